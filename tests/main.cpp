@@ -1,0 +1,27 @@
+#include "engine/core/Loop.h"
+#include "engine/core/Random.h"
+#include "engine/time/Time.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+// Each test finds an empty world, a known generator and a clock that only it moves.
+class FreshWorld : public testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        Time::Reset();
+        Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
+        Random::Seed(1);
+    }
+    void OnTestEnd(const testing::TestInfo&) override { Loop::Clear(); }
+};
+}
+
+int main(int argc, char** argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshWorld);
+    return RUN_ALL_TESTS();
+}

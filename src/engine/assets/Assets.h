@@ -1,0 +1,24 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// All content as one tree of files: folders and zip archives laid over each other. Names are
+// compared without regard to case, and no name leads out of the tree.
+class Assets
+{
+public:
+    // Later mounts cover earlier ones. False, with a line in the log, when there is no such place.
+    static bool Mount(const std::string& folderOrArchive, std::string_view at = "");
+    static void Unmount(const std::string& folderOrArchive);
+
+    static std::optional<std::string> Read(std::string_view path);
+    static bool Exists(std::string_view path);
+    // Whole paths of the files directly in a folder, or in it and all below.
+    static std::vector<std::string> List(std::string_view folder, bool below = false);
+    // The first file below the folder whose last part (without ending) is the name: pictures,
+    // sounds, scenes and templates are asked for this way.
+    static std::optional<std::string> FindByName(std::string_view folder, std::string_view name);
+    static void Clear();
+};

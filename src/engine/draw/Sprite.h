@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/math/Rect.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Texture;
+
+// A picture, or a part of one, with its size in world units.
+class Sprite
+{
+public:
+    std::string name;
+    Vector2 size;
+    Rect uv{0, 0, 1, 1};
+    Vector2 pivot{0.5f, 0.5f};
+    // Widths of the borders that keep their size when the sprite is drawn sliced.
+    struct Border
+    {
+        float left = 0, bottom = 0, right = 0, top = 0;
+    } border;
+    std::shared_ptr<Texture> texture;
+
+    // By name, without regard to case, wherever the picture lies in the art folders. Kept while
+    // somebody holds it. A missing one is told once in the log and answered by none.
+    static std::shared_ptr<const Sprite> Find(std::string_view name);
+    static bool Exists(std::string_view name);
+};
+
+using SpriteRef = std::shared_ptr<const Sprite>;

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/math/Vector.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+// Fingers, wheel and keys of this frame. The mouse is finger 0. The window or the driver pushes
+// what happened; positions are screen pixels with the origin at the bottom left.
+struct Touch
+{
+    enum class Phase
+    {
+        Began,
+        Moved,
+        Stationary,
+        Ended,
+        Cancelled
+    };
+    int finger = 0;
+    Phase phase = Phase::Began;
+    Vector2 position;
+    // Movement since the last frame. The frame that lifts the finger still carries its last movement.
+    Vector2 delta;
+};
+
+enum class Key
+{
+    Back, // Escape
+    Enter,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Tab,
+    Q,
+    P,
+    Z
+};
+
+class Input
+{
+public:
+    static std::span<const Touch> Touches() { return s_touches; }
+    static Vector2 PointerPosition() { return s_pointer; }
+    static float Wheel() { return s_wheel; } // notches, up is positive
+    static bool IsDown(Key key);
+    static bool WentDown(Key key);
+    static const std::string& TypedText() { return s_typed; }
+
+    static void PushPointer(Vector2 position);
+    static void PushPress(int finger, Vector2 position);
+    static void PushMove(int finger, Vector2 position);
+    static void PushRelease(int finger, Vector2 position);
+    static void PushWheel(float notches);
+    static void PushKey(Key key, bool down);
+    static void PushText(const std::string& text);
+
+    // Turns what was pushed since the last frame into this frame's state.
+    static void BeginFrame();
+    static void Reset();
+
+private:
+    static inline std::vector<Touch> s_touches;
+    static inline Vector2 s_pointer;
+    static inline float s_wheel = 0;
+    static inline std::string s_typed;
+};

@@ -1,7 +1,6 @@
 #include "engine/input/BoxCollider.h"
 
 #include "engine/core/Layers.h"
-#include "engine/draw/Camera.h"
 
 #include <algorithm>
 
@@ -48,9 +47,4 @@ std::vector<BoxCollider*> BoxCollider::At(Vector2 world, uint32_t layerMask)
     std::stable_sort(hits.begin(), hits.end(),
         [](const BoxCollider* a, const BoxCollider* b) { return a->Object().Position().z < b->Object().Position().z; });
     return hits;
-}
-
-std::vector<BoxCollider*> BoxCollider::At(const Camera& camera, Vector2 screen, uint32_t layerMask)
-{
-    return At(camera.ScreenToWorld(screen), layerMask);
 }

@@ -2,8 +2,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/math/Rect.h"
 
-class Camera;
-
 // A box around a scene object that touches and other boxes can meet.
 class BoxCollider : public Component
 {
@@ -20,6 +18,4 @@ public:
 
     // Enabled boxes under a point of the world in the given layers, the one drawn in front first.
     static std::vector<BoxCollider*> At(Vector2 world, uint32_t layerMask);
-    // The same for a screen point seen by a camera.
-    static std::vector<BoxCollider*> At(const Camera& camera, Vector2 screen, uint32_t layerMask);
 };

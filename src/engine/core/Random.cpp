@@ -13,6 +13,12 @@ bool TakeScripted(std::deque<double>& script, T low, T high, T& result)
     script.pop_front();
     return true;
 }
+
+// 53 random bits as a fraction below 1.
+double Unit(uint64_t bits)
+{
+    return static_cast<double>(bits >> 11) * 0x1.0p-53;
+}
 }
 
 void Random::Seed(uint64_t seed)
@@ -35,5 +41,13 @@ double Random::Fraction(double low, double high)
     double result = 0;
     if (TakeScripted(s_script, low, high, result))
         return result;
-    return low + (high - low) * (static_cast<double>(s_generator() >> 11) * 0x1.0p-53);
+    return low + (high - low) * Unit(s_generator());
+}
+
+float Random::Single(float low, float high)
+{
+    float result = 0;
+    if (TakeScripted(s_script, low, high, result))
+        return result;
+    return low + (high - low) * static_cast<float>(Unit(s_generator()));
 }

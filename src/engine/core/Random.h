@@ -17,8 +17,9 @@ public:
 
     // From low up to, never including, high. Needs low < high.
     static int64_t Whole(int64_t low, int64_t high);
-    // From low to high.
+    // From low to high; the second one is computed in single precision throughout.
     static double Fraction(double low, double high);
+    static float Single(float low, float high);
 
 private:
     static inline std::mt19937_64 s_generator{std::random_device{}()};

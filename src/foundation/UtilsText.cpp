@@ -1,0 +1,185 @@
+// Texts that the player sees, and small text tools.
+#include "engine/text/Localisation.h"
+#include "foundation/DebugTool.h"
+#include "foundation/Utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+std::string ReplaceAll(std::string text, std::string_view what, std::string_view with)
+{
+    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
+    return text;
+}
+
+// Tables write a line break as backslash and n.
+std::string BreakLines(std::string text)
+{
+    return ReplaceAll(std::move(text), "\\n", "\n");
+}
+
+const std::string& Lookup(std::string_view key)
+{
+    return Localisation::Translate(key.substr(0, key.find_last_not_of(' ') + 1));
+}
+
+std::string TwoDigits(int number)
+{
+    return fmt::format("{:02}", number);
+}
+
+char LowerLetter(char c)
+{
+    return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+}
+
+constexpr std::string_view badWords[] = {"anal", "anus", "arse", "a$$", "a55", "assh", "b00b", "ballsack", "bastard", "b1tch", "bitch",
+    "bi7ch", "blowj", "bollock", "boner", "boob", "bugger", "bullsh", "buttplug", "clitor", "cl1t", "c0ck", "cock", "condom", "coon",
+    "crap", "cum", "cunt", "cnt", "damn", "d1ck", "dick", "dildo", "d1ldo", "douche", "dyke", "ejacul", "erotic", "fag", "f4g", "feck",
+    "fellat", "fck", "fuck", "fuk", "f*ck", "genital", "goddam", "handjob", "hitler", "hoer", "homo", "horny", "hooker", "jackass", "jerk",
+    "jizz", "kike", "labia", "lesbo", "masturb", "milf", "muff", "nazi", "negro", "nigg", "n1gg", "nipple", "nude", "orgasm", "orgy",
+    "penis", "p3nis", "piss", "poop", "porn", "pr0n", "prick", "pube", "pussy", "puss1", "queer", "rape", "rapist", "rectum", "retard",
+    "scrot", "semen", "sex", "s3x", "shit", "sh1t", "sh!t", "$hit", "skank", "slut", "sl0t", "sperm", "testic", "tits", "t1ts", "turd",
+    "twat", "vagina", "viagra", "vulva", "wank", "whore", "wh0re"};
+}
+
+std::string Utils::Localize(std::string_view key)
+{
+    const std::string& text = Lookup(key);
+    return text.empty() ? std::string(key) : BreakLines(text);
+}
+
+std::string Utils::Localize(std::string_view key, std::span<const std::string> replacements)
+{
+    std::string text = Lookup(key);
+    if (text.empty())
+        text = key;
+    for (size_t i = 0; i < replacements.size(); ++i)
+        text = ReplaceAll(std::move(text), fmt::format("[{}]", i), replacements[i]);
+    return BreakLines(std::move(text));
+}
+
+std::string Utils::TryLocalize(std::string_view key, std::string_view noKeyText)
+{
+    const std::string& text = Localisation::Translate(key);
+    return text.empty() ? std::string(noKeyText) : BreakLines(text);
+}
+
+bool Utils::CanLocalize(std::string_view key)
+{
+    return !Lookup(key).empty();
+}
+
+std::string Utils::FirstLetterToUpper(std::string_view text)
+{
+    std::string result(text);
+    if (result.empty())
+        return result;
+    if (result[0] >= 'a' && result[0] <= 'z')
+        result[0] = static_cast<char>(result[0] - 32);
+    // The small Latin letters with accents stand 32 after the capital ones, in the second byte.
+    else if (result.size() > 1 && result[0] == '\xC3' && static_cast<unsigned char>(result[1]) >= 0xA0 && result[1] != '\xB7'
+        && result[1] != '\xBF')
+        result[1] = static_cast<char>(result[1] - 32);
+    return result;
+}
+
+std::string Utils::NumberFormat(int number)
+{
+    std::string text = std::to_string(std::abs(static_cast<int64_t>(number)));
+    for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3)
+        text.insert(static_cast<size_t>(at), ",");
+    return number < 0 ? "-" + text : text;
+}
+
+std::string Utils::NumberFormat(float number)
+{
+    return NumberFormat(static_cast<int>(std::lround(number)));
+}
+
+std::string Utils::SecondsToMinutesString(int seconds)
+{
+    seconds = std::max(seconds, 0);
+    return Localize("Timer_Minutes", {TwoDigits(seconds % 60), TwoDigits(seconds / 60)});
+}
+
+std::string Utils::SecondsToString(int seconds)
+{
+    seconds = std::max(seconds, 0);
+    const auto whole = [seconds](float unit) { return static_cast<int>(std::floor(static_cast<float>(seconds) / unit)); };
+    const int minutes = whole(60.0f) % 60;
+    const int hours = whole(3600.0f) % 24;
+    const int days = whole(86400.0f);
+    if (days >= 1)
+        return Localize("Timer_Days", {TwoDigits(seconds % 60), TwoDigits(minutes), TwoDigits(hours), std::to_string(days)});
+    if (hours >= 1)
+        return Localize("Timer_Hours", {TwoDigits(seconds % 60), TwoDigits(minutes), std::to_string(hours)});
+    return Localize("Timer_Minutes", {TwoDigits(seconds % 60), std::to_string(minutes)});
+}
+
+void Utils::TimeSpanConvert(TimeSpan span, int& days, int& hours, int& minutes, float& seconds)
+{
+    days = static_cast<int>(span.TotalDays());
+    hours = static_cast<int>(span.TotalHours()) - days * 24;
+    minutes = static_cast<int>(span.TotalMinutes()) - days * 1440 - hours * 60;
+    seconds = static_cast<float>(span.TotalSeconds() - days * 86400.0 - hours * 3600.0 - minutes * 60.0);
+}
+
+std::string Utils::ArrayToStringList(std::span<const std::string> list, std::string_view separator)
+{
+    return fmt::format("{}", fmt::join(list, separator));
+}
+
+int Utils::ToByte(float f)
+{
+    return static_cast<int>(std::clamp(f, 0.0f, 1.0f) * 255);
+}
+
+std::string Utils::ToRGBHex(const Colour& colour)
+{
+    return fmt::format("#{:02X}{:02X}{:02X}", ToByte(colour.r), ToByte(colour.g), ToByte(colour.b));
+}
+
+std::string Utils::IntToRomanNumerals(int number)
+{
+    static constexpr std::pair<int, std::string_view> signs[] = {{1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"},
+        {90, "XC"}, {50, "L"}, {40, "XL"}, {10, "X"}, {9, "IX"}, {5, "V"}, {4, "IV"}, {1, "I"}};
+    std::string text;
+    for (const auto& [value, sign] : signs)
+        for (; number >= value; number -= value)
+            text += sign;
+    return text;
+}
+
+bool Utils::PossiblyContainsBadWords(std::string_view name)
+{
+    std::string plain;
+    std::string collapsed; // "aaab" as "ab"
+    for (const char c : name)
+        if (c != ' ')
+        {
+            plain += LowerLetter(c);
+            if (collapsed.empty() || collapsed.back() != plain.back())
+                collapsed += plain.back();
+        }
+    for (const std::string_view word : badWords)
+        if (plain.find(word) != plain.npos || collapsed.find(word) != collapsed.npos)
+        {
+            DebugTool::LogError("Found swear \"{}\"", word);
+            return true;
+        }
+    return false;
+}
+
+std::string Utils::GetHierachy(const SceneObject& object, const SceneObject* parent)
+{
+    std::string path = object.name;
+    if (&object == parent)
+        return path;
+    for (const SceneObject* above = object.Parent(); above && above != parent; above = above->Parent())
+        path = above->name + "/" + path;
+    return path;
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <optional>
+#include <string>
+
+// None when the file can't be read.
+std::optional<std::string> ReadFile(const std::string& path);
+// All or nothing: whatever happens on the way (full disk, power cut), the old content stays until
+// the new one is safe on disk. False, with a line in the log, when it could not be written.
+bool WriteFileSafely(const std::string& path, const std::string& content);

@@ -1,0 +1,61 @@
+#pragma once
+#include "services/Service.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+// Real-money purchases. The default is a sandbox: it asks the player to confirm each purchase, says
+// that no money is involved, and takes none.
+class Billing : public Service<Billing>
+{
+public:
+    struct ProductId
+    {
+        std::string id;
+        bool consumable = true;
+    };
+    struct Product
+    {
+        std::string id;
+        std::string priceText;  // as the player reads it: "$0.99"
+        std::string currency;   // ISO code
+        int64_t priceMicros = 0; // millionths of the currency unit, so that no cent is lost in rounding
+
+        double Price() const { return static_cast<double>(priceMicros) / 1e6; }
+        int PriceInCents() const { return static_cast<int>(priceMicros / 10'000); }
+    };
+    // What proves a purchase to the backend.
+    struct Purchase
+    {
+        std::string productId;
+        std::string data;
+        std::string signature;
+    };
+
+    // The shop in the game. Its operations are called on later frames only.
+    class Listener
+    {
+    public:
+        virtual ~Listener() = default;
+        virtual void BillingReady(const std::vector<Product>& products) = 0;
+        virtual void BillingFailed(const std::string& reason) = 0;
+        virtual void Purchased(const Purchase& purchase) = 0;
+        virtual void PurchaseFailed(const std::string& productId, const std::string& reason) = 0;
+    };
+
+    static std::unique_ptr<Billing> MakeDefault();
+
+    // The service layer comes first; `started` gets an empty text, or what went wrong.
+    virtual void Start(const std::string& environment, std::function<void(const std::string& error)> started) = 0;
+    virtual void Initialize(Listener& listener, const std::vector<ProductId>& products) = 0;
+    virtual void RemoveListener(Listener& listener) = 0;
+    virtual const std::vector<Product>& Products() const = 0;
+    virtual void BeginPurchase(const std::string& productId) = 0;
+    // For the backend: whether this purchase was really made, of this product.
+    virtual bool IsGenuine(const Purchase& purchase) const = 0;
+
+    // Shows the sandbox's question; the game's alerts set it. Without it every purchase is cancelled.
+    static inline std::function<void(const Product& product, std::function<void(bool confirmed)> answer)> ask;
+};

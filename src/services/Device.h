@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+// What the device says of itself.
+class Device
+{
+public:
+    // Opens the player's account. Made at the first start and kept in a file that only its owner
+    // may read: it is handed to the backend, and never shown, logged or reported.
+    static const std::string& Secret();
+    // For reports and support mails. Nothing can be opened with it.
+    static const std::string& Id();
+    static std::string System(); // "Linux 6.1 …"
+    static std::string Model();
+};

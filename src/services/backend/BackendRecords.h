@@ -1,0 +1,119 @@
+#pragma once
+#include "engine/data/Field.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+// What travels between the game and the backend.
+
+struct NoValue
+{
+};
+
+struct DeviceLoginRequest
+{
+    std::string deviceSecret; // see Device::Secret
+    std::string system;
+    std::string model;
+    bool create = true;
+};
+
+struct LoginReply
+{
+    std::string playerId;
+    std::string displayName;
+    bool isNew = false;
+};
+
+// Amounts in the order in which the backend names them: the first price of an item is the one that counts.
+using Amounts = std::vector<std::pair<std::string, int>>;
+
+struct CatalogueItem
+{
+    std::string itemId;
+    std::string itemClass;
+    std::string displayName;
+    std::string description;
+    std::string customData; // JSON text
+    Amounts prices;
+    Amounts containedCurrencies;
+    std::vector<std::string> containedItems;
+    int usageCount = 0;   // uses that one piece brings; 0: it lasts for ever
+    int usagePeriod = 0;  // seconds; 0: none
+};
+
+struct StoreItem
+{
+    std::string itemId;
+    std::optional<Amounts> prices;
+};
+
+struct StoreListing
+{
+    std::string storeId;
+    Json metadata; // {"tab": …}, or a text that holds it
+    std::vector<StoreItem> items;
+};
+
+// One piece (or pile) in a player's inventory on the backend.
+struct BackendInventoryItem
+{
+    std::string itemId;
+    std::string instanceId;
+    std::string itemClass;
+    std::string displayName;
+    std::string unitCurrency;
+    unsigned unitPrice = 0;
+    std::map<std::string, std::string> customData;
+    std::optional<int> remainingUses; // none: unlimited
+
+    static std::span<const Field> Fields();
+};
+
+struct UserDataRecord
+{
+    std::string key;
+    std::string value;
+    bool isPublic = false;
+};
+
+struct CombinedInfoRequest
+{
+    bool userData = false;
+    std::vector<std::string> userDataKeys; // none: all
+    bool inventory = false;
+    bool currencies = false;
+    bool statistics = false;
+};
+
+struct CombinedInfo
+{
+    std::vector<UserDataRecord> userData;
+    std::vector<BackendInventoryItem> inventory;
+    std::map<std::string, int> currencies;
+    std::map<std::string, int> statistics;
+};
+
+struct LeaderboardRow
+{
+    std::string playerId;
+    std::string displayName;
+    int position = 0; // from 0
+    int value = 0;
+};
+
+// The script ran: `result` is what it returned. It failed: `error` says how, and nothing was changed.
+struct ScriptReply
+{
+    struct Error
+    {
+        std::string name, message, stackTrace;
+    };
+    std::string function;
+    Json result;
+    std::optional<Error> error;
+    std::vector<std::string> logs;
+};

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/data/Field.h"
 
 enum class SkillType : int
 {
@@ -8,5 +9,9 @@ enum class SkillType : int
     research = 3,
     construction = 4,
     healing = 5,
-    crafting = 6
+    crafting = 6,
+    max = 7 // the count, no skill
 };
+
+ENUM_NAMES(SkillType, ENUM_NAME(SkillType, none), ENUM_NAME(SkillType, farming), ENUM_NAME(SkillType, breeding),
+    ENUM_NAME(SkillType, research), ENUM_NAME(SkillType, construction), ENUM_NAME(SkillType, healing), ENUM_NAME(SkillType, crafting));

@@ -218,9 +218,7 @@ Json WriteFields(std::span<const Field> fields, const void* record)
     return json;
 }
 
-namespace
-{
-void CopyItem(const FieldKind& kind, void* to, const void* from)
+void CopyMember(const FieldKind& kind, void* to, const void* from)
 {
     switch (kind.form)
     {
@@ -230,28 +228,27 @@ void CopyItem(const FieldKind& kind, void* to, const void* from)
         kind.items.clear(to);
         const size_t count = kind.items.count(from);
         for (size_t i = 0; i < count; ++i)
-            CopyItem(*kind.element, kind.items.add(to), kind.items.at(const_cast<void*>(from), i));
+            CopyMember(*kind.element, kind.items.add(to), kind.items.at(const_cast<void*>(from), i));
         break;
     }
     case Form::Map:
         kind.items.clear(to);
         kind.items.forEach(from,
-            [&](const std::string& key, const void* item) { CopyItem(*kind.element, kind.items.addKey(to, key), item); });
+            [&](const std::string& key, const void* item) { CopyMember(*kind.element, kind.items.addKey(to, key), item); });
         break;
     case Form::Holder:
         if (const void* held = kind.items.get(from))
-            CopyItem(*kind.element, kind.items.make(to), held);
+            CopyMember(*kind.element, kind.items.make(to), held);
         else
             kind.items.clear(to);
         break;
     default: kind.copy(to, from);
     }
 }
-}
 
 void CopyFields(std::span<const Field> fields, void* to, const void* from)
 {
-    VisitFields(fields, [&](const Field& field) { CopyItem(*field.kind, field.In(to), field.In(from)); });
+    VisitFields(fields, [&](const Field& field) { CopyMember(*field.kind, field.In(to), field.In(from)); });
 }
 
 const Field* FindField(std::span<const Field> fields, std::string_view word)

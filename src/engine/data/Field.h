@@ -32,6 +32,7 @@
 // A type that extends another begins its list with BASE_FIELDS(ThatType).
 
 class SceneObject;
+struct SheetBlock;
 struct Field;
 
 struct EnumName
@@ -71,6 +72,7 @@ struct FieldKind
         size_t (*count)(const void* list) = nullptr;
         void* (*at)(void* list, size_t index) = nullptr;
         void* (*add)(void* list) = nullptr;
+        void (*removeLast)(void* list) = nullptr;
         void* (*addKey)(void* map, std::string key) = nullptr;
         void (*forEach)(const void* map, const std::function<void(const std::string&, const void*)>& visit) = nullptr;
         const void* (*get)(const void* holder) = nullptr;
@@ -84,11 +86,22 @@ struct FieldKind
     void (*setWhole)(void*, int64_t) = nullptr;
     std::span<const EnumName> (*names)() = nullptr;
     std::span<const Field> (*fields)() = nullptr;
+    // Records whose sheet form has more than a table can say read the rest here.
+    void (*readSheetExtras)(const SheetBlock& block, void* record) = nullptr;
     const FieldKind* element = nullptr;
     Items items;
     void (*refer)(void* reference, SceneObject* target) = nullptr;
     SceneObject* (*referred)(const void* reference) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
+};
+
+// How designer sheets lay out a member that holds records or several values.
+enum class SheetLayout
+{
+    Value,  // beside its key; lists of values are separated by ";"
+    Column, // a column of values under its key
+    Inset,  // a list whose markers stand in its own first column
+    Flush   // a list whose markers stand in the column of its key
 };
 
 struct Field
@@ -97,6 +110,14 @@ struct Field
     std::string_view word;
     const FieldKind* kind;
     size_t offset;
+    // The key in designer sheets; empty: no sheet fills the member.
+    std::string_view sheetKey = {};
+    SheetLayout layout = SheetLayout::Value;
+
+    constexpr Field Key(std::string_view key, SheetLayout keyLayout = SheetLayout::Value) const
+    {
+        return {word, kind, offset, key, keyLayout};
+    }
 
     void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const std::byte*>(record) + offset; }
@@ -164,6 +185,8 @@ struct ReadContext
 void ReadFields(std::span<const Field> fields, const Json& json, void* record, const ReadContext& context = {});
 Json WriteFields(std::span<const Field> fields, const void* record);
 void CopyFields(std::span<const Field> fields, void* to, const void* from);
+// What a shared pointer holds is copied too.
+void CopyMember(const FieldKind& kind, void* to, const void* from);
 // Base classes included.
 const Field* FindField(std::span<const Field> fields, std::string_view word);
 void VisitFields(std::span<const Field> fields, const std::function<void(const Field&)>& visit);

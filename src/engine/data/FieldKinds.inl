@@ -10,10 +10,21 @@ constexpr void CopyValue(void* to, const void* from)
 }
 
 template <class T>
+constexpr auto SheetExtrasOf() -> void (*)(const SheetBlock&, void*)
+{
+    if constexpr (requires(T& record, const SheetBlock& block) { record.ReadSheetExtras(block); })
+        return [](const SheetBlock& block, void* record) { static_cast<T*>(record)->ReadSheetExtras(block); };
+    else
+        return nullptr;
+}
+
+template <class T>
 struct RecordKind
 {
-    static constexpr FieldKind kind{
-        .form = FieldKind::Form::Record, .size = sizeof(T), .fields = [] { return std::span<const Field>(T::Fields()); }};
+    static constexpr FieldKind kind{.form = FieldKind::Form::Record,
+        .size = sizeof(T),
+        .fields = [] { return std::span<const Field>(T::Fields()); },
+        .readSheetExtras = SheetExtrasOf<T>()};
 };
 
 template <class T, FieldKind::Form theForm>
@@ -71,6 +82,7 @@ struct FieldKindOf<std::vector<T>>
         .items = {.count = [](const void* list) { return static_cast<const List*>(list)->size(); },
             .at = [](void* list, size_t index) -> void* { return &(*static_cast<List*>(list))[index]; },
             .add = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); },
+            .removeLast = [](void* list) { static_cast<List*>(list)->pop_back(); },
             .clear = [](void* list) { static_cast<List*>(list)->clear(); }}};
 };
 template <>
@@ -103,7 +115,8 @@ struct FieldKindOf<std::shared_ptr<T>>
         .element = &FieldKindOf<T>::kind,
         .items = {.get = [](const void* holder) -> const void* { return static_cast<const Holder*>(holder)->get(); },
             .make = [](void* holder) -> void* { return (*static_cast<Holder*>(holder) = std::make_shared<T>()).get(); },
-            .clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); }}};
+            .clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); }},
+        .copy = CopyValue<Holder>};
 };
 
 template <class T>

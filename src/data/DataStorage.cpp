@@ -1,0 +1,85 @@
+#include "data/DataStorage.h"
+
+#include "data/SheetBlock.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/DebugTool.h"
+
+REGISTER_COMPONENT(DataStorage);
+
+void DataStorage::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+    m_progressTracker.Start();
+}
+
+void DataStorage::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+DataStorage::Definitions& DataStorage::Get()
+{
+    if (s_instance)
+        return s_instance->m_definitions;
+    static Definitions none;
+    return none = Definitions();
+}
+
+bool DataStorage::Loaded() { return s_instance && s_instance->m_loaded; }
+bool DataStorage::VersionFetched() { return s_instance && s_instance->m_versionFetched; }
+bool DataStorage::VersionFailed() { return s_instance && s_instance->m_versionFailed; }
+int DataStorage::VersionBundle() { return s_instance ? s_instance->m_versionBundle : 0; }
+std::string DataStorage::VersionString() { return s_instance ? s_instance->m_versionString : "0.0.0"; }
+
+void DataStorage::HandleVersion(const std::string& version)
+{
+    m_versionString = version;
+    const std::vector<std::string> parts = SplitText(version, '.');
+    if (parts.size() != 3)
+    {
+        m_versionFailed = true;
+        return;
+    }
+    const auto part = [&parts](size_t i) { return ParseWhole(parts[i]).value_or(0); };
+    m_versionBundle = 10000 * part(0) + 100 * part(1) + part(2);
+    m_versionFetched = true;
+}
+
+bool DataStorage::VersionAllowed(const std::string& minVersion)
+{
+    if (!s_instance)
+        return false;
+    std::vector<std::string> own = SplitText(VersionString(), '.');
+    std::vector<std::string> minimum = SplitText(minVersion, '.');
+    std::erase(own, "");
+    std::erase(minimum, "");
+    if (own.size() < 3 || minimum.size() < 3)
+    {
+        DebugTool::LogError("Couldn't split versions correctly {} {}", VersionString(), minVersion);
+        return false;
+    }
+    for (size_t i = 0; i < 3; ++i)
+    {
+        const std::optional<int> ours = ParseWhole(own[i]);
+        const std::optional<int> theirs = ParseWhole(minimum[i]);
+        if (!ours || !theirs)
+            return false;
+        if (*ours != *theirs)
+            return *ours > *theirs;
+    }
+    return true;
+}
+
+void DataStorage::AddFromCatalogue(std::shared_ptr<StoreItemDefinition> item)
+{
+    Get().catalogueItems.push_back(item);
+    Get().iaps.push_back(std::move(item));
+}
+
+void DataStorage::AddFromCatalogue(std::shared_ptr<AfflictionSolutionDefinition> solution)
+{
+    Get().catalogueSolutions.push_back(solution);
+    Get().afflictionSolutions.push_back(std::move(solution));
+}

@@ -1,0 +1,216 @@
+#include "data/SheetBlock.h"
+
+#include <charconv>
+#include <cmath>
+
+using Form = FieldKind::Form;
+
+namespace
+{
+constexpr std::string_view entryMarker = "[entry]";
+
+std::string_view Trimmed(std::string_view text)
+{
+    constexpr std::string_view white = " \t\r\n\v\f";
+    const size_t first = text.find_first_not_of(white);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(white) + 1 - first);
+}
+
+template <class Number>
+std::optional<Number> ParseNumber(std::string_view text)
+{
+    text = Trimmed(text);
+    if (text.starts_with('+') && !text.starts_with("+-"))
+        text.remove_prefix(1);
+    Number number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || text.empty())
+        return std::nullopt;
+    return number;
+}
+}
+
+std::optional<int> ParseWhole(std::string_view text)
+{
+    return ParseNumber<int>(text);
+}
+
+std::optional<float> ParseFraction(std::string_view text)
+{
+    const std::optional<float> number = ParseNumber<float>(text);
+    return number && std::isfinite(*number) ? number : std::nullopt;
+}
+
+std::optional<bool> ParseFlag(std::string_view text)
+{
+    std::string word(Trimmed(text));
+    for (char& c : word)
+        if (c >= 'A' && c <= 'Z')
+            c = static_cast<char>(c + 32);
+    if (word == "true" || word == "false")
+        return word == "true";
+    return std::nullopt;
+}
+
+std::vector<std::string> SplitText(std::string_view text, char separator)
+{
+    std::vector<std::string> pieces;
+    for (size_t start = 0;;)
+    {
+        const size_t end = text.find(separator, start);
+        pieces.emplace_back(text.substr(start, end - start));
+        if (end == text.npos)
+            return pieces;
+        start = end + 1;
+    }
+}
+
+const std::string* SheetBlock::Cell(int column, int row) const
+{
+    if (row < 0 || row >= static_cast<int>(grid.size()) || column < 0 || column >= static_cast<int>(grid[row].size()))
+        return nullptr;
+    return &grid[row][column];
+}
+
+const std::string* SheetBlock::FindValue(std::string_view key) const
+{
+    const IntRect inside = IntRect(rect).Clamp(IntRect::FromArray(grid));
+    for (int row = inside.MinY(); row <= inside.MaxY(); ++row)
+        if (const std::string* cell = Cell(inside.MinX(), row); cell && *cell == key)
+            return Cell(inside.MinX() + 1, row);
+    return nullptr;
+}
+
+int SheetBlock::CountEmptyRows(bool skipEntries) const
+{
+    const IntRect inside = IntRect(rect).Clamp(IntRect::FromArray(grid));
+    const int first = inside.MinY();
+    int row = first;
+    for (; row < static_cast<int>(grid.size()); ++row)
+        for (int column = 0; column < inside.MinX(); ++column)
+        {
+            const std::string* cell = Cell(column, row);
+            const bool markerAllowed = row == first || (skipEntries && column == inside.MinX() - 1);
+            if (cell && !cell->empty() && !(markerAllowed && *cell == entryMarker))
+                return row - first;
+        }
+    return row - first;
+}
+
+SheetBlock SheetBlock::Nested(std::string_view key) const
+{
+    const IntRect inside = IntRect(rect).Clamp(IntRect::FromArray(grid));
+    for (int row = inside.MinY(); row < inside.MaxY(); ++row)
+        if (const std::string* cell = Cell(inside.MinX(), row); cell && *cell == key)
+        {
+            const SheetBlock below{grid, IntRect::ZeroAt(inside.MinX() + 1, row + 1)};
+            return {grid, {inside.MinX() + 1, row + 1, inside.AbsWidth() - 1, below.CountEmptyRows(true)}};
+        }
+    return {grid, IntRect::ZeroAt(rect.MinX(), rect.MinY())};
+}
+
+void SheetBlock::ForEachEntry(SheetLayout layout, const std::function<void(const SheetBlock&)>& visit) const
+{
+    const int inset = layout == SheetLayout::Inset ? 1 : 0;
+    const int column = rect.MinX() + inset;
+    for (int row = rect.MinY(); row < rect.MaxY();)
+    {
+        const int count = SheetBlock{grid, IntRect::ZeroAt(column, row)}.CountEmptyRows(false);
+        if (count > 0)
+            visit({grid, {column, row, rect.AbsWidth() - inset, count}});
+        row += std::max(count, 1);
+    }
+}
+
+bool SheetBlock::Convert(const FieldKind& kind, std::string_view cell, void* value)
+{
+    const auto take = [value](const auto& parsed) {
+        if (parsed)
+            *static_cast<std::remove_cvref_t<decltype(*parsed)>*>(value) = *parsed;
+        return parsed.has_value();
+    };
+    switch (kind.form)
+    {
+    case Form::Text: *static_cast<std::string*>(value) = cell; return true;
+    case Form::Float: return take(ParseFraction(cell));
+    case Form::Bool: return take(ParseFlag(cell));
+    case Form::Whole:
+        if (const auto number = ParseWhole(cell))
+        {
+            kind.setWhole(value, *number);
+            return true;
+        }
+        return false;
+    case Form::Enum:
+        for (const EnumName& entry : kind.names())
+            if (entry.name == cell)
+            {
+                kind.setWhole(value, entry.value);
+                return true;
+            }
+        if (const auto number = ParseWhole(cell))
+            for (const EnumName& entry : kind.names())
+                if (entry.value == *number)
+                {
+                    kind.setWhole(value, *number);
+                    return true;
+                }
+        return false;
+    case Form::List:
+        // A piece that does not convert is left out; the list itself is always a new one.
+        kind.items.clear(value);
+        for (const std::string& piece : SplitText(cell, ';'))
+            if (void* item = kind.items.add(value); !Convert(*kind.element, piece, item))
+                kind.items.removeLast(value);
+        return true;
+    default: return false;
+    }
+}
+
+void SheetBlock::ReadRecord(const FieldKind& recordKind, void* record) const
+{
+    ReadFields(recordKind.fields(), record);
+    if (recordKind.readSheetExtras)
+        recordKind.readSheetExtras(*this, record);
+}
+
+void SheetBlock::ReadFields(std::span<const Field> fields, void* record) const
+{
+    for (const Field& field : fields)
+        if (field.word.empty())
+            ReadFields(field.kind->fields(), field.In(record));
+        else if (!field.sheetKey.empty())
+            ReadMember(field, field.In(record));
+}
+
+void SheetBlock::ReadMember(const Field& field, void* member) const
+{
+    const FieldKind& kind = *field.kind;
+    const auto readRecord = [](const SheetBlock& block, const FieldKind& holder, void* place) {
+        const bool held = holder.form == Form::Holder;
+        block.ReadRecord(held ? *holder.element : holder, held ? holder.items.make(place) : place);
+    };
+    const bool isRecord = kind.form == Form::Record || (kind.form == Form::Holder && kind.element->form == Form::Record);
+    if (isRecord)
+        readRecord(Nested(field.sheetKey), kind, member);
+    else if (field.layout == SheetLayout::Value)
+    {
+        if (const std::string* cell = FindValue(field.sheetKey))
+            Convert(kind, *cell, member);
+    }
+    else if (field.layout == SheetLayout::Column)
+    {
+        const SheetBlock block = Nested(field.sheetKey);
+        kind.items.clear(member);
+        for (int row = block.rect.MinY(); row < block.rect.MaxY(); ++row)
+            if (const std::string* cell = block.Cell(block.rect.MinX(), row))
+                if (void* item = kind.items.add(member); !Convert(*kind.element, *cell, item))
+                    kind.items.removeLast(member);
+    }
+    else
+    {
+        kind.items.clear(member);
+        Nested(field.sheetKey).ForEachEntry(field.layout,
+            [&](const SheetBlock& entry) { readRecord(entry, *kind.element, kind.items.add(member)); });
+    }
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "data/IntRect.h"
+#include "engine/data/Field.h"
+
+#include <functional>
+#include <optional>
+#include <string_view>
+
+// A part of a designer sheet, and the look-ups in it. Keys stand in the block's first column, their
+// values right of them; a key that owns a nested block has it below, one column further right; the
+// text "[entry]" marks the start of a list's entry.
+struct SheetBlock
+{
+    const Grid& grid;
+    IntRect rect;
+
+    static SheetBlock Whole(const Grid& grid) { return {grid, IntRect::FromArray(grid)}; }
+
+    // A row may be shorter than the columns a look-up visits; there is no cell then.
+    const std::string* Cell(int column, int row) const;
+    // The cell right of the first row with this key.
+    const std::string* FindValue(std::string_view key) const;
+    // Keeps the value when the key is absent or its cell does not convert.
+    template <class T>
+    void Read(std::string_view key, T& value) const
+    {
+        if (const std::string* cell = FindValue(key))
+            Convert(FieldKindOf<T>::kind, *cell, &value);
+    }
+    template <class T>
+    T Get(std::string_view key, T fallback = {}) const
+    {
+        Read(key, fallback);
+        return fallback;
+    }
+
+    SheetBlock Nested(std::string_view key) const;
+    // How many rows from the top have nothing left of the block.
+    int CountEmptyRows(bool skipEntries) const;
+    // Each entry's own block, in the order of the rows.
+    void ForEachEntry(SheetLayout layout, const std::function<void(const SheetBlock&)>& visit) const;
+
+    // Fills a record by the sheet keys of its field table.
+    void ReadRecord(const FieldKind& recordKind, void* record) const;
+    void ReadFields(std::span<const Field> fields, void* record) const;
+    template <class T>
+    void ReadRecord(T& record) const
+    {
+        ReadRecord(RecordKind<T>::kind, &record);
+    }
+    template <class T>
+    std::vector<std::shared_ptr<T>> ReadList(SheetLayout layout) const
+    {
+        std::vector<std::shared_ptr<T>> list;
+        ForEachEntry(layout, [&list](const SheetBlock& entry) { entry.ReadRecord(*list.emplace_back(std::make_shared<T>())); });
+        return list;
+    }
+
+    // False when the cell is no value of that kind; the value then stays.
+    static bool Convert(const FieldKind& kind, std::string_view cell, void* value);
+
+private:
+    void ReadMember(const Field& field, void* member) const;
+};
+
+// Strict numbers: white space around them is allowed, anything else is not.
+std::optional<int> ParseWhole(std::string_view text);
+std::optional<float> ParseFraction(std::string_view text);
+std::optional<bool> ParseFlag(std::string_view text);
+// The pieces between the separators, empty ones included.
+std::vector<std::string> SplitText(std::string_view text, char separator);

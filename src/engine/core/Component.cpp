@@ -51,9 +51,13 @@ std::string_view Component::TypeName() const
 
 void Component::SetEnabled(bool enabled)
 {
+    if (enabled == m_enabled)
+        return;
     m_enabled = enabled;
-    if (m_object)
-        Refresh();
+    if (!m_object)
+        return;
+    m_object->TreeChanged();
+    Refresh();
 }
 
 void Component::Refresh()

@@ -26,6 +26,10 @@ public:
     virtual void OnDestroy() {} // only if Awake ran
     virtual void OnApplicationPause(bool /*paused*/) {}
     virtual void OnApplicationQuit() {}
+    // The object hangs below another one now; `keptPlace` tells that it stayed where it was in the world.
+    virtual void OnParentChanged(bool /*keptPlace*/) {}
+    // Somebody wrote members through the field table: an animation, an editor.
+    virtual void OnFieldsWritten() {}
 
     SceneObject& Object() const { return *m_object; }
     const ComponentType& Type() const { return *m_type; }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Ref.h"
 
+#include <functional>
 #include <memory>
 #include <type_traits>
 #include <vector>
@@ -20,17 +21,31 @@ public:
         requires std::is_base_of_v<Owner, Receiver>
     void Subscribe(Receiver* receiver, void (Owner::*operation)(Args...))
     {
-        Add({receiver, static_cast<Operation<Living>>(operation), nullptr});
+        Add({receiver, static_cast<Operation<Living>>(operation), nullptr, nullptr});
     }
-    void Subscribe(Function function) { Add({{}, nullptr, function}); }
+    void Subscribe(Function function) { Add({{}, nullptr, function, nullptr}); }
+    // A closure that is called as long as its owner lives; UnsubscribeAll ends it earlier.
+    void Subscribe(Living* owner, std::function<void(Args...)> closure)
+    {
+        Add({owner, nullptr, nullptr, std::make_shared<const std::function<void(Args...)>>(std::move(closure))});
+    }
 
     template <class Receiver, class Owner>
         requires std::is_base_of_v<Owner, Receiver>
     void Unsubscribe(Receiver* receiver, void (Owner::*operation)(Args...))
     {
-        Remove({receiver, static_cast<Operation<Living>>(operation), nullptr});
+        Remove({receiver, static_cast<Operation<Living>>(operation), nullptr, nullptr});
     }
-    void Unsubscribe(Function function) { Remove({{}, nullptr, function}); }
+    void Unsubscribe(Function function) { Remove({{}, nullptr, function, nullptr}); }
+    void UnsubscribeAll(const Living* receiver)
+    {
+        auto list = std::make_shared<HandlerList>();
+        if (m_handlers)
+            for (const Handler& handler : *m_handlers)
+                if (handler.function || handler.receiver.GetDying() != receiver)
+                    list->push_back(handler);
+        m_handlers = std::move(list);
+    }
 
     // Calls everyone who was subscribed when the raise began.
     void Raise(Args... args) const
@@ -44,7 +59,12 @@ public:
             if (handler.function)
                 handler.function(args...);
             else if (Living* receiver = handler.receiver.Get())
-                (receiver->*handler.operation)(args...);
+            {
+                if (handler.closure)
+                    (*handler.closure)(args...);
+                else
+                    (receiver->*handler.operation)(args...);
+            }
         }
     }
     void operator()(Args... args) const { Raise(args...); }
@@ -65,10 +85,11 @@ private:
         Ref<Living> receiver;
         Operation<Living> operation = nullptr;
         Function function = nullptr;
+        std::shared_ptr<const std::function<void(Args...)>> closure;
 
         bool Same(const Handler& other) const
         {
-            return function == other.function && operation == other.operation
+            return function == other.function && operation == other.operation && closure == other.closure
                 && receiver.GetDying() == other.receiver.GetDying();
         }
     };

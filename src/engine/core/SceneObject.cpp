@@ -11,6 +11,7 @@ SceneObject* SceneObject::CreateInactive(std::string name, SceneObject* parent, 
     object->m_parent = parent;
     object->m_scene = parent ? parent->m_scene : &scene;
     (parent ? parent->m_children : object->m_scene->m_roots).push_back(object);
+    object->TreeChanged();
     return object;
 }
 
@@ -68,11 +69,13 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace)
     const Vector3 position = Position();
     const float rotation = Rotation();
     const Vector3 scale = Scale();
+    TreeChanged();
     Detach();
     m_parent = parent;
     if (parent && parent->m_scene != m_scene)
         MoveTo(*parent->m_scene);
     (parent ? parent->m_children : m_scene->m_roots).push_back(this);
+    TreeChanged();
     PlaceChanged();
     if (keepWorldPlace)
     {
@@ -82,6 +85,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace)
         const auto part = [](float world, float above) { return above == 0 ? 1.0f : world / above; };
         SetLocalScale({part(scale.x, outer.x), part(scale.y, outer.y), part(scale.z, outer.z)});
     }
+    for (size_t i = 0; i < m_components.size(); ++i)
+        m_components[i]->OnParentChanged(keepWorldPlace);
     SetEffective(m_activeSelf && (!parent || parent->m_active));
     RefreshComponents();
 }
@@ -97,6 +102,7 @@ void SceneObject::SetSiblingIndex(int index)
     auto& siblings = m_parent ? m_parent->m_children : m_scene->m_roots;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    TreeChanged();
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const
@@ -132,6 +138,7 @@ void SceneObject::SetActive(bool active)
     if (active == m_activeSelf)
         return;
     m_activeSelf = active;
+    TreeChanged();
     SetEffective(active && (!m_parent || m_parent->m_active));
     RefreshComponents();
 }
@@ -161,6 +168,7 @@ void SceneObject::Destroy()
     if (!IsAlive())
         return;
     EndLifeBelow();
+    TreeChanged();
     Loop::RemoveAtEndOfFrame(*this);
 }
 
@@ -195,6 +203,7 @@ void SceneObject::Attach(Component* component, const ComponentType& type)
     component->m_object = this;
     component->m_type = &type;
     m_components.push_back(component);
+    TreeChanged();
     component->Refresh();
 }
 
@@ -227,6 +236,12 @@ void SceneObject::PlaceChanged()
     m_worldCurrent = false;
     for (SceneObject* child : m_children)
         child->PlaceChanged();
+}
+
+void SceneObject::TreeChanged()
+{
+    for (SceneObject* object = this; object; object = object->m_parent)
+        ++object->m_treeVersion;
 }
 
 void SceneObject::SetLocalPosition(const Vector3& position)

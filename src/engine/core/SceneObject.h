@@ -114,6 +114,8 @@ public:
     const Transform2& ToWorld() const;
     // Grows with each change of place, so that others can keep what they derived from it.
     uint32_t PlaceVersion() const { return m_placeVersion; }
+    // Grows with each change of the tree below: children, their order, activity, components.
+    uint32_t TreeVersion() const { return m_treeVersion; }
 
 private:
     friend class Component;
@@ -132,6 +134,7 @@ private:
     void EndLifeBelow();
     void TearDown();                 // OnDisable and OnDestroy of the whole subtree
     void PlaceChanged();
+    void TreeChanged();
     template <class T>
     void Collect(std::vector<T*>& found, bool alsoInactive) const
     {
@@ -156,6 +159,7 @@ private:
     mutable bool m_worldCurrent = false;
     mutable Transform2 m_toWorld;
     uint32_t m_placeVersion = 0;
+    uint32_t m_treeVersion = 0;
 };
 
 template <class T>

@@ -1,0 +1,77 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutElement.h"
+
+// A sprite in a rectangle; without one a plain rectangle of its colour.
+class Image : public Graphic, public ILayoutElement
+{
+public:
+    enum class Kind
+    {
+        Simple,
+        Sliced, // the sprite's borders keep their size
+        Tiled,
+        Filled  // only `fillAmount` of it shows
+    };
+    enum class Fill
+    {
+        Horizontal,
+        Vertical,
+        Radial // around the centre
+    };
+    enum class Origin
+    {
+        Start, // left or bottom; radial: the top
+        End    // right or top; radial: the bottom
+    };
+    Kind kind = Kind::Simple;
+    Fill fillMethod = Fill::Horizontal;
+    Origin fillOrigin = Origin::Start;
+    float fillAmount = 1;
+    bool clockwise = true;
+    bool keepsAspect = false;
+    float borderScale = 1; // of the sliced borders
+
+    const SpriteRef& GetSprite() const;
+    void SetSprite(SpriteRef sprite);
+    // By name; an empty one takes the sprite away. A missing picture draws nothing.
+    void SetSprite(std::string_view name);
+    const std::string& SpriteName() const { return m_spriteName; }
+    // The rectangle takes the size of the sprite.
+    void SetNativeSize();
+
+    LayoutSizes Sizes(LayoutRect::Axis axis) override;
+    void OnFieldsWritten() override;
+    static std::span<const Field> Fields();
+
+protected:
+    void BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) override;
+    bool HasLookChanged(float pixelsPerUnit) override;
+
+private:
+    struct Look
+    {
+        Colour colour;
+        const Sprite* sprite;
+        Kind kind;
+        Fill fillMethod;
+        Origin fillOrigin;
+        float fillAmount, borderScale;
+        bool clockwise, keepsAspect;
+        bool operator==(const Look&) const = default;
+    };
+    Rect DrawnRect() const;
+    void BuildSliced(GraphicMesh& mesh, const Rect& place) const;
+    void BuildTiled(GraphicMesh& mesh, const Rect& place) const;
+    void BuildFilled(GraphicMesh& mesh, const Rect& place) const;
+
+    std::string m_spriteName;
+    mutable SpriteRef m_sprite;
+    mutable bool m_isFound = true; // the sprite belongs to the name
+    Look m_drawn{};
+};
+
+ENUM_NAMES(Image::Kind, ENUM_NAME(Image::Kind, Simple), ENUM_NAME(Image::Kind, Sliced), ENUM_NAME(Image::Kind, Tiled),
+    ENUM_NAME(Image::Kind, Filled));
+ENUM_NAMES(Image::Fill, ENUM_NAME(Image::Fill, Horizontal), ENUM_NAME(Image::Fill, Vertical), ENUM_NAME(Image::Fill, Radial));
+ENUM_NAMES(Image::Origin, ENUM_NAME(Image::Origin, Start), ENUM_NAME(Image::Origin, End));

@@ -1,5 +1,6 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
 
 #include <gtest/gtest.h>
@@ -14,6 +15,7 @@ class FreshWorld : public testing::EmptyTestEventListener
         Time::Reset();
         Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
         Random::Seed(1);
+        Input::Reset();
     }
     void OnTestEnd(const testing::TestInfo&) override { Loop::Clear(); }
 };

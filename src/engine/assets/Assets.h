@@ -9,16 +9,20 @@
 class Assets
 {
 public:
-    // Later mounts cover earlier ones. False, with a line in the log, when there is no such place.
+    // Later mounts cover earlier ones. False, with a line in the log, when there is no such place,
+    // or when an archive holds names that would lead out of it.
     static bool Mount(const std::string& folderOrArchive, std::string_view at = "");
     static void Unmount(const std::string& folderOrArchive);
 
     static std::optional<std::string> Read(std::string_view path);
     static bool Exists(std::string_view path);
-    // Whole paths of the files directly in a folder, or in it and all below.
+    // Whole paths of the files directly in a folder, or in it and all below, in order of their names.
     static std::vector<std::string> List(std::string_view folder, bool below = false);
-    // The first file below the folder whose last part (without ending) is the name: pictures,
-    // sounds, scenes and templates are asked for this way.
+    // The first file below the folder whose last part (with or without its ending) is the name:
+    // pictures, sounds, scenes and templates are asked for this way.
     static std::optional<std::string> FindByName(std::string_view folder, std::string_view name);
+    // Forgets which files there are, after some were written into a mounted folder.
+    static void Refresh();
+    // Unmounts everything.
     static void Clear();
 };

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
 
 #include <algorithm>
@@ -59,6 +60,7 @@ void Loop::Frame(double seconds)
     for (const LaterCall& call : due)
         call.call();
 
+    ::Input::BeginFrame();
     Input.Raise();
     RunStarts();
     for (size_t i = 0, count = state.updates.size(); i < count; ++i)

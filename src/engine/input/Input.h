@@ -20,7 +20,8 @@ struct Touch
     int finger = 0;
     Phase phase = Phase::Began;
     Vector2 position;
-    // Movement since the last frame. The frame that lifts the finger still carries its last movement.
+    // Movement since the last frame. The frame that lifts the finger carries the movement of the frame
+    // before when there was no new one, so that a flick glides.
     Vector2 delta;
 };
 
@@ -39,7 +40,8 @@ enum class Key
     Tab,
     Q,
     P,
-    Z
+    Z,
+    Count
 };
 
 class Input
@@ -60,7 +62,8 @@ public:
     static void PushKey(Key key, bool down);
     static void PushText(const std::string& text);
 
-    // Turns what was pushed since the last frame into this frame's state.
+    // Turns what was pushed since the last frame into this frame's state. The frame loop calls it
+    // first; nobody else does.
     static void BeginFrame();
     static void Reset();
 

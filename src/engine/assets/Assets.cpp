@@ -1,0 +1,219 @@
+#include "engine/assets/Assets.h"
+
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <map>
+#include <physfs.h>
+#include <unordered_set>
+
+namespace
+{
+// The tree's files by their path in small letters, so that asking needs no search on the disk and
+// only what was listed can be opened.
+struct Index
+{
+    struct File
+    {
+        std::string path;
+        std::string folded;
+    };
+    std::map<std::string, std::string, std::less<>> byPath;
+    std::multimap<std::string, File, std::less<>> byName;
+};
+
+std::optional<Index> s_index;
+std::vector<std::string> s_mounted;
+
+const char* LastError()
+{
+    return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode());
+}
+
+// One spelling for every way to write a path: small letters, "/", neither at the start nor twice.
+std::string Fold(std::string_view path)
+{
+    std::string folded;
+    for (char c : path)
+    {
+        if (c == '\\')
+            c = '/';
+        if (c == '/' && (folded.empty() || folded.back() == '/'))
+            continue;
+        folded += c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    }
+    if (!folded.empty() && folded.back() == '/')
+        folded.pop_back();
+    return folded;
+}
+
+std::string_view LastPart(std::string_view path)
+{
+    return path.substr(path.rfind('/') + 1);
+}
+
+// Calls `visit(path)` for every file below a folder. False as soon as `visit` answers false.
+template <class Visit>
+bool Walk(const std::string& folder, const Visit& visit)
+{
+    struct Names
+    {
+        std::vector<std::string> inOrder;
+        std::unordered_set<std::string> seen;
+    } names;
+    PHYSFS_enumerate(
+        folder.c_str(),
+        [](void* data, const char*, const char* name) {
+            // Folders that several mounts hold are told more than once.
+            Names& all = *static_cast<Names*>(data);
+            if (all.seen.insert(name).second)
+                all.inOrder.push_back(name);
+            return PHYSFS_ENUM_OK;
+        },
+        &names);
+    for (const std::string& name : names.inOrder)
+    {
+        const std::string path = folder.empty() ? name : folder + "/" + name;
+        PHYSFS_Stat stat;
+        const bool isFolder = PHYSFS_stat(path.c_str(), &stat) && stat.filetype == PHYSFS_FILETYPE_DIRECTORY;
+        if (!(isFolder ? Walk(path, visit) : visit(path)))
+            return false;
+    }
+    return true;
+}
+
+const Index& Files()
+{
+    if (s_index)
+        return *s_index;
+    s_index.emplace();
+    Walk("", [](const std::string& path) {
+        const std::string folded = Fold(path);
+        s_index->byPath.emplace(folded, path);
+        return true;
+    });
+    for (const auto& [folded, path] : s_index->byPath)
+    {
+        const std::string_view name = LastPart(folded);
+        const Index::File file{path, folded};
+        s_index->byName.emplace(name, file);
+        if (const size_t dot = name.rfind('.'); dot != std::string_view::npos && dot > 0)
+            s_index->byName.emplace(name.substr(0, dot), file);
+    }
+    return *s_index;
+}
+
+bool IsBelow(std::string_view folded, std::string_view folder)
+{
+    return folder.empty() || (folded.size() > folder.size() && folded.starts_with(folder) && folded[folder.size()] == '/');
+}
+
+bool Start()
+{
+    return PHYSFS_isInit() || PHYSFS_init(nullptr);
+}
+
+// Looked at in a place of its own before anything can be read from it.
+bool HasOnlySafeNames(const std::string& archive)
+{
+    static const std::string place = "archive under inspection";
+    if (!PHYSFS_mount(archive.c_str(), place.c_str(), 0))
+        return true; // the real mount tells why it fails
+    const bool safe = Walk(place, [](const std::string& path) {
+        return path.find("..") == std::string::npos && path.find_first_of(":\\") == std::string::npos;
+    });
+    PHYSFS_unmount(archive.c_str());
+    return safe;
+}
+}
+
+bool Assets::Mount(const std::string& folderOrArchive, std::string_view at)
+{
+    if (!Start())
+    {
+        Log::Error("no content can be read: {}", LastError());
+        return false;
+    }
+    Unmount(folderOrArchive);
+    if (!HasOnlySafeNames(folderOrArchive))
+    {
+        Log::Error("{} is not used: it holds names that lead out of it", folderOrArchive);
+        return false;
+    }
+    if (!PHYSFS_mount(folderOrArchive.c_str(), std::string(at).c_str(), 0))
+    {
+        Log::Error("{} can't be opened: {}", folderOrArchive, LastError());
+        return false;
+    }
+    s_mounted.push_back(folderOrArchive);
+    Refresh();
+    return true;
+}
+
+void Assets::Unmount(const std::string& folderOrArchive)
+{
+    if (std::erase(s_mounted, folderOrArchive) == 0)
+        return;
+    PHYSFS_unmount(folderOrArchive.c_str());
+    Refresh();
+}
+
+std::optional<std::string> Assets::Read(std::string_view path)
+{
+    const auto& files = Files().byPath;
+    const auto found = files.find(Fold(path));
+    if (found == files.end())
+        return std::nullopt;
+    PHYSFS_File* file = PHYSFS_openRead(found->second.c_str());
+    if (!file)
+    {
+        Log::Error("{} can't be read: {}", found->second, LastError());
+        return std::nullopt;
+    }
+    std::string content(static_cast<size_t>(std::max<PHYSFS_sint64>(PHYSFS_fileLength(file), 0)), '\0');
+    const PHYSFS_sint64 count = PHYSFS_readBytes(file, content.data(), content.size());
+    if (count != static_cast<PHYSFS_sint64>(content.size()))
+        Log::Error("{} can't be read: {}", found->second, LastError());
+    PHYSFS_close(file);
+    if (count != static_cast<PHYSFS_sint64>(content.size()))
+        return std::nullopt;
+    return content;
+}
+
+bool Assets::Exists(std::string_view path)
+{
+    return Files().byPath.contains(Fold(path));
+}
+
+std::vector<std::string> Assets::List(std::string_view folder, bool below)
+{
+    const std::string folded = Fold(folder);
+    const auto& files = Files().byPath;
+    std::vector<std::string> paths;
+    for (auto file = files.lower_bound(folded.empty() ? "" : folded + "/"); file != files.end() && IsBelow(file->first, folded); ++file)
+        if (below || file->first.find('/', folded.empty() ? 0 : folded.size() + 1) == std::string::npos)
+            paths.push_back(file->second);
+    return paths;
+}
+
+std::optional<std::string> Assets::FindByName(std::string_view folder, std::string_view name)
+{
+    const std::string foldedFolder = Fold(folder);
+    const std::string foldedName = Fold(name);
+    const auto [first, last] = Files().byName.equal_range(LastPart(foldedName));
+    for (auto file = first; file != last; ++file)
+        if (IsBelow(file->second.folded, foldedFolder))
+            return file->second.path;
+    return std::nullopt;
+}
+
+void Assets::Refresh()
+{
+    s_index.reset();
+}
+
+void Assets::Clear()
+{
+    for (const std::string& place : std::vector(s_mounted))
+        Unmount(place);
+}

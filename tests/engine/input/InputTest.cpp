@@ -1,0 +1,73 @@
+#include "engine/core/Loop.h"
+#include "engine/input/Input.h"
+
+namespace
+{
+const Touch* Finger()
+{
+    return Input::Touches().empty() ? nullptr : &Input::Touches().front();
+}
+
+void ExpectTouch(Touch::Phase phase, Vector2 position, Vector2 delta, const char* when)
+{
+    Loop::Frame(0.1);
+    ASSERT_TRUE(Finger()) << when;
+    EXPECT_EQ(Finger()->phase, phase) << when;
+    EXPECT_EQ(Finger()->position, position) << when;
+    EXPECT_EQ(Finger()->delta, delta) << when;
+}
+}
+
+TEST(Input, AFlickStillMovesWhenTheFingerLifts)
+{
+    Input::PushPress(0, {10, 10});
+    ExpectTouch(Touch::Phase::Began, {10, 10}, {}, "press");
+    Input::PushMove(0, {15, 10});
+    Input::PushMove(0, {30, 10});
+    ExpectTouch(Touch::Phase::Moved, {30, 10}, {20, 0}, "two moves in a frame");
+    Input::PushRelease(0, {30, 10});
+    ExpectTouch(Touch::Phase::Ended, {30, 10}, {20, 0}, "lifted without a new movement");
+    Loop::Frame(0.1);
+    EXPECT_FALSE(Finger());
+
+    Input::PushPress(0, {0, 0});
+    Loop::Frame(0.1);
+    Input::PushMove(0, {9, 9});
+    Loop::Frame(0.1);
+    ExpectTouch(Touch::Phase::Stationary, {9, 9}, {}, "held still");
+    Input::PushRelease(0, {9, 12});
+    ExpectTouch(Touch::Phase::Ended, {9, 12}, {0, 3}, "lifted in a movement");
+}
+
+TEST(Input, WhatIsOverWithinAFrameIsStillSeen)
+{
+    // A click, and the next one right after it.
+    Input::PushPress(0, {1, 1});
+    Input::PushRelease(0, {1, 1});
+    Input::PushPress(0, {2, 2});
+    Input::PushKey(Key::Back, true);
+    Input::PushKey(Key::Back, false);
+    ExpectTouch(Touch::Phase::Began, {1, 1}, {}, "first click");
+    EXPECT_TRUE(Input::WentDown(Key::Back));
+    EXPECT_TRUE(Input::IsDown(Key::Back));
+    ExpectTouch(Touch::Phase::Ended, {1, 1}, {}, "first click ends");
+    EXPECT_FALSE(Input::WentDown(Key::Back));
+    EXPECT_FALSE(Input::IsDown(Key::Back));
+    ExpectTouch(Touch::Phase::Began, {2, 2}, {}, "second click");
+}
+
+TEST(Input, FingersAreHeldApart)
+{
+    Input::PushMove(1, {5, 5}); // not down: means nothing
+    Input::PushPress(0, {1, 1});
+    Input::PushPress(1, {2, 2});
+    Loop::Frame(0.1);
+    ASSERT_EQ(Input::Touches().size(), 2u);
+    Input::PushRelease(0, {1, 1});
+    Input::PushMove(1, {4, 2});
+    Loop::Frame(0.1);
+    Loop::Frame(0.1);
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Finger()->finger, 1);
+    EXPECT_EQ(Finger()->phase, Touch::Phase::Stationary);
+}

@@ -1,0 +1,168 @@
+#!/usr/bin/env python3
+"""Writes the villagers' plans ("idleplans") from plans.txt, whose head explains the notation."""
+import json
+import pathlib
+import re
+
+HERE = pathlib.Path(__file__).parent
+TARGET = HERE.parents[1] / "content/bundles/gameconfigs/idleplans.json"
+SKILLS = {"farming", "breeding", "research", "construction", "healing", "crafting"}
+# A decided plan is handed out again and again; what it teaches comes with every second round.
+PRACTICE_CHANCE = 50
+
+
+def spread(words):
+    """Takes a "~x,y" out of the words."""
+    for word in words:
+        if word.startswith("~"):
+            words.remove(word)
+            x, y = word[1:].split(",")
+            return {"randX": int(x), "randY": int(y)}
+    return {}
+
+
+def timed(action, words):
+    time, _, extra_time = words[0].partition("+")
+    step = {"action": action, "timer": int(time)}
+    if extra_time:
+        step["randTimer"] = int(extra_time)
+    if len(words) > 1:
+        step["extra"] = words[1].replace("|", ";")
+    return step
+
+
+def walk(words, places):
+    """To the object at hand, to a named object, to one of several ("a|b") or to a place of the map."""
+    step = {"action": "move", "xLoc": -1, "yLoc": -1} | spread(words)
+    gait = words.pop() if words and words[-1] in ("run", "crawl", "forced") else None
+    if words:
+        target = words[0]
+        if target in places:
+            step = step | places[target]
+        elif "|" in target:
+            step = step | {"action": "goto", "randomObject": target.split("|")}
+        else:
+            step = step | {"action": "goto", "intObject": target}
+    return step | ({"extra": gait} if gait else {})
+
+
+def advance(words):
+    step = {"action": "advance", "extra": "object"}
+    for word in words:
+        step["intObject" if word.startswith("@") else "extra"] = word.lstrip("@")
+    return step
+
+
+def give(words):
+    step = {"action": "give"}
+    if ">" in words:
+        step["intObject"] = words[words.index(">") + 1]
+        words = words[:words.index(">")]
+    return step | ({"extra": words[0]} if words else {})
+
+
+def steps_of(text, places, skilled):
+    steps = []
+    for part in filter(None, (piece.strip() for piece in text.split(";"))):
+        part, _, message = part.partition(" says ")
+        word, *words = part.split()
+        if word == "go":
+            step = walk(words, places)
+        elif word == "goto":
+            step = {"action": "goto", "xLoc": -1, "yLoc": -1} | ({"extra": words[0]} if words else {})
+        elif word == "wander":
+            step = {"action": "wander"} | spread(words) | ({"extra": words[0]} if words else {})
+        elif word in ("work", "hide", "show", "nothing", "disappear", "attack", "transform"):
+            step = timed(word, words)
+            if word == "work" and skilled:
+                step["speedAffected"] = True
+        elif word == "advance":
+            step = advance(words)
+        elif word == "give":
+            step = give(words)
+        elif word == "practise":
+            # The step before it jumps over this one half of the time.
+            steps[-1] |= {"skipStepCount": 2, "skipStepChance": 100 - PRACTICE_CHANCE}
+            step = {"action": "learn", "extra": words[0] + "_forced"}
+        elif word == "again":
+            step = {"action": "logic", "skipStepCount": -int(words[1]), "skipStepChance": int(words[0])}
+        elif word == "end":
+            step = {"action": "abort"}
+        elif word == "decide":
+            step = {"action": "decision"}
+        elif word in ("carry", "learn", "sound", "effect", "animation", "logic", "heal", "breed", "embrace", "appear"):
+            step = {"action": word} | ({"extra": " ".join(words)} if words else {})
+        else:
+            raise SystemExit(f"plans.txt: unknown step '{part}'")
+        steps.append(step | ({"message": message} if message else {}))
+    return steps
+
+
+def read(text):
+    places, plans = {}, []
+    for number, line in enumerate(text.splitlines(), 1):
+        line = line.split("#")[0].rstrip()
+        if not line:
+            continue
+        if line.startswith("place "):
+            _, name, point, *rest = line.split()
+            x, y = point.split(",")
+            places[name] = {"xLoc": int(x), "yLoc": int(y)} | spread(rest)
+        elif not line[0].isspace():
+            name, *words = line.split()
+            plans.append((number, name, words, ""))
+        else:
+            number, name, words, body = plans.pop()
+            plans.append((number, name, words, body + ";" + line))
+    return places, plans
+
+
+def variants(name, words, body):
+    """"{a b c}" stands for as many plans, the same place of every list in each."""
+    lists = re.findall(r"\{([^{}]*)\}", " ".join([name, *words, body]))
+    if not lists:
+        return [(name, words, body)]
+    result = []
+    for i in range(len(lists[0].split(","))):
+        pick = lambda text: re.sub(r"\{([^{}]*)\}", lambda found: found[1].split(",")[i].strip(), text)
+        result.append((pick(name), [pick(word) for word in words], pick(body)))
+    return result
+
+
+def plan(name, words, body, places):
+    record = {"id": name}
+    while words:
+        word = words.pop(0)
+        if word in SKILLS:
+            record["applicableSkill"] = word
+        elif word == "says":
+            record["messageId"] = words.pop(0)
+        elif word == "clip":
+            record["animationId"] = words.pop(0)
+        elif word == "dislikes":
+            record["applicableDislikes"] = [words.pop(0)]
+            record["dislikeChance"] = int(words.pop(0))
+        else:
+            raise SystemExit(f"plans.txt: unknown word '{word}' at {name}")
+    record["steps"] = steps_of(body, places, "applicableSkill" in record)
+    if not record["steps"]:
+        raise SystemExit(f"plans.txt: {name} has no steps")
+    return record
+
+
+def main():
+    places, sources = read((HERE / "plans.txt").read_text())
+    plans = [plan(*variant, places) for _, *source in sources for variant in variants(*source)]
+    names = [record["id"] for record in plans]
+    for name in {name for name in names if names.count(name) > 1}:
+        raise SystemExit(f"plans.txt: {name} stands twice")
+    blocks = []
+    for record in plans:
+        head = json.dumps({key: value for key, value in record.items() if key != "steps"})[:-1]
+        steps = ",\n   ".join(json.dumps(step) for step in record["steps"])
+        blocks.append(f' {head}, "steps": [\n   {steps}]}}')
+    TARGET.write_text("[\n" + ",\n".join(blocks) + "\n]\n")
+    print(len(plans), "plans")
+
+
+main()

@@ -12,6 +12,7 @@ SceneObject* SceneObject::CreateInactive(std::string name, SceneObject* parent, 
     object->m_scene = parent ? parent->m_scene : &scene;
     (parent ? parent->m_children : object->m_scene->m_roots).push_back(object);
     object->TreeChanged();
+    s_treeOrderCurrent = false;
     return object;
 }
 
@@ -53,6 +54,7 @@ bool SceneObject::IsBelow(const SceneObject& ancestor) const
 void SceneObject::Detach()
 {
     std::erase(m_parent ? m_parent->m_children : m_scene->m_roots, this);
+    s_treeOrderCurrent = false;
 }
 
 void SceneObject::MoveTo(Scene& scene)
@@ -103,6 +105,24 @@ void SceneObject::SetSiblingIndex(int index)
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     TreeChanged();
+    s_treeOrderCurrent = false;
+}
+
+uint32_t SceneObject::TreeOrder() const
+{
+    if (!std::exchange(s_treeOrderCurrent, true))
+    {
+        uint32_t next = 0;
+        const auto number = [&next](auto&& self, SceneObject& object) -> void {
+            object.m_treeOrder = next++;
+            for (SceneObject* child : object.m_children)
+                self(self, *child);
+        };
+        for (Scene* scene : Scenes::All())
+            for (SceneObject* root : scene->m_roots)
+                number(number, *root);
+    }
+    return m_treeOrder;
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const

@@ -30,6 +30,8 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index); // clamped; children are drawn and updated in their order
     void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
+    // Counts through all scenes, parents before children: tells which of two is drawn first.
+    uint32_t TreeOrder() const;
     // By name or path "A/B/C" below this object; inactive ones too.
     SceneObject* FindChild(std::string_view path) const;
     // Moves the root of this object out of its scene: loading scenes no longer removes it.
@@ -156,6 +158,8 @@ private:
     float m_rotation = 0;
     bool m_activeSelf = true;
     bool m_active = false;
+    uint32_t m_treeOrder = 0;
+    static inline bool s_treeOrderCurrent = false;
     mutable bool m_worldCurrent = false;
     mutable Transform2 m_toWorld;
     uint32_t m_placeVersion = 0;

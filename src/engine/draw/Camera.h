@@ -4,11 +4,12 @@
 class RenderTarget;
 
 // An orthographic view of the world onto the screen or into a picture.
-class Camera : public Component
+class Camera final : public Component
 {
 public:
     float halfHeight = 360;      // world units from the centre to the upper edge
     uint32_t mask = ~0u;         // layers that it draws
+    std::vector<std::string> layers; // the same by name, for scene files; read when it wakes
     int order = 0;               // cameras draw in this order, later ones on top
     Colour background = Colour::Clear();
     bool clears = false;         // fills its view with the background first
@@ -23,6 +24,10 @@ public:
     Vector2 ViewportToWorld(Vector2 part) const;
     Vector2 WorldToViewport(Vector2 world) const;
     bool Draws(int layer) const;
+
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
     // Enabled cameras in drawing order.
     static std::vector<Camera*> All();

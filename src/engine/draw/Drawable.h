@@ -3,17 +3,26 @@
 #include "engine/draw/Painter.h"
 
 // Base of everything that a camera draws. Drawn in the order of sorting layer, order, then depth:
-// the larger z lies behind.
+// the larger z lies behind. What is equal in all that is drawn in the order of the tree.
 class Drawable : public Component
 {
 public:
     int sortingLayer = 0; // Default 0, UI 1, UIUnderEffects 2, UIEffects 3
     int sortingOrder = 0;
 
+    Drawable();
+    ~Drawable() override;
+
     virtual void Paint(Painter& painter) = 0;
     // In world units; an empty one is always painted.
     virtual Rect WorldBounds() const { return {}; }
     virtual float Depth() const { return Object().Position().z; }
 
+    // All that are awake and on, of these layers and in this part of the world, from back to front.
+    static std::vector<Drawable*> InOrder(uint32_t layers, const Rect& visible);
+
     static std::span<const Field> Fields();
+
+private:
+    size_t m_index; // in the list of all
 };

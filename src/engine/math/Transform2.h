@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/math/Rect.h"
 
 #include <numbers>
 
@@ -19,6 +19,14 @@ struct Transform2
     }
     Vector2 Apply(Vector2 p) const { return {xx * p.x + yx * p.y + x, xy * p.x + yy * p.y + y}; }
     Vector2 ApplyDirection(Vector2 p) const { return {xx * p.x + yx * p.y, xy * p.x + yy * p.y}; }
+    // The upright rectangle around the image of one.
+    Rect Bounds(const Rect& rect) const
+    {
+        const Vector2 centre = Apply(rect.Centre());
+        const float width = std::abs(xx) * rect.width + std::abs(yx) * rect.height;
+        const float height = std::abs(xy) * rect.width + std::abs(yy) * rect.height;
+        return Rect::FromCentre(centre, {width, height});
+    }
     // The result applies `inner` first, then this.
     Transform2 operator*(const Transform2& inner) const
     {

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/draw/DrawList.h"
+
+class RenderTarget;
+
+// Hands draw lists to the graphics card.
+class Card
+{
+public:
+    // False, with a sentence in the log, when the shaders can't be made.
+    static bool Open();
+    static void Close();
+
+    struct View
+    {
+        RenderTarget* target = nullptr; // none: the screen
+        Rect pixels;                    // part of it
+        Rect world;                     // what fills that part
+    };
+    // Fills the view, and forgets all masks in it.
+    static void Clear(const View& view, const Colour& colour);
+    static void Draw(const DrawList& list, const View& view);
+};

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/draw/Shaders.h"
+#include "engine/math/Rect.h"
+
+#include <cstdint>
+#include <vector>
+
+// What one camera sees, ready for the graphics card: triangles in few batches.
+struct DrawList
+{
+    struct Corner
+    {
+        Vector2 position; // world units
+        Vector2 uv;       // on the page
+        float layer;      // page
+        uint32_t tint;    // multiplied by opacity
+    };
+    // Triangles with the same state are drawn at once.
+    struct State
+    {
+        uint32_t ownTexture = 0; // 0: the shared pages
+        const Shader* shader = &Shader::Default();
+        Shader::Values numbers{};
+        Rect area; // for shaders that read it
+        Rect clip; // pixels of the view
+        bool isClipped = false;
+        int masks = 0; // how many masks hold
+        enum class Marking : uint8_t
+        {
+            None,
+            Shapes, // draw into the next mask instead of the picture
+            Undo    // forget the mask above `masks` in their area
+        } marking = Marking::None;
+
+        bool operator==(const State&) const = default;
+    };
+    struct Batch
+    {
+        State state;
+        uint32_t first = 0; // index
+        uint32_t count = 0;
+    };
+
+    std::vector<Corner> corners;
+    std::vector<uint32_t> indices;
+    std::vector<Batch> batches;
+
+    void Clear()
+    {
+        corners.clear();
+        indices.clear();
+        batches.clear();
+    }
+};

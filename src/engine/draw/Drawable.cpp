@@ -1,0 +1,85 @@
+#include "engine/draw/Drawable.h"
+
+#include "engine/core/Layers.h"
+
+#include <bit>
+
+namespace
+{
+std::vector<Drawable*>& All()
+{
+    // Never destroyed: components may outlive other statics.
+    static auto& all = *new std::vector<Drawable*>;
+    return all;
+}
+
+// Whole numbers that order like the floats do.
+uint32_t Ordered(float value)
+{
+    const auto bits = std::bit_cast<uint32_t>(value + 0.0f);
+    return bits & 0x80000000 ? ~bits : bits | 0x80000000;
+}
+
+uint32_t Ordered(int value)
+{
+    return static_cast<uint32_t>(value) ^ 0x80000000;
+}
+}
+
+Drawable::Drawable() : m_index(All().size())
+{
+    All().push_back(this);
+}
+
+Drawable::~Drawable()
+{
+    All().back()->m_index = m_index;
+    All()[m_index] = All().back();
+    All().pop_back();
+}
+
+std::span<const Field> Drawable::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(Drawable, "sortingLayer", sortingLayer),
+        FIELD(Drawable, "sortingOrder", sortingOrder),
+    };
+    return fields;
+}
+
+std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
+{
+    struct Item
+    {
+        uint64_t order, depth;
+        Drawable* drawable;
+    };
+    static std::vector<Item> items;
+    items.clear();
+    for (Drawable* drawable : All())
+    {
+        if (!drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
+            continue;
+        const Rect bounds = drawable->WorldBounds();
+        if ((bounds.width > 0 || bounds.height > 0) && !bounds.Overlaps(visible))
+            continue;
+        items.push_back({static_cast<uint64_t>(Ordered(drawable->sortingLayer)) << 32 | Ordered(drawable->sortingOrder),
+            static_cast<uint64_t>(~Ordered(drawable->Depth())) << 32 | drawable->Object().TreeOrder(), drawable});
+    }
+    std::sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+        if (a.order != b.order)
+            return a.order < b.order;
+        if (a.depth != b.depth)
+            return a.depth < b.depth;
+        // Two on one object: in the order in which they stand there.
+        for (const Component* component : a.drawable->Object().Components())
+            if (component == a.drawable || component == b.drawable)
+                return component == a.drawable && a.drawable != b.drawable;
+        return false;
+    });
+    std::vector<Drawable*> sorted;
+    sorted.reserve(items.size());
+    for (const Item& item : items)
+        sorted.push_back(item.drawable);
+    return sorted;
+}

@@ -1,0 +1,148 @@
+#include "engine/draw/Graphics.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/BatchPainter.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Card.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/draw/TexturePages.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <cstring>
+
+namespace
+{
+SDL_GLContext s_context = nullptr;
+
+bool Fail(const char* what)
+{
+    Log::Error("{}: {}", what, SDL_GetError());
+    Graphics::Close();
+    return false;
+}
+
+void DrawCamera(const Camera& camera)
+{
+    static BatchPainter painter;
+    const Card::View view{camera.target.get(), camera.PixelRect(), camera.WorldRect()};
+    if (camera.clears)
+        Card::Clear(view, camera.background);
+    painter.Begin(view.world, view.pixels.Size());
+    for (Drawable* drawable : Drawable::InOrder(camera.mask, view.world))
+        drawable->Paint(painter);
+    Card::Draw(painter.List(), view);
+}
+
+void DrawInWindow()
+{
+    if (Graphics::GetMode() == Graphics::Mode::Window)
+        Graphics::Draw();
+}
+}
+
+bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
+{
+    Screen::SetSize(size);
+    if (mode == Mode::None)
+        return true;
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    if (s_window)
+    {
+        SDL_SetWindowSize(s_window, width, height);
+        SizeChanged();
+        return true;
+    }
+    if (mode == Mode::Offscreen)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return Fail("There is no display to open a window on");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
+    s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!s_window)
+        return Fail("The window can't be opened");
+    s_context = SDL_GL_CreateContext(s_window);
+    if (!s_context)
+        return Fail("This machine's graphics offer no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(mode == Mode::Window ? 1 : 0);
+    s_mode = mode;
+    TexturePages::Open();
+    if (!Card::Open())
+        return Fail("The graphics card refuses the shaders");
+    SizeChanged();
+
+    static bool subscribed = false;
+    if (!std::exchange(subscribed, true))
+    {
+        Loop::Draw.Subscribe(&DrawInWindow);
+        Scenes::Loaded.Subscribe(+[](Scene&) { Sprite::ReleaseUnused(); });
+    }
+    return true;
+}
+
+void Graphics::Close()
+{
+    Card::Close();
+    TexturePages::Close();
+    if (s_context)
+        SDL_GL_DeleteContext(std::exchange(s_context, nullptr));
+    if (s_window)
+        SDL_DestroyWindow(std::exchange(s_window, nullptr));
+    s_mode = Mode::None;
+}
+
+void Graphics::SizeChanged()
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(s_window, &width, &height);
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+    float dpi = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(s_window), &dpi, nullptr, nullptr) == 0 && dpi > 0)
+        Screen::SetDpi(dpi);
+}
+
+void Graphics::Draw()
+{
+    if (s_mode == Mode::None)
+        return;
+    const std::vector<Camera*> cameras = Camera::All();
+    for (const Camera* camera : cameras)
+        if (camera->target)
+            DrawCamera(*camera);
+    // What no camera fills is black.
+    Card::Clear({nullptr, {{}, {}, Screen::Size().x, Screen::Size().y}, {}}, Colour::Black());
+    for (const Camera* camera : cameras)
+        if (!camera->target)
+            DrawCamera(*camera);
+}
+
+void Graphics::Present()
+{
+    if (s_mode == Mode::Window)
+        SDL_GL_SwapWindow(s_window);
+}
+
+Picture Graphics::TakePicture()
+{
+    if (s_mode == Mode::None)
+        return {};
+    Draw();
+    Picture upsideDown(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, upsideDown.width, upsideDown.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.rgba.data());
+    Picture picture(upsideDown.width, upsideDown.height);
+    for (int y = 0; y < picture.height; ++y)
+        std::memcpy(picture.At(0, y), upsideDown.At(0, picture.height - 1 - y), static_cast<size_t>(picture.width) * 4);
+    for (size_t i = 3; i < picture.rgba.size(); i += 4)
+        picture.rgba[i] = 255;
+    return picture;
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/draw/Picture.h"
+
+#include <string>
+
+struct SDL_Window;
+
+// The window and the graphics card. Without either the game runs the same, unseen.
+class Graphics
+{
+public:
+    enum class Mode
+    {
+        None,      // nothing is drawn
+        Offscreen, // no display needed; draws only when a picture is taken
+        Window
+    };
+
+    // False, with one sentence in the log, when there is no display or no OpenGL ES 3.
+    // A second call keeps what is open and takes the new size.
+    static bool Open(Mode mode, Vector2 size, const std::string& title);
+    // At the end of the program; textures lose their content.
+    static void Close();
+    static Mode GetMode() { return s_mode; }
+    static SDL_Window* Window() { return s_window; }
+    // After the window changed its size: asks it and tells Screen.
+    static void SizeChanged();
+
+    // Every camera, in its order. The frame loop calls it in a window; see Loop::Draw.
+    static void Draw();
+    // Shows what was drawn; waits for the display's next picture.
+    static void Present();
+    // Draws the present state and answers it; empty without a graphics card.
+    static Picture TakePicture();
+
+private:
+    static inline Mode s_mode = Mode::None;
+    static inline SDL_Window* s_window = nullptr;
+};

@@ -1,0 +1,137 @@
+#include "engine/draw/Sprite.h"
+
+#include "engine/core/Log.h"
+#include "engine/data/Json.h"
+#include "engine/draw/Texture.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <unordered_map>
+
+namespace
+{
+struct Library
+{
+    bool listed = false;
+    std::unordered_map<std::string, std::string> files; // by name in lower case
+    std::unordered_map<std::string, Json> notes;        // what the tables say, likewise
+    std::unordered_map<std::string, SpriteRef> found;   // missing ones as none
+};
+
+Library& Get()
+{
+    static Library library;
+    return library;
+}
+
+std::string Lower(std::string_view text)
+{
+    std::string lower(text);
+    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char c) { return std::tolower(c); });
+    return lower;
+}
+
+std::optional<std::string> ReadArt(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    if (!file)
+        return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+std::vector<std::string> ListArt()
+{
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("content/art", error))
+        if (entry.is_regular_file())
+            paths.push_back(entry.path().string());
+    return paths;
+}
+
+void ListFiles(Library& library)
+{
+    library.listed = true;
+    for (const std::string& path : ListArt())
+    {
+        const size_t slash = path.rfind('/'), dot = path.rfind('.');
+        const std::string name = Lower(path.substr(slash + 1, dot - slash - 1)), ending = Lower(path.substr(dot + 1));
+        if (ending == "svg" || ending == "png")
+            library.files.emplace(name, path);
+        else if (name == "sprites" && ending == "json")
+            for (const auto& [sprite, notes] : Json::TryParse(ReadArt(path).value_or("")).Members())
+                library.notes[Lower(sprite)] = notes;
+    }
+}
+
+SpriteRef Load(std::string_view name, const std::string& key, const Library& library)
+{
+    const auto file = library.files.find(key);
+    if (file == library.files.end())
+    {
+        Log::WarningOnce(fmt::format("There is no picture named \"{}\"", name));
+        return nullptr;
+    }
+    std::string content = ReadArt(file->second).value_or("");
+    const Vector2 size = Picture::ReadSize(content);
+    if (size.x <= 0 || size.y <= 0)
+    {
+        Log::WarningOnce(fmt::format("The picture {} has no size", file->second));
+        return nullptr;
+    }
+    auto sprite = std::make_shared<Sprite>();
+    sprite->name = name;
+    sprite->size = size;
+    float density = file->second.ends_with(".png") ? 1 : Sprite::density;
+    if (const auto found = library.notes.find(key); found != library.notes.end())
+    {
+        const Json& notes = found->second;
+        const Json &border = notes["border"], &pivot = notes["pivot"];
+        sprite->border = {border[size_t(0)].AsFloat(), border[1].AsFloat(), border[2].AsFloat(), border[3].AsFloat()};
+        sprite->pivot = {pivot[size_t(0)].AsFloat(0.5f), pivot[1].AsFloat(0.5f)};
+        density = notes["density"].AsFloat(density);
+    }
+    constexpr float largest = 4096;
+    density = std::min(density, largest / std::max(size.x, size.y));
+    const auto pixels = [density](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
+    const int width = pixels(size.x), height = pixels(size.y);
+    sprite->texture = Texture::CreateLater(width, height, [content = std::move(content), path = file->second, width, height] {
+        Picture picture = Picture::Decode(content, width, height);
+        if (picture.IsEmpty())
+            Log::Warning("The picture {} can't be read", path);
+        return picture;
+    });
+    return sprite;
+}
+}
+
+SpriteRef Sprite::Find(std::string_view name)
+{
+    Library& library = Get();
+    const std::string key = Lower(name);
+    const auto known = library.found.find(key);
+    if (known != library.found.end())
+        return known->second;
+    if (!library.listed)
+        ListFiles(library);
+    return library.found[key] = Load(name, key, library);
+}
+
+bool Sprite::Exists(std::string_view name)
+{
+    if (!Get().listed)
+        ListFiles(Get());
+    return Get().files.contains(Lower(name));
+}
+
+void Sprite::ReleaseUnused()
+{
+    std::erase_if(Get().found, [](const auto& entry) { return entry.second.use_count() <= 1; });
+}
+
+void Sprite::ForgetAll()
+{
+    Get() = {};
+}

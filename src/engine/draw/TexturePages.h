@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/draw/Texture.h"
+
+#include <vector>
+
+class RenderTarget;
+
+// The textures on the graphics card. Without a card every texture keeps its default place.
+class TexturePages
+{
+public:
+    static void Open();
+    static void Close();
+
+    // Gives the texture a place and lets its picture be made; it is loaded when LoadAwaited returns.
+    static const Texture::Place& Use(Texture& texture);
+    // Starts to make the picture of a texture that may come into view soon.
+    static void Prepare(Texture& texture);
+    // Before drawing: waits for the pictures that are needed now, which several threads make.
+    static void LoadAwaited();
+    static void Release(Texture& texture);
+
+    // A texture that the card draws into.
+    static std::shared_ptr<Texture> CreateTarget(int width, int height);
+    // Makes the target the place where drawing goes; none: the screen.
+    static void DrawInto(RenderTarget* target);
+    static void ReleaseFrame(uint32_t frame);
+
+    // A white one, for shapes without a picture.
+    static Texture& White();
+    static uint32_t SharedArray();
+    static constexpr int pageSize = 2048;
+
+private:
+    static void Place(Texture& texture);
+    static void Load(Texture& texture);
+};

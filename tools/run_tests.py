@@ -1,0 +1,110 @@
+"""Runs every check of the project side by side and ends with "N passed, N failed".
+
+Started by ./test. A check is a unit test, a script of tests/drive, the check of the content, or the
+rule which rooms may include which.
+"""
+import glob
+import os
+import re
+import subprocess
+import sys
+from concurrent.futures import ThreadPoolExecutor
+
+PROGRAM = "build/test/hearthfolk"
+UNIT_TESTS = "build/test/tests"
+TIME_LIMIT = 900  # seconds for one process
+ENVIRONMENT = {
+    **os.environ,
+    "SDL_VIDEODRIVER": "offscreen",
+    "ALSOFT_DRIVERS": "null",
+    "ASAN_OPTIONS": "detect_stack_use_after_return=1",
+    # Graphics drivers keep memory until the end; only our own leaks count.
+    "LSAN_OPTIONS": "suppressions=tools/leaks.txt:print_suppressions=0",
+}
+# What a room below the game may include; everything else may include everything.
+MAY_INCLUDE = {"engine": ("engine/",), "services": ("engine/", "services/")}
+
+
+def run(command):
+    """The exit code (None after the time limit) and all that was printed."""
+    try:
+        done = subprocess.run(command, env=ENVIRONMENT, stdin=subprocess.DEVNULL, stdout=subprocess.PIPE,
+                              stderr=subprocess.STDOUT, timeout=TIME_LIMIT)
+        return done.returncode, done.stdout.decode(errors="replace")
+    except subprocess.TimeoutExpired as late:
+        return None, (late.stdout or b"").decode(errors="replace") + f"\nstopped after {TIME_LIMIT} seconds\n"
+
+
+def run_unit_tests(names):
+    """Results of these unit tests as (name, passed, output). A crash costs one test, not those after it."""
+    results = []
+    while names:
+        code, output = run([UNIT_TESTS, "--gtest_filter=" + ":".join(names)])
+        parts = re.split(r"^\[ RUN      \] (\S+)\n", output, flags=re.M)
+        seen = set()
+        for name, text in zip(parts[1::2], parts[2::2]):
+            seen.add(name)
+            passed = re.search(r"^\[ +(OK|SKIPPED) +\]", text, flags=re.M) is not None
+            results.append((name, passed, text))
+        left = [name for name in names if name not in seen]
+        if not seen or (code != 0 and not left and all(passed for _, passed, _ in results)):
+            results.append(("the end of the unit tests", False, output[-5000:]))
+            break
+        names = left
+    return results
+
+
+def unit_test_jobs(wanted):
+    _, listing = run([UNIT_TESTS, "--gtest_list_tests"])
+    names, suite = [], ""
+    for line in listing.splitlines():
+        if line.startswith("  "):
+            names.append(suite + line.split()[0])
+        elif re.match(r"\S+\.(\s|$)", line):
+            suite = line.split()[0]
+    names = [name for name in names if wanted in name and ".DISABLED_" not in name]
+    shards = min(os.cpu_count() or 1, max(1, len(names) // 4))
+    return [lambda names=names[i::shards]: run_unit_tests(names) for i in range(shards)] if names else []
+
+
+def command_job(name, command):
+    def job():
+        code, output = run(command)
+        return [(name, code == 0, output)]
+    return job
+
+
+def check_includes():
+    faults = []
+    for room, allowed in MAY_INCLUDE.items():
+        for folder, _, files in os.walk(f"src/{room}"):
+            for file in files:
+                path = os.path.join(folder, file)
+                with open(path, encoding="utf-8") as source:
+                    for number, line in enumerate(source, 1):
+                        found = re.match(r'\s*#include "([^"]+)"', line)
+                        if found and not found[1].startswith(allowed):
+                            faults.append(f"{path}:{number}: {room} must not know {found[1]}\n")
+    return [("rooms include only what they may know", not faults, "".join(faults))]
+
+
+def main():
+    wanted = sys.argv[1] if len(sys.argv) > 1 else ""
+    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
+    others = [(script, command_job(script, [PROGRAM, "--drive", script])) for script in scripts]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes)]
+    jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
+
+    passed = failed = 0
+    with ThreadPoolExecutor(os.cpu_count()) as pool:
+        for results in pool.map(lambda job: job(), jobs):
+            for name, good, output in results:
+                passed += good
+                failed += not good
+                if not good:
+                    print(f"FAILED {name}\n{output.strip()}\n", flush=True)
+    print(f"{passed} passed, {failed} failed")
+    return 0 if passed and not failed else 1
+
+
+sys.exit(main())

@@ -26,7 +26,6 @@ public:
         double Price() const { return static_cast<double>(priceMicros) / 1e6; }
         int PriceInCents() const { return static_cast<int>(priceMicros / 10'000); }
     };
-    // What proves a purchase to the backend.
     struct Purchase
     {
         std::string productId;
@@ -53,8 +52,8 @@ public:
     virtual void RemoveListener(Listener& listener) = 0;
     virtual const std::vector<Product>& Products() const = 0;
     virtual void BeginPurchase(const std::string& productId) = 0;
-    // For the backend: whether this purchase was really made, of this product.
-    virtual bool IsGenuine(const Purchase& purchase) const = 0;
+    // For the backend, which believes no client: the ids of the purchases of a product that were paid.
+    virtual std::vector<std::string> PaidPurchases(const std::string& productId) const = 0;
 
     // Shows the sandbox's question; the game's alerts set it. Without it every purchase is cancelled.
     static inline std::function<void(const Product& product, std::function<void(bool confirmed)> answer)> ask;

@@ -10,7 +10,7 @@
 using TextParameters = std::vector<std::pair<std::string, std::string>>;
 
 // Knows the player by an id and hears what happens in the game, to send messages and to tune it
-// (see RemoteSettings). By default nobody listens: the journal keeps the events, and no message comes.
+// (see RemoteSettings). By default no message comes, and the journal keeps what AppAnalytics does not.
 class Engagement : public Service<Engagement>
 {
 public:

@@ -23,4 +23,7 @@ public:
     virtual Notification& Schedule(Notification notification) = 0;
     virtual void CancelAll() = 0;
     virtual const std::vector<std::unique_ptr<Notification>>& Pending() const = 0;
+
+    // Shows one that is due. Tests and the driver record here instead.
+    static std::function<void(const Notification&)> deliver;
 };

@@ -17,6 +17,7 @@ struct BackendError
         NotLoggedIn = 2001,
         BadRequest = 2002,
         UnknownScript = 2003,
+        StorageFull = 2004,         // the disk has no room; what was saved before stays
     };
 
     int code = 0;
@@ -67,6 +68,10 @@ public:
     // At most ten keys; an empty text removes the key.
     virtual void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) = 0;
     virtual void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) = 0;
+    // Takes uses from an item of the inventory; answers its instance id.
+    virtual void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) = 0;
+    // See scripts/ServerScripts.h. An argument object may carry a "requestId": the same one is carried
+    // out once only, however often it is sent.
     virtual void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) = 0;
 
     // ---- Others

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "engine/time/DateTime.h"
 
 #include <map>
 #include <memory>
@@ -26,6 +27,9 @@ struct LoginReply
     std::string playerId;
     std::string displayName;
     bool isNew = false;
+    // The saved state was damaged, so an older copy took its place; from when it is. The player
+    // should be told.
+    std::optional<DateTime> restoredFrom;
 };
 
 // Amounts in the order in which the backend names them: the first price of an item is the one that counts.

@@ -1,0 +1,58 @@
+#include "engine/core/Log.h"
+#include "engine/time/Time.h"
+#include "services/Notifications.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+// Each text is an argument of its own, so nothing in it is read as a command or an option.
+void ShowOnDesktop(const Notifications::Notification& notification)
+{
+    const char* arguments[] = {"notify-send", "--app-name=Hearthfolk", "--", notification.title.c_str(), notification.body.c_str(), nullptr};
+    static std::vector<pid_t> shown;
+    std::erase_if(shown, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
+    pid_t process = 0;
+    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+        return Log::WarningOnce("This desktop shows no notifications (notify-send is missing)");
+    shown.push_back(process);
+}
+
+class DesktopNotifications final : public Notifications, public Living
+{
+public:
+    DesktopNotifications() { Loop::Input.Subscribe(this, &DesktopNotifications::Look); }
+
+    Notification& Schedule(Notification notification) override
+    {
+        return *m_pending.emplace_back(std::make_unique<Notification>(std::move(notification)));
+    }
+    void CancelAll() override { m_pending.clear(); }
+    const std::vector<std::unique_ptr<Notification>>& Pending() const override { return m_pending; }
+
+private:
+    void Look()
+    {
+        if (m_pending.empty())
+            return;
+        const DateTime now = Time::LocalNow();
+        std::erase_if(m_pending, [now](const auto& notification) {
+            if (notification->deliveryTime > now)
+                return false;
+            deliver(*notification);
+            return true;
+        });
+    }
+
+    std::vector<std::unique_ptr<Notification>> m_pending;
+};
+}
+
+std::function<void(const Notifications::Notification&)> Notifications::deliver = ShowOnDesktop;
+
+std::unique_ptr<Notifications> Notifications::MakeDefault()
+{
+    return std::make_unique<DesktopNotifications>();
+}

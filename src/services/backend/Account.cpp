@@ -1,0 +1,196 @@
+#include "services/backend/Account.h"
+
+#include <random>
+
+std::string RandomId()
+{
+    std::random_device random;
+    return fmt::format("{:08X}{:08X}", random(), random());
+}
+
+Account::Account(Database& database, const BackendContent& content, std::string playerId, DateTime now)
+    : m_database(database), m_content(content), m_id(std::move(playerId)), m_now(now)
+{
+}
+
+int Account::Balance(std::string_view code)
+{
+    auto row = m_database.Ask("SELECT balance FROM currency WHERE player = ? AND code = ?", m_id, code);
+    return row.Next() ? static_cast<int>(row.Whole(0)) : 0;
+}
+
+void Account::Change(std::string_view code, int64_t difference)
+{
+    // A price in a village's own currency waits as a negative amount; the premium balance has no debts.
+    const int64_t lowest = code == "LS" ? 0 : INT32_MIN;
+    const int64_t balance = std::clamp<int64_t>(Balance(code) + difference, lowest, INT32_MAX);
+    m_database.Run("INSERT INTO currency VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET balance = ?3", m_id, code, balance);
+}
+
+Json Account::HandOver()
+{
+    Json balances = Json::Object({{"LS", Balance("LS")}});
+    for (auto rows = m_database.Ask("SELECT code, balance FROM currency WHERE player = ? AND code <> 'LS' AND balance <> 0", m_id); rows.Next();)
+        balances.Set(rows.Text(0), rows.Whole(1));
+    m_database.Run("DELETE FROM currency WHERE player = ? AND code <> 'LS'", m_id);
+    return balances;
+}
+
+BackendInventoryItem Account::ReadItem(const Database::Rows& row) const
+{
+    BackendInventoryItem item;
+    item.instanceId = row.Text(0);
+    item.itemId = row.Text(1);
+    if (!row.IsNull(2))
+        item.remainingUses = static_cast<int>(row.Whole(2));
+    if (const CatalogueItem* known = m_content.FindItem(item.itemId))
+    {
+        item.itemClass = known->itemClass;
+        item.displayName = known->displayName;
+        if (const auto price = m_content.PriceOf(*known))
+        {
+            item.unitCurrency = price->first;
+            item.unitPrice = static_cast<unsigned>(std::max(price->second, 0));
+        }
+    }
+    return item;
+}
+
+std::vector<BackendInventoryItem> Account::Inventory()
+{
+    m_database.Run("DELETE FROM inventory WHERE player = ? AND expires <= ?", m_id, m_now.ticks);
+    std::vector<BackendInventoryItem> items;
+    for (auto rows = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? ORDER BY rowid", m_id); rows.Next();)
+        items.push_back(ReadItem(rows));
+    return items;
+}
+
+std::optional<BackendInventoryItem> Account::FindInstance(std::string_view instanceId)
+{
+    auto row = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? AND instance = ?", m_id, instanceId);
+    return row.Next() ? std::optional(ReadItem(row)) : std::nullopt;
+}
+
+bool Account::Owns(std::string_view itemId)
+{
+    return m_database.Ask("SELECT 1 FROM inventory WHERE player = ? AND item = ?", m_id, itemId).Next();
+}
+
+std::vector<BackendInventoryItem> Account::Give(const CatalogueItem& item, int count)
+{
+    std::vector<BackendInventoryItem> given;
+    Give(item, std::clamp(count, 1, 1000), 0, given);
+    return given;
+}
+
+void Account::Give(const CatalogueItem& item, int count, int depth, std::vector<BackendInventoryItem>& given)
+{
+    // An item may not contain itself, however many others lie between.
+    if (depth > 8)
+        throw std::runtime_error("the item " + item.itemId + " contains itself");
+    for (const auto& [code, amount] : item.containedCurrencies)
+        Change(code, static_cast<int64_t>(amount) * count);
+    for (const std::string& id : item.containedItems)
+        if (const CatalogueItem* contained = m_content.FindItem(id))
+            Give(*contained, count, depth + 1, given);
+
+    // Pieces that are used up lie in one pile; of one that lasts, a second would be of no use.
+    auto owned = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? AND item = ? ORDER BY rowid", m_id, item.itemId);
+    if (owned.Next())
+    {
+        BackendInventoryItem pile = ReadItem(owned);
+        if (pile.remainingUses && item.usageCount > 0)
+        {
+            const int64_t uses = std::min<int64_t>(*pile.remainingUses + static_cast<int64_t>(item.usageCount) * count, INT32_MAX);
+            pile.remainingUses = static_cast<int>(uses);
+            m_database.Run("UPDATE inventory SET uses = ? WHERE instance = ?", uses, pile.instanceId);
+        }
+        given.push_back(std::move(pile));
+        return;
+    }
+    const std::string instance = RandomId();
+    m_database.Run("INSERT INTO inventory VALUES (?, ?, ?, ?, ?)", instance, m_id, item.itemId,
+        item.usageCount > 0 ? std::optional(static_cast<int64_t>(item.usageCount) * count) : std::nullopt,
+        item.usagePeriod > 0 ? std::optional(m_now.AddSeconds(item.usagePeriod).ticks) : std::nullopt);
+    given.push_back(*FindInstance(instance));
+}
+
+BackendInventoryItem Account::Use(const BackendInventoryItem& item, int uses)
+{
+    BackendInventoryItem left = item;
+    left.remainingUses = std::max(item.remainingUses.value_or(uses) - uses, 0);
+    if (*left.remainingUses == 0)
+        Remove(item.instanceId);
+    else
+        m_database.Run("UPDATE inventory SET uses = ? WHERE player = ? AND instance = ?", *left.remainingUses, m_id, item.instanceId);
+    return left;
+}
+
+void Account::Remove(std::string_view instanceId)
+{
+    m_database.Run("DELETE FROM inventory WHERE player = ? AND instance = ?", m_id, instanceId);
+}
+
+void Account::RemoveInventory()
+{
+    m_database.Run("DELETE FROM inventory WHERE player = ?", m_id);
+}
+
+void Account::SetData(std::string_view key, std::string_view value, bool isPublic)
+{
+    if (value.empty())
+        m_database.Run("DELETE FROM user_data WHERE player = ? AND key = ?", m_id, key);
+    else
+        m_database.Run("INSERT INTO user_data VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET value = ?3, public = ?4", m_id, key, value, isPublic);
+}
+
+std::vector<UserDataRecord> Account::Data(const std::vector<std::string>& keys, bool publicOnly)
+{
+    std::vector<UserDataRecord> records;
+    const auto take = [&](Database::Rows rows) {
+        while (rows.Next())
+            if (const bool isPublic = rows.Whole(2) != 0; isPublic || !publicOnly)
+                records.push_back({rows.Text(0), rows.Text(1), isPublic});
+    };
+    if (keys.empty())
+        take(m_database.Ask("SELECT key, value, public FROM user_data WHERE player = ? ORDER BY key", m_id));
+    for (const std::string& key : keys)
+        take(m_database.Ask("SELECT key, value, public FROM user_data WHERE player = ? AND key = ?", m_id, key));
+    return records;
+}
+
+std::map<std::string, int> Account::Statistics()
+{
+    std::map<std::string, int> statistics;
+    for (auto rows = m_database.Ask("SELECT name, value FROM statistic WHERE player = ?", m_id); rows.Next();)
+        statistics[rows.Text(0)] = static_cast<int>(rows.Whole(1));
+    return statistics;
+}
+
+void Account::SetStatistic(std::string_view name, int value, bool onlyUpwards)
+{
+    m_database.Run("INSERT INTO statistic VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET value = ?3 WHERE ?3 > value OR NOT ?4",
+        m_id, name, value, onlyUpwards);
+}
+
+void Account::RemoveStatistics()
+{
+    m_database.Run("DELETE FROM statistic WHERE player = ?", m_id);
+}
+
+bool Account::Once(std::string_view name)
+{
+    return m_database.Run("INSERT OR IGNORE INTO granted VALUES (?, ?)", m_id, name) > 0;
+}
+
+void Account::GrantDiscount(std::string_view itemId, float percentage)
+{
+    m_database.Run("INSERT INTO discount VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET hundredths = max(hundredths, ?3)", m_id, itemId,
+        static_cast<int64_t>(std::lround(std::clamp(percentage, 0.0f, 100.0f) * 100)));
+}
+
+float Account::DiscountFor(std::string_view itemId)
+{
+    auto row = m_database.Ask("SELECT hundredths FROM discount WHERE player = ? AND item = ?", m_id, itemId);
+    return row.Next() ? static_cast<float>(row.Whole(0)) / 100 : 0;
+}

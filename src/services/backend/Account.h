@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/time/DateTime.h"
+#include "services/backend/BackendContent.h"
+#include "services/backend/Database.h"
+
+// One player's rows in the backend's file, with the rules that hold for whoever changes them.
+// Lives within one transaction.
+class Account
+{
+public:
+    Account(Database& database, const BackendContent& content, std::string playerId, DateTime now);
+
+    const std::string& Id() const { return m_id; }
+    const BackendContent& Content() const { return m_content; }
+
+    // ---- Currencies. "LS" is a balance; of the others, which the villages keep themselves, only
+    // amounts wait here until they are handed over.
+    int Balance(std::string_view code);
+    void Change(std::string_view code, int64_t difference);
+    // Every balance as a reply carries it: "LS", and what waited, which is thereby handed over.
+    Json HandOver();
+
+    // ---- Inventory
+    std::vector<BackendInventoryItem> Inventory();
+    std::optional<BackendInventoryItem> FindInstance(std::string_view instanceId);
+    bool Owns(std::string_view itemId);
+    // With all that it contains; answers what was given, the item itself last.
+    std::vector<BackendInventoryItem> Give(const CatalogueItem& item, int count = 1);
+    // Answers what is left of it; the last use takes it away.
+    BackendInventoryItem Use(const BackendInventoryItem& item, int uses);
+    void Remove(std::string_view instanceId);
+    void RemoveInventory();
+
+    // ---- Saved data
+    void SetData(std::string_view key, std::string_view value, bool isPublic);
+    std::vector<UserDataRecord> Data(const std::vector<std::string>& keys, bool publicOnly = false);
+    template <class Condition>
+    void RemoveData(Condition condition)
+    {
+        for (const UserDataRecord& record : Data({}))
+            if (condition(record.key))
+                m_database.Run("DELETE FROM user_data WHERE player = ? AND key = ?", m_id, record.key);
+    }
+
+    // ---- Statistics
+    std::map<std::string, int> Statistics();
+    void SetStatistic(std::string_view name, int value, bool onlyUpwards);
+    void RemoveStatistics();
+
+    // True the first time that this name is used, for what may be granted once only.
+    bool Once(std::string_view name);
+    // Price reductions in percent, which the backend grants itself.
+    void GrantDiscount(std::string_view itemId, float percentage);
+    float DiscountFor(std::string_view itemId);
+
+private:
+    BackendInventoryItem ReadItem(const Database::Rows& row) const;
+    void Give(const CatalogueItem& item, int count, int depth, std::vector<BackendInventoryItem>& given);
+
+    Database& m_database;
+    const BackendContent& m_content;
+    const std::string m_id;
+    const DateTime m_now;
+};
+
+// A word that nobody can guess, for ids.
+std::string RandomId();

@@ -1,0 +1,192 @@
+// How requests are carried out, and who plays.
+#include "services/backend/EmbeddedBackend.h"
+
+#include "engine/core/Log.h"
+#include "engine/time/Time.h"
+#include "services/Services.h"
+#include "services/backend/Digest.h"
+#include "services/backend/EmbeddedRequest.inl"
+
+ENUM_NAMES(BackendError::Code, ENUM_NAME(BackendError, AccountNotFound), ENUM_NAME(BackendError, AlreadyLinked), ENUM_NAME(BackendError, LinkedToAnother),
+    ENUM_NAME(BackendError, ServiceUnavailable), ENUM_NAME(BackendError, NotLoggedIn), ENUM_NAME(BackendError, BadRequest),
+    ENUM_NAME(BackendError, UnknownScript), ENUM_NAME(BackendError, StorageFull));
+
+std::unique_ptr<Backend> Backend::MakeDefault()
+{
+    const std::string& folder = Services::DataFolder();
+    return std::make_unique<EmbeddedBackend>(folder.empty() ? "" : folder + "/village.db");
+}
+
+EmbeddedBackend::EmbeddedBackend(std::string path) : m_path(std::move(path)), m_content(BackendContent::Get())
+{
+}
+
+EmbeddedBackend::~EmbeddedBackend()
+{
+    if (!m_thread.joinable())
+        return;
+    {
+        const std::lock_guard lock(m_lock);
+        m_ending = true;
+    }
+    m_wake.notify_one();
+    m_thread.join();
+}
+
+void EmbeddedBackend::Post(std::function<void()> job)
+{
+    if (Time::IsManual() && !m_thread.joinable())
+        return Later(std::move(job));
+    if (!m_thread.joinable())
+        m_thread = std::thread([this] { RunJobs(); });
+    {
+        const std::lock_guard lock(m_lock);
+        m_jobs.push_back(std::move(job));
+    }
+    m_wake.notify_one();
+}
+
+void EmbeddedBackend::RunJobs()
+{
+    std::unique_lock lock(m_lock);
+    while (true)
+    {
+        m_wake.wait(lock, [this] { return m_ending || !m_jobs.empty(); });
+        if (m_jobs.empty())
+            return;
+        const std::function<void()> job = std::move(m_jobs.front());
+        m_jobs.pop_front();
+        lock.unlock();
+        job();
+        lock.lock();
+    }
+}
+
+std::shared_ptr<const BackendError> EmbeddedBackend::Try(const std::function<void(Database&)>& work)
+{
+    const auto fail = [](BackendError::Code code, std::string name, std::string message) {
+        const bool unavailable = code == BackendError::ServiceUnavailable;
+        return std::make_shared<const BackendError>(BackendError{code, std::move(name), unavailable ? 503 : 400,
+            unavailable ? "ServiceUnavailable" : "BadRequest", message, message});
+    };
+    try
+    {
+        if (!m_store)
+            m_store = std::make_unique<BackendStore>(m_path);
+        Database::Transaction transaction(m_store->File());
+        work(m_store->File());
+        transaction.Commit();
+        return nullptr;
+    }
+    catch (const Refusal& refusal)
+    {
+        return fail(refusal.code, NameOf(refusal.code).empty() ? std::to_string(refusal.code) : std::string(NameOf(refusal.code)), refusal.message);
+    }
+    catch (const Database::Error& error)
+    {
+        switch (error.kind)
+        {
+        case Database::Error::Kind::Full:
+            return fail(BackendError::StorageFull, "StorageFull", "The disk is full. Nothing new can be saved until there is room; what was saved before is safe.");
+        case Database::Error::Kind::Locked:
+            return fail(BackendError::ServiceUnavailable, "StorageLocked", "Another copy of the game is using this saved game.");
+        case Database::Error::Kind::Damaged:
+            // The next start puts the damaged file aside and takes the copy.
+            return fail(BackendError::ServiceUnavailable, "StorageDamaged", "The saved game can't be read any more. Restart the game to go on from its last copy.");
+        case Database::Error::Kind::Other:
+            break;
+        }
+        return fail(BackendError::ServiceUnavailable, "StorageFailed", fmt::format("The saved game can't be opened: {}", error.what()));
+    }
+    catch (const std::exception& error)
+    {
+        return fail(BackendError::BadRequest, "BadRequest", error.what());
+    }
+}
+
+LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isNew)
+{
+    m_playerId = std::move(playerId);
+    auto row = file.Ask("SELECT name FROM player WHERE id = ?", m_playerId);
+    row.Next();
+    return {m_playerId, row.Text(0), isNew, std::exchange(m_store->restoredFrom, std::nullopt)};
+}
+
+void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer)
+{
+    Request<LoginReply>(std::move(answer), [this, request](Database& file, LoginReply& reply) {
+        if (request.deviceSecret.empty())
+            throw Refusal{BackendError::BadRequest, "a login needs the device's secret"};
+        const std::string device = Digest(request.deviceSecret);
+        if (auto row = file.Ask("SELECT id FROM player WHERE device = ?", device); row.Next())
+        {
+            reply = LogIn(file, row.Text(0), false);
+            return;
+        }
+        if (!request.create)
+            throw Refusal{BackendError::AccountNotFound, "no player belongs to this device"};
+        const std::string id = RandomId();
+        file.Run("INSERT INTO player (id, device) VALUES (?, ?)", id, device);
+        reply = LogIn(file, id, true);
+    });
+}
+
+void EmbeddedBackend::LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer)
+{
+    Request<LoginReply>(std::move(answer), [this, token, create](Database& file, LoginReply& reply) {
+        if (token.empty())
+            throw Refusal{BackendError::BadRequest, "a social login needs a token"};
+        const std::string social = Digest(token);
+        if (auto row = file.Ask("SELECT id FROM player WHERE social = ?", social); row.Next())
+        {
+            reply = LogIn(file, row.Text(0), false);
+            return;
+        }
+        if (!create)
+            throw Refusal{BackendError::AccountNotFound, "no player belongs to this social account"};
+        const std::string id = RandomId();
+        file.Run("INSERT INTO player (id, social) VALUES (?, ?)", id, social);
+        reply = LogIn(file, id, true);
+    });
+}
+
+void EmbeddedBackend::LinkSocial(const std::string& token, bool force, BackendAnswer<NoValue> answer)
+{
+    PlayerRequest<NoValue>(std::move(answer), [token, force](Database& file, Account& player, NoValue&) {
+        if (token.empty())
+            throw Refusal{BackendError::BadRequest, "a link needs a token"};
+        const std::string social = Digest(token);
+        if (auto row = file.Ask("SELECT id FROM player WHERE social = ?", social); row.Next())
+        {
+            if (row.Text(0) == player.Id())
+                throw Refusal{BackendError::AlreadyLinked, "this social account is linked already"};
+            if (!force)
+                throw Refusal{BackendError::LinkedToAnother, "this social account belongs to another player"};
+        }
+        file.Run("UPDATE player SET social = NULL WHERE social = ?", social);
+        file.Run("UPDATE player SET social = ? WHERE id = ?", social, player.Id());
+    });
+}
+
+void EmbeddedBackend::UnlinkSocial(BackendAnswer<NoValue> answer)
+{
+    PlayerRequest<NoValue>(std::move(answer), [](Database& file, Account& player, NoValue&) {
+        file.Run("UPDATE player SET social = NULL WHERE id = ?", player.Id());
+    });
+}
+
+void EmbeddedBackend::UpdateDisplayName(const std::string& name, BackendAnswer<std::string> answer)
+{
+    PlayerRequest<std::string>(std::move(answer), [name](Database& file, Account& player, std::string& stored) {
+        // Others see this name in their lists: no mark-up, nothing invisible, no endless text.
+        constexpr size_t longest = 40;
+        for (const char c : name)
+            if (static_cast<unsigned char>(c) >= ' ' && c != 127 && c != '<' && c != '>')
+                stored += c;
+        if (stored.size() > longest)
+            throw Refusal{BackendError::BadRequest, "this name is too long"};
+        if (stored.empty() || stored == "#")
+            throw Refusal{BackendError::BadRequest, "a name needs letters"};
+        file.Run("UPDATE player SET name = ? WHERE id = ?", stored, player.Id());
+    });
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "services/backend/Account.h"
+#include "services/backend/Backend.h"
+#include "services/backend/BackendStore.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+// A backend in one file on this device. It trusts the client as little as one elsewhere would:
+// prices, rewards and rights are its own. What it has answered is on disk.
+//
+// Requests are carried out one after the other, each in one transaction, on a thread of their own, so
+// that no frame waits for the disk. On the manual clock they run in the next frame instead, and every
+// run of a test is the same.
+class EmbeddedBackend final : public Backend
+{
+public:
+    // Empty path: nothing is kept beyond the run.
+    explicit EmbeddedBackend(std::string path);
+    ~EmbeddedBackend() override; // carries out what was asked before
+
+    void LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer) override;
+    void LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer) override;
+    void LinkSocial(const std::string& token, bool force, BackendAnswer<NoValue> answer) override;
+    void UnlinkSocial(BackendAnswer<NoValue> answer) override;
+    void UpdateDisplayName(const std::string& name, BackendAnswer<std::string> answer) override;
+
+    void GetServerTime(BackendAnswer<DateTime> answer) override;
+    void GetTitleData(BackendAnswer<std::map<std::string, std::string>> answer) override;
+    void GetCatalogue(const std::string& version, BackendAnswer<std::vector<CatalogueItem>> answer) override;
+    void GetStore(const std::string& storeId, BackendAnswer<StoreListing> answer) override;
+
+    void GetCombinedInfo(const CombinedInfoRequest& request, BackendAnswer<CombinedInfo> answer) override;
+    void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) override;
+    void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) override;
+    void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) override;
+    void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) override;
+
+    void GetLeaderboard(const std::string& statistic, int start, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;
+    void GetLeaderboardAroundPlayer(const std::string& statistic, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;
+    void GetUserData(const std::string& playerId, const std::vector<std::string>& keys, BackendAnswer<std::vector<UserDataRecord>> answer) override;
+
+private:
+    // Thrown by requests; everything they had changed is taken back.
+    struct Refusal
+    {
+        BackendError::Code code;
+        std::string message;
+    };
+
+    // `work` fills the reply, within a transaction and away from the frame thread.
+    template <class T, class Work>
+    void Request(BackendAnswer<T> answer, Work work);
+    // The same for the player who is logged in.
+    template <class T, class Work>
+    void PlayerRequest(BackendAnswer<T> answer, Work work);
+    std::shared_ptr<const BackendError> Try(const std::function<void(Database&)>& work);
+    void Post(std::function<void()> job);
+    void RunJobs();
+
+    LoginReply LogIn(Database& file, std::string playerId, bool isNew);
+    std::vector<LeaderboardRow> Leaderboard(Database& file, const std::string& statistic, int start, int count);
+
+    const std::string m_path;
+    const BackendContent m_content;
+    std::unique_ptr<BackendStore> m_store; // opened by the first request
+    std::string m_playerId;                // touched by requests only, which never overlap
+
+    std::thread m_thread;
+    std::mutex m_lock;
+    std::condition_variable m_wake;
+    std::deque<std::function<void()>> m_jobs;
+    bool m_ending = false;
+};

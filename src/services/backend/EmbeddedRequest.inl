@@ -1,0 +1,29 @@
+// The frame of every request of the embedded backend; its .cpp files include it.
+
+template <class T, class Work>
+void EmbeddedBackend::Request(BackendAnswer<T> answer, Work work)
+{
+    Post([this, answer = std::move(answer), work = std::move(work)] {
+        BackendReply<T> reply;
+        reply.error = Try([&](Database& file) {
+            reply.value = T();
+            work(file, reply.value);
+        });
+        Later([answer, reply = std::move(reply)] {
+            if (reply.error)
+                Log::Warning("Backend: {} ({})", reply.error->message, reply.error->name);
+            answer(reply);
+        });
+    });
+}
+
+template <class T, class Work>
+void EmbeddedBackend::PlayerRequest(BackendAnswer<T> answer, Work work)
+{
+    Request<T>(std::move(answer), [this, work = std::move(work)](Database& file, T& value) {
+        if (m_playerId.empty())
+            throw Refusal{BackendError::NotLoggedIn, "nobody is logged in"};
+        Account player(file, m_content, m_playerId, Time::UniversalNow());
+        work(file, player, value);
+    });
+}

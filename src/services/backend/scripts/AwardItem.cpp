@@ -1,0 +1,22 @@
+#include "services/backend/scripts/ServerScripts.h"
+
+// Gives rewards that the game has promised. Their tech points and food wait for "ConvertCurrencies":
+// the client reads no balances from this reply.
+Json AwardItem(ScriptCall& call)
+{
+    std::vector<BackendInventoryItem> given;
+    Json awarded = Json::List();
+    for (const Json& id : call.argument["items"].Items())
+    {
+        const CatalogueItem* item = call.player.Content().FindItem(id.AsText());
+        if (!item || !call.player.Content().IsFreeToGive(*item))
+        {
+            call.logs.push_back("not awarded: " + id.AsText());
+            continue;
+        }
+        std::ranges::move(call.player.Give(*item), std::back_inserter(given));
+        awarded.Add(id);
+    }
+    return Json::Object({{"items", WriteItems(given)}, {"inventory", WriteItems(call.player.Inventory())},
+        {"currencies", Json::Object({{"LS", call.player.Balance("LS")}})}, {"error", ""}, {"skus", awarded}});
+}

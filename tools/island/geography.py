@@ -2,96 +2,119 @@
 
 The painter and the sketch of the tile picture both read these shapes, so that ground and picture agree.
 """
-from shapes import band, inside, ragged, smooth
+from shapes import band, distance_to, inside, ragged, smooth
 
 WIDTH, HEIGHT = 2048, 2560
-HORIZON = 2300
+HORIZON = 2296
 
-# Waterline, against the clock from the southern beach; the bay lies in the south-west.
+# Waterline, against the clock from the southern beach; the bay with the docks lies in the south-west.
 COAST = ragged(smooth([
-    (1020, 232), (1210, 222), (1400, 246), (1570, 292), (1710, 352), (1815, 440), (1872, 560), (1905, 720), (1932, 900),
-    (1950, 1100), (1962, 1300), (1982, 1500), (1992, 1700), (1985, 1900), (1950, 2060), (1840, 2150), (1500, 2185),
-    (1150, 2190), (850, 2190), (500, 2185), (230, 2150), (100, 2040), (62, 1880), (74, 1700), (58, 1500), (78, 1320),
-    (66, 1140), (104, 980), (168, 850), (262, 762), (338, 668), (352, 566), (338, 480), (392, 384), (500, 312),
-    (660, 264), (830, 242)], step=16), 7, 11)
+    (1010, 236), (1120, 222), (1250, 214), (1390, 226), (1500, 262), (1600, 318), (1668, 352), (1740, 350), (1796, 380),
+    (1806, 440), (1762, 520), (1790, 556), (1846, 524), (1880, 566), (1918, 650), (1912, 750), (1930, 850), (1968, 960), (1958, 1080), (1930, 1180),
+    (1946, 1300), (1984, 1410), (1976, 1530), (1948, 1640), (1972, 1760), (2000, 1880), (1976, 2010), (1900, 2110),
+    (1700, 2170), (1400, 2190), (1000, 2200), (600, 2190), (300, 2170), (140, 2110), (60, 2000), (44, 1880), (80, 1760),
+    (64, 1650), (40, 1540), (84, 1456), (130, 1446), (176, 1432), (182, 1398), (136, 1376), (92, 1270), (60, 1160), (84, 1040), (140, 950), (172, 860), (240, 800),
+    (318, 752), (372, 680), (384, 590), (352, 510), (372, 430), (440, 380), (520, 352), (560, 300), (640, 268), (760, 262),
+    (880, 248)], step=16), 5, 11)
 
 # Where sand gives way to grass.
 GREEN = ragged(smooth([
-    (430, 630), (500, 530), (640, 478), (830, 452), (1030, 446), (1250, 450), (1440, 478), (1590, 530), (1700, 610),
-    (1772, 730), (1812, 900), (1838, 1100), (1860, 1300), (1880, 1500), (1900, 1700), (1900, 1900), (1880, 2060),
-    (1780, 2120), (1500, 2150), (1150, 2160), (850, 2160), (500, 2150), (270, 2110), (160, 2010), (130, 1880),
-    (146, 1700), (132, 1500), (152, 1320), (142, 1160), (186, 1010), (262, 900), (370, 800), (420, 710)], step=16), 9, 23, wave=3)
+    (470, 640), (520, 560), (590, 500), (700, 476), (820, 484), (940, 462), (1060, 444), (1190, 452), (1320, 436), (1450, 462),
+    (1560, 520), (1650, 560), (1730, 590), (1800, 650), (1840, 760), (1890, 860), (1930, 960), (1916, 1080), (1840, 1180),
+    (1800, 1300), (1812, 1420), (1852, 1530), (1916, 1640), (1946, 1760), (1970, 1880), (1946, 2000), (1880, 2090),
+    (1700, 2152), (1400, 2172), (1000, 2182), (600, 2172), (310, 2152), (170, 2096), (92, 1996), (76, 1880), (112, 1760), (104, 1650),
+    (96, 1550), (150, 1470), (200, 1424), (170, 1350), (124, 1270), (92, 1160), (112, 1050), (190, 970), (250, 890), (320, 830),
+    (400, 780), (452, 716)], step=16), 8, 23, wave=3)
 
 # Upper edge of the cliffs that carry the high ground; open where ways lead up.
-CLIFF_WEST = ragged(smooth([(40, 1742), (150, 1764), (262, 1752)], closed=False), 5, 5, closed=False)
-CLIFF_MIDDLE = ragged(smooth([(392, 1750), (520, 1786), (660, 1764), (800, 1728), (905, 1742)], closed=False), 7, 6, closed=False)
-CLIFF_EAST = ragged(smooth([(1085, 1748), (1200, 1786), (1340, 1806), (1480, 1792), (1620, 1800), (1745, 1766)], closed=False), 7, 7, closed=False)
-CLIFF_SHORE = ragged(smooth([(1872, 1770), (1940, 1782), (2010, 1768)], closed=False), 5, 8, closed=False)
-CLIFFS = [CLIFF_WEST, CLIFF_MIDDLE, CLIFF_EAST, CLIFF_SHORE]
-CLIFF_HEIGHT = 104
+CLIFFS = [ragged(smooth(points, closed=False), sway, seed, closed=False) for points, sway, seed in (
+    ([(96, 1728), (150, 1752), (212, 1760), (268, 1742)], 4, 5),
+    ([(384, 1744), (470, 1782), (600, 1800), (720, 1772), (820, 1736), (912, 1744)], 6, 6),
+    ([(1082, 1742), (1180, 1782), (1320, 1812), (1480, 1800), (1620, 1806), (1700, 1790), (1756, 1754)], 6, 7),
+    ([(1868, 1752), (1910, 1770), (1962, 1742)], 3, 8))]
+CLIFF_HEIGHT = 112
 
 # Ways up through the gaps of the cliffs: (left, right, foot, head).
-RAMPS = [(262, 392, 1640, 1752), (905, 1085, 1634, 1745), (1745, 1872, 1656, 1768)]
+RAMPS = [(268, 384, 1634, 1752), (912, 1082, 1628, 1752), (1756, 1868, 1640, 1764)]
 
 POND = ragged(smooth([(1010, 1250), (1120, 1262), (1206, 1312), (1222, 1385), (1160, 1448), (1030, 1470), (890, 1454),
                       (812, 1398), (806, 1322), (880, 1268)], step=12), 5, 31)
 
 # The river leaves the pool under the eastern falls and reaches the sea in the south-east.
-RIVER_LINE = smooth([(1560, 1668), (1568, 1600), (1640, 1520), (1690, 1420), (1668, 1310), (1610, 1210), (1640, 1110),
-                     (1716, 1020), (1722, 910), (1668, 810), (1672, 700), (1740, 600), (1800, 520), (1872, 440)], closed=False)
-RIVER = ragged(band(RIVER_LINE, lambda t: 74 + 26 * t + (60 * (1 - t * 12) if t < 1 / 12 else 0)), 4, 41)
-FALLS_EAST = (1560, 78)
+RIVER_LINE = smooth([(1530, 1668), (1536, 1600), (1592, 1520), (1644, 1430), (1640, 1330), (1592, 1230), (1600, 1130),
+                     (1668, 1030), (1702, 930), (1668, 820), (1640, 720), (1680, 620), (1748, 556), (1812, 488)], closed=False)
+# Where the water fades into the sea: from here, to there.
+RIVER_MOUTH = ((1740, 566), (1800, 498))
+RIVER = ragged(band(RIVER_LINE, lambda t: 70 + 30 * t + 90 * max(0, 1 - t * 11)), 4, 41)
+FALLS_EAST = (1530, 76)  # middle and width
 
-# The brook from the western falls runs through the forest to the western shore.
-BROOK_LINE = smooth([(600, 1672), (590, 1610), (520, 1566), (430, 1560), (340, 1520), (250, 1500), (160, 1470), (40, 1452)], closed=False)
-BROOK = ragged(band(BROOK_LINE, lambda t: 40 + 10 * t + (60 * (1 - t * 9) if t < 1 / 9 else 0)), 3, 43)
-FALLS_WEST = (600, 52)
+# The stream from the western falls runs through the forest to the western shore.
+BROOK_LINE = smooth([(600, 1664), (592, 1600), (520, 1556), (430, 1550), (340, 1516), (250, 1478), (190, 1430), (134, 1414)], closed=False)
+BROOK_MOUTH = ((206, 1446), (146, 1416))
+BROOK = ragged(band(BROOK_LINE, lambda t: 42 + 12 * t + 80 * max(0, 1 - t * 9)), 3, 43)
+FALLS_WEST = (600, 54)
 
-FOREST = ragged(smooth([(175, 1050), (300, 920), (430, 860), (520, 930), (590, 1060), (640, 1200), (690, 1340), (720, 1480),
-                        (760, 1620), (600, 1655), (400, 1640), (170, 1650), (150, 1400), (160, 1200)], step=18), 14, 51, wave=3)
+FOREST = ragged(smooth([(180, 1050), (300, 930), (420, 880), (500, 930), (560, 1060), (600, 1200), (660, 1340), (700, 1480),
+                        (740, 1600), (600, 1640), (400, 1630), (170, 1640), (150, 1500), (215, 1370), (170, 1200)], step=18), 14, 51, wave=3)
 
-VOLCANO = (700, 2000, 2448)  # middle, foot, rim
+VOLCANO = (700, 2040, 2440)  # middle, foot, rim
+
+SQUARE = (985, 690, 128, 92)  # the trodden place around the fire: middle and half sizes
 
 # Ways that feet have worn, with their widths.
-PATHS = [
-    (smooth([(350, 575), (470, 590), (620, 640), (800, 690), (985, 690)], closed=False), 40),
-    (smooth([(985, 690), (1160, 720), (1330, 760), (1500, 760), (1600, 740)], closed=False), 38),
-    (smooth([(1000, 300), (1010, 420), (990, 560), (985, 690)], closed=False), 40),
-    (smooth([(985, 690), (960, 820), (900, 950), (870, 1080), (860, 1190), (760, 1300), (740, 1440), (840, 1540), (960, 1600), (995, 1700), (1010, 1840)], closed=False), 36),
-    (smooth([(900, 950), (1080, 1010), (1290, 1060), (1440, 1090), (1500, 1180), (1480, 1320), (1420, 1460), (1260, 1560), (1040, 1610)], closed=False), 34),
-    (smooth([(800, 690), (700, 820), (600, 930), (470, 1060), (390, 1200), (330, 1380), (320, 1560), (326, 1700), (380, 1850)], closed=False), 30),
-    (smooth([(1500, 1180), (1600, 1200), (1740, 1240), (1790, 1380), (1800, 1540), (1808, 1710), (1796, 1860), (1760, 1960)], closed=False), 30),
-    (smooth([(380, 1850), (640, 1900), (1010, 1840), (1250, 1900), (1500, 1920), (1760, 1960)], closed=False), 30),
-]
+PATHS = [(smooth(points, closed=False), width) for points, width in (
+    ([(392, 590), (480, 606), (620, 650), (800, 690), (985, 690)], 38),
+    ([(985, 690), (1160, 716), (1330, 736), (1480, 790), (1560, 800), (1760, 806), (1850, 800)], 34),
+    ([(1010, 330), (1016, 430), (990, 560), (985, 690)], 38),
+    ([(985, 690), (960, 820), (906, 950), (872, 1080), (790, 1190), (748, 1300), (744, 1430), (850, 1540), (970, 1594), (996, 1690), (1004, 1840)], 36),
+    ([(906, 950), (1080, 1010), (1290, 1050), (1440, 1080), (1500, 1180), (1470, 1330), (1400, 1470), (1230, 1560), (970, 1594)], 32),
+    ([(800, 690), (700, 800), (600, 920), (470, 1050), (390, 1200), (330, 1380), (320, 1560), (326, 1700), (380, 1850)], 28),
+    ([(1500, 1180), (1600, 1176), (1720, 1230), (1772, 1380), (1790, 1540), (1812, 1700), (1800, 1860), (1744, 1946)], 28),
+    ([(380, 1850), (470, 1900), (620, 1922), (800, 1890), (1004, 1846), (1250, 1890), (1400, 1926), (1560, 1946), (1740, 1950)], 28),
+)]
+
+# Planks over water where ways cross it: (x, y, length, width).
+BRIDGES = [(1680, 806, 150, 46), (1600, 1178, 136, 42), (322, 1512, 44, 88)]
+
+
+def on_path(x, y, margin=0):
+    cx, cy, rx, ry = SQUARE
+    if ((x - cx) / (rx + margin)) ** 2 + ((y - cy) / (ry + margin)) ** 2 < 1:
+        return True
+    return any(distance_to(line, x, y, closed=False) < width / 2 + margin for line, width in PATHS)
 
 
 def on_ramp(x, y):
     return any(left <= x <= right and foot <= y <= head for left, right, foot, head in RAMPS)
 
 
+def on_bridge(x, y):
+    return any(abs(x - bx) < length / 2 and abs(y - by) < width / 2 for bx, by, length, width in BRIDGES)
+
+
 def cliff_at(x, y):
     """Rock face: never walked."""
     for edge in CLIFFS:
-        if edge[0][0] <= x <= edge[-1][0]:
+        if edge[0][0] - 6 <= x <= edge[-1][0] + 6:
             top = min(edge, key=lambda p: abs(p[0] - x))[1]
-            if top - CLIFF_HEIGHT - 10 <= y <= top + 6:
+            if top - CLIFF_HEIGHT - 6 <= y <= top + 8:
                 return True
     return False
 
 
 def volcano_at(x, y):
     middle, foot, rim = VOLCANO
-    if y < foot - 40:
-        return False
-    return abs(x - middle) < 70 + (rim - y) * 0.92
+    return y > foot - 30 and abs(x - middle) < 90 + (rim - y) * 1.15
 
 
 def ground_at(x, y):
     """What lies at a point, from the top of the picture down."""
-    if y > 2170 or volcano_at(x, y):
+    if y > 2130 or volcano_at(x, y):
         return "rock"
+    if on_bridge(x, y):
+        return "bridge"
     if inside(RIVER, x, y) or inside(BROOK, x, y):
-        return "river"
+        return "river" if inside(COAST, x, y) else "sea"
     if cliff_at(x, y):
         return "rock"
     if inside(POND, x, y):

@@ -69,8 +69,9 @@ def ground():
             y = 320 + 640 * row + (row < 3) - (row > 0)
             name = f"terrain_{'ab'[column]}{row + 1}"
             pieces.append({"name": name, "position": [x, y, 0], "components": [{"type": "SpriteRenderer", "sprite": name}]})
-    sea = {"name": "Sea", "position": [1024, 1280, 60], "components": [{"type": "SpriteRenderer", "sprite": "sea", "size": [2560, 3072]}]}
-    return [sea, {"name": "Terrain", "position": [0, 0, 20], "children": pieces}]
+    sky = {"name": "Sky", "position": [1024, 2496, 62], "components": [{"type": "SpriteRenderer", "sprite": "sky", "size": [2176, 400]}]}
+    sea = {"name": "Sea", "position": [1024, 1116, 60], "components": [{"type": "SpriteRenderer", "sprite": "sea", "size": [2176, 2360]}]}
+    return [sky, sea, {"name": "Terrain", "position": [0, 0, 20], "children": pieces}]
 
 
 def camera():

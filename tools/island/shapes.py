@@ -59,13 +59,13 @@ def offset(points, distance, closed=True):
 
 
 def band(points, width):
-    """A closed strip along an open line; `width` is a number or a function of the way done (0 to 1)."""
+    """A closed strip along an open line, against the clock; `width` is a number or a function of the way done (0 to 1)."""
     wide = width if callable(width) else lambda _: width
     sides = normals(points, closed=False)
     last = len(points) - 1
     left = [(x + nx * wide(i / last) / 2, y + ny * wide(i / last) / 2) for i, ((x, y), (nx, ny)) in enumerate(zip(points, sides))]
     right = [(x - nx * wide(i / last) / 2, y - ny * wide(i / last) / 2) for i, ((x, y), (nx, ny)) in enumerate(zip(points, sides))]
-    return left + right[::-1]
+    return right + left[::-1]
 
 
 def inside(polygon, x, y):

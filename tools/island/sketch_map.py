@@ -24,9 +24,11 @@ def letter(x, y, rng):
         return "s"
     if ground == "pond":
         return "s" if distance_to(geo.POND, x, y) < 30 else "#"
+    if ground == "bridge":
+        return "d"
     if ground == "beach":
         return "b"
-    if any(distance_to(line, x, y, closed=False) < width / 2 for line, width in geo.PATHS):
+    if geo.on_path(x, y):
         return "d"
     if ground == "forest":
         return "t"

@@ -1,0 +1,144 @@
+"""Sea, surf, river, stream, pond and falls."""
+import random
+from functools import cache
+
+import geography as geo
+from marks import dot, stone
+from shapes import distance_to, inside, offset, ragged, smooth
+
+
+def sea(canvas):
+    """The water under everything: soft, so a small picture drawn large will do."""
+    tint = canvas.gradient(((0, "#BFE9E0", 1), (.05, "#8FDAD6", 1), (.16, "#57BFC9", 1), (.5, "#3BAABF", 1), (1, "#2A92AF", 1)), 0, geo.HORIZON, 0, 0)
+    canvas.sharp([canvas.view(0)[:2], (canvas.right, canvas.bottom), (canvas.right, canvas.top), (canvas.left, canvas.top)], tint)
+    rng = random.Random(4)
+    for _ in range(34):
+        canvas.soft(rng.uniform(0, geo.WIDTH), rng.uniform(0, geo.HORIZON), rng.uniform(120, 300), rng.uniform(50, 120), rng.choice(("#1F86A6", "#5CC6CC")), .28)
+    for width in range(320, 20, -20):
+        canvas.stroke(geo.COAST, "#A4E8DC", width, .05 + .05 * (1 - width / 320), closed=True)
+
+
+def dashes(seed, line, length, gap, closed=True):
+    """Cuts a line into strokes of varying length."""
+    rng = random.Random(seed)
+    result, i = [], 0
+    while i < len(line) - 2:
+        count = rng.randint(*length)
+        result.append(line[i:i + count])
+        i += count + rng.randint(*gap)
+    return [run for run in result if len(run) > 1]
+
+
+@cache
+def ripples():
+    """Short crests in open water."""
+    rng = random.Random(8)
+    result = []
+    for _ in range(900):
+        x, y = rng.uniform(0, geo.WIDTH), rng.uniform(0, 2280)
+        if inside(geo.COAST, x, y) or distance_to(geo.COAST, x, y) < 60:
+            continue
+        wide = rng.uniform(9, 26) * (.5 + .5 * min(1, (2400 - y) / 1400))
+        result.append(((x, y), (x + wide * .5, y + wide * .16), (x + wide, y)))
+        if len(result) == 230:
+            break
+    return result
+
+
+def surf(canvas):
+    canvas.strokes(ripples()[::2], "#D8F4EE", 2, .5)
+    canvas.strokes(ripples()[1::2], "#1F86A6", 2, .25)
+    for distance, width, opacity, seed in ((-52, 2, .35, 3), (-30, 2.6, .55, 2)):
+        line = ragged(offset(geo.COAST, distance), 6, seed + 60, wave=3)
+        canvas.strokes(dashes(seed, line, (5, 15), (2, 7)), "#FFFFFF", width, opacity)
+    canvas.fill(ragged(offset(geo.COAST, -9), 4, 77, wave=2), "#FFFFFF", .5)
+    canvas.fill(ragged(offset(geo.COAST, -5), 3, 78, wave=2), "#FFFFFF", .9)
+
+
+@cache
+def river_stones():
+    rng = random.Random(31)
+    result = []
+    for line, wide, count in ((geo.RIVER_LINE, 40, 20), (geo.BROOK_LINE, 20, 14)):
+        for _ in range(count):
+            x, y = line[rng.randrange(6, len(line) - 8)]
+            side = rng.choice((-1, 1)) * wide * rng.uniform(.75, 1)
+            if not geo.on_bridge(x + side, y) and not geo.on_bridge(x, y):
+                result.append((x + side, y + rng.uniform(-8, 8), rng.uniform(6, 13)))
+    return result
+
+
+def streams(canvas):
+    for shape, mouth in ((geo.POND, None), (geo.RIVER, geo.RIVER_MOUTH), (geo.BROOK, geo.BROOK_MOUTH)):
+        if not any(canvas.near(x, y) for x, y in shape[::3]):
+            continue
+
+        # The banks end before the water does.
+        def paint(colour, end=1.0):
+            return canvas.gradient(((0, colour, 1), (end, colour, 0)), *mouth[0], *mouth[1]) if mouth else colour
+
+        canvas.fill(offset(shape, -10), paint("#5B9249", .3), .6)
+        canvas.fill(offset(shape, -6), paint("#C6A970", .4))
+        canvas.fill(offset(shape, -1), paint("#8C7046", .4))
+        # The far bank stands higher and throws its shadow on the water.
+        canvas.fill([(x, y - 5) for x, y in shape], paint("#2F8CA6", .7))
+        canvas.fill([(x, y - 9) for x, y in offset(shape, 4)], paint("#43AEC2"))
+        canvas.fill([(x, y - 11) for x, y in offset(shape, 14)], paint("#5FC3CB"), .75)
+    rng = random.Random(3)
+    flows = []
+    for line, wide in ((geo.RIVER_LINE, 32), (geo.BROOK_LINE, 14)):
+        for _ in range(5):
+            flows += dashes(rng.randrange(999), offset(line, rng.uniform(-wide, wide), closed=False), (2, 5), (4, 12))
+    canvas.strokes(flows[::2], "#E4F8F3", 2, .65)
+    canvas.strokes(flows[1::2], "#A9E4DF", 3, .55)
+    canvas.marks([(x, y - 3, dot(round(size * 1.5), round(size * .8))) for x, y, size in river_stones()], "#EAFBF7", .6)
+    rng = random.Random(5)
+    shapes = [(x, y, stone(rng, size)) for x, y, size in river_stones()]
+    canvas.marks(shapes, "#8E979B")
+    canvas.marks([(x - 1, y + 3, dot(round(size * .55), round(size * .3))) for x, y, size in river_stones()], "#C3C9CA")
+    pond_life(canvas)
+
+
+@cache
+def lilies():
+    rng = random.Random(14)
+    result = []
+    while len(result) < 16:
+        x, y = rng.uniform(800, 1230), rng.uniform(1240, 1470)
+        if inside(geo.POND, x, y) and 16 < distance_to(geo.POND, x, y) < 46:
+            result.append((x, y, rng.uniform(6, 11)))
+    return result
+
+
+def pond_life(canvas):
+    canvas.marks([(x + 1, y - 2, dot(round(s), round(s * .55))) for x, y, s in lilies()], "#2F7F94", .6)
+    canvas.marks([(x, y, f"l{s:.0f}{-s * .3:.0f}a{s:.0f} {s * .55:.0f} 0 1 0-{s * .3:.0f} {s * .7:.0f}z") for x, y, s in lilies()], "#5DAF5A")
+    canvas.marks([(x - 2, y + 2, dot(2.6, 2)) for x, y, s in lilies()[::3]], "#F7B7C8")
+    canvas.marks([(x - 2, y + 3, dot(1.2, 1)) for x, y, s in lilies()[::3]], "#FFF3C9")
+
+
+def falls(canvas):
+    for middle, width in (geo.FALLS_EAST, geo.FALLS_WEST):
+        if not canvas.near(middle, 1740, 260):
+            continue
+        edge = next(e for e in geo.CLIFFS if e[0][0] <= middle <= e[-1][0])
+        top = min(edge, key=lambda p: abs(p[0] - middle))[1] + 8
+        low = top - geo.CLIFF_HEIGHT - 14
+        half = width / 2
+        rng = random.Random(middle)
+        lake = smooth([(middle - half * 1.5, top + 52), (middle - half, top + 14), (middle - half, top), (middle + half, top), (middle + half, top + 14), (middle + half * 1.6, top + 50), (middle + half * .8, top + 74), (middle - half * .9, top + 76)], step=10)
+        canvas.fill(offset(lake, -6), "#B39661")
+        canvas.fill(lake, "#43AEC2")
+        canvas.fill([(x, y - 6) for x, y in offset(lake, 9)], "#5FC3CB", .8)
+        water = canvas.gradient(((0, "#7FD3D6", 1), (.2, "#DDF6F2", 1), (.5, "#8ADADA", 1), (1, "#F2FCFA", 1)), 0, top, 0, low)
+        canvas.fill([(middle - half, top + 4), (middle, top + 8), (middle + half, top + 4), (middle + half * 1.05, (top + low) / 2), (middle + half * 1.12, low), (middle, low - 8), (middle - half * 1.12, low), (middle - half * 1.05, (top + low) / 2)], water)
+        lines = []
+        for _ in range(int(width / 4)):
+            x = middle + rng.uniform(-half + 5, half - 5)
+            start = top - rng.uniform(-4, 60)
+            lines.append([(x, start), (x + rng.uniform(-2, 2), start - 16), (x + rng.uniform(-2, 2), start - rng.uniform(24, 56))])
+        canvas.strokes(lines[::2], "#FFFFFF", 3, .85)
+        canvas.strokes(lines[1::2], "#57B9C6", 2.4, .5)
+        for spread, colour, seen in ((1.5, "#CDF0EC", .6), (1.25, "#FFFFFF", .8)):
+            canvas.marks([(middle + rng.uniform(-half * spread, half * spread), low + rng.uniform(-12, 9), dot(s := rng.randint(6, 13), round(s * .62))) for _ in range(int(width / 2.6))], colour, seen)
+        canvas.soft(middle, low + 10, half * 2.2, 46, "#FFFFFF", .4)

@@ -7,7 +7,7 @@ import math
 import os
 import random
 
-WARM = (255, 240, 190)
+WARM, SPRING = (255, 240, 190), (232, 240, 130)
 DARKS = ((96, 36, 44), (14, 58, 66), (38, 38, 92))
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "art")
 
@@ -23,9 +23,9 @@ def mix(a, b, t):
 
 def tone(colour, t):
     """Lighter towards sunlight above 0, below 0 darker towards wine, sea or night: never plain white or black."""
-    if t > 0:
-        return mix(colour, WARM, t)
     r, g, b = rgb(colour)
+    if t > 0:
+        return mix(colour, SPRING if g > r + 12 and g > b + 12 else WARM, t)
     return mix(colour, DARKS[1] if g > r and g >= b else DARKS[2] if b > r else DARKS[0], -t)
 
 

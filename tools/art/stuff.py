@@ -95,8 +95,8 @@ def stone(p, x, y, w, h, colour=STONE, moss=0.0):
     p.blob(points, p.box(tone(colour, 0.42), colour, tone(colour, -0.38)))
     p.blob([(x - w * 0.3, y - h * 0.62), (x - w * 0.08, y - h * 0.86), (x + w * 0.16, y - h * 0.8), (x - w * 0.06, y - h * 0.68)], tone(colour, 0.65), 0.6)
     if moss:
-        p.blob([(x - w * 0.05, y - h * 0.95), (x + w * 0.3, y - h * 0.78), (x + w * 0.38, y - h * 0.5), (x + w * 0.16, y - h * 0.6), (x + w * 0.02, y - h * 0.72)],
-               "#7fa84e", moss)
+        p.blob([(x + w * a, y + h * b) for a, b in ((-0.26, -0.93), (0, -1.01), (0.26, -0.92), (0.43, -0.68), (0.31, -0.72), (0.22, -0.56), (0.1, -0.76), (-0.03, -0.68), (-0.1, -0.86))],
+               p.box("#a9c860", "#6f9a48"), moss)
 
 
 def tuft(p, x, y, size=10, colour=GRASS, blades=5):
@@ -128,23 +128,29 @@ def flower(p, x, y, size=5, colour=CORAL, petals=5, heart=GLOW):
     p.oval(x, y, size * 0.32, size * 0.3, heart)
 
 
-def foliage(p, blobs, colour=LEAF, leaves=0, leafColour=None):
-    """Round clumps, dark behind, light in front at the upper left: (x, y, r)."""
-    for dx, dy, k, t in ((1.5, 2, 1, -0.3), (0, 0, 0.93, 0), (-0.16, -0.2, 0.66, 0.2), (-0.26, -0.32, 0.36, 0.4)):
-        for x, y, r in blobs:
-            ox, oy = (dx, dy) if t < 0 else (dx * r, dy * r)
-            points = []
-            n = max(7, int(r / 3.2))
-            for i in range(n * 2):
-                a = math.pi * i / n
-                q = k * r * ((1.06 if i % 2 else 0.95) + p.j(0.03))
-                points.append((x + ox + math.cos(a) * q, y + oy + math.sin(a) * q * 0.9))
-            p.blob(points, p.box(tone(colour, t + 0.12), tone(colour, t - 0.12)) if t <= 0 else tone(colour, t), 1 if t <= 0 else 0.75)
-    for _ in range(leaves):
-        x, y, r = p.pick(*blobs)
-        a = p.rng.uniform(0, 6.28)
-        q = r * math.sqrt(p.rng.random()) * 0.85
-        leaf(p, x + math.cos(a) * q, y + math.sin(a) * q * 0.9, 7 + p.j(2), 4, p.rng.uniform(20, 160), leafColour or tone(colour, p.rng.uniform(-0.1, 0.35)), False)
+def scallop(x, y, r, bumps, turn=0.0):
+    """A round clump with a leafy rim."""
+    points = [(x + math.cos(2 * math.pi * i / bumps + turn) * r, y + math.sin(2 * math.pi * i / bumps + turn) * r * 0.92) for i in range(bumps)]
+    bump = r * math.sin(math.pi / bumps) * 1.16
+    text = "M%.1f %.1f" % points[0]
+    for px, py in points[1:] + points[:1]:
+        text += "A%.1f %.1f 0 0 1 %.1f %.1f" % (bump, bump, px, py)
+    return text + "z"
+
+
+def foliage(p, clumps, colour=LEAF, leaves=0):
+    """Round clumps (x, y, r) lit at the upper left, with small leaf strokes on them."""
+    for x, y, r in clumps:
+        p.fill(scallop(x + 1.5, y + 2.5, r, max(7, int(r / 2.7)), p.j(1)), tone(colour, -0.34))
+    strokes, shades = [], []
+    for x, y, r in clumps:
+        p.fill(scallop(x, y, r * 0.97, max(7, int(r / 2.7)), p.j(1)), p.ball(colour, 0.42, 0.2))
+        for _ in range(max(3, int(r * r / 55))):
+            a, q = p.rng.uniform(0, 6.28), r * math.sqrt(p.rng.random()) * 0.82
+            lx, ly = x + math.cos(a) * q, y + math.sin(a) * q * 0.9
+            (strokes if math.cos(a) + math.sin(a) < 0.3 else shades).append([(lx - 3, ly + 1), (lx - 0.5, ly - 1.6), (lx + 3, ly + 0.6)])
+    p.lines(strokes, tone(colour, 0.62), 1.7, 0.75)
+    p.lines(shades, tone(colour, -0.3), 1.7, 0.5)
 
 
 def flame(p, x, y, height, lean=0.0):

@@ -14,6 +14,7 @@ std::span<const Field> Camera::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(Camera, "halfHeight", halfHeight),
+        FIELD(Camera, "mask", mask),
         FIELD(Camera, "layers", layers),
         FIELD(Camera, "order", order),
         FIELD(Camera, "background", background),

@@ -1,12 +1,11 @@
 #include "engine/draw/Sprite.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/data/Json.h"
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <optional>
 #include <unordered_map>
 
@@ -33,36 +32,21 @@ std::string Lower(std::string_view text)
     return lower;
 }
 
-std::optional<std::string> ReadArt(const std::string& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    if (!file)
-        return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
-}
-
-std::vector<std::string> ListArt()
-{
-    std::vector<std::string> paths;
-    std::error_code error;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("content/art", error))
-        if (entry.is_regular_file())
-            paths.push_back(entry.path().string());
-    return paths;
-}
-
 void ListFiles(Library& library)
 {
     library.listed = true;
-    for (const std::string& path : ListArt())
+    for (const std::string& path : Assets::List("art", true))
     {
         const size_t slash = path.rfind('/'), dot = path.rfind('.');
         const std::string name = Lower(path.substr(slash + 1, dot - slash - 1)), ending = Lower(path.substr(dot + 1));
         if (ending == "svg" || ending == "png")
             library.files.emplace(name, path);
         else if (name == "sprites" && ending == "json")
-            for (const auto& [sprite, notes] : Json::TryParse(ReadArt(path).value_or("")).Members())
+        {
+            const Json table = Json::TryParse(Assets::Read(path).value_or(""));
+            for (const auto& [sprite, notes] : table.Members())
                 library.notes[Lower(sprite)] = notes;
+        }
     }
 }
 
@@ -74,7 +58,7 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
         Log::WarningOnce(fmt::format("There is no picture named \"{}\"", name));
         return nullptr;
     }
-    std::string content = ReadArt(file->second).value_or("");
+    std::string content = Assets::Read(file->second).value_or("");
     const Vector2 size = Picture::ReadSize(content);
     if (size.x <= 0 || size.y <= 0)
     {

@@ -1,4 +1,7 @@
-int main()
+#include "engine/app/App.h"
+#include "foundation/GameStart.h"
+
+int main(int argc, char** argv)
 {
-    return 0;
+    return App::Run(argc, argv, hearthfolk);
 }

@@ -1,0 +1,102 @@
+#include "engine/app/App.h"
+
+#include "engine/app/AppOptions.h"
+#include "engine/app/ContentCheck.h"
+#include "engine/app/DataFolder.h"
+#include "engine/app/FramePace.h"
+#include "engine/app/WindowEvents.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Graphics.h"
+#include "engine/driver/DriverScript.h"
+#include "engine/sound/AudioOutput.h"
+
+#include <SDL.h>
+
+#include <csignal>
+#include <filesystem>
+
+namespace
+{
+constexpr Vector2 windowSize{1280, 720};
+
+// Beside the program, or in a folder above it: both an installed game and a build find it.
+std::string FindContent()
+{
+    std::error_code error;
+    std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    for (; folder.has_relative_path(); folder = folder.parent_path())
+        if (std::filesystem::exists(folder / "content" / "scenes", error))
+            break;
+    return (folder / "content").string();
+}
+}
+
+bool App::OpenContent(const std::string& folder)
+{
+    Scenes::source = [](std::string_view kind, std::string_view name) -> std::optional<std::string> {
+        const std::optional<std::string> path = Assets::FindByName(kind, std::string(name) + ".json");
+        return path ? Assets::Read(*path) : std::nullopt;
+    };
+    return Assets::Mount(folder);
+}
+
+int App::Run(int argc, char** argv, const GameProgram& game)
+{
+    AppOptions options;
+    int exitCode = 0;
+    if (!options.Read(argc, argv, exitCode))
+        return exitCode;
+    if (!OpenContent(FindContent()))
+        return 1;
+    if (options.checkContent)
+        return ContentCheck::Run();
+    if (!options.script.empty())
+        return DriverScript(game, options).Run();
+    return Play(game, options);
+}
+
+int App::Play(const GameProgram& game, const AppOptions& options)
+{
+    if (!Graphics::Open(Graphics::Mode::Window, windowSize, game.title))
+        return 1;
+    // SDL turns an end asked for by the system into an event; a closed terminal asks the same way.
+    std::signal(SIGHUP, [](int) { GameRun::Quit(); });
+    AudioOutput::Open();
+
+    FramePace pace;
+    const auto frame = [&pace] {
+        Loop::Frame(pace.Next());
+        Graphics::Present();
+    };
+    const bool started = GameRun::Start(game, options.dataFolder.empty() ? DataFolder::Usual() : options.dataFolder, options.scene);
+    while (started && !GameRun::WantsToQuit())
+    {
+        WindowEvents::Take();
+        if (WindowEvents::WantsToClose())
+            break;
+        if (WindowEvents::IsHidden())
+        {
+            GameRun::SetPaused(true, frame);
+            AudioOutput::SetPaused(true);
+            // Nobody looks: the game costs nothing until the window comes back.
+            WindowEvents::WaitFor(0.5);
+            continue;
+        }
+        GameRun::SetPaused(false, frame);
+        AudioOutput::SetPaused(false);
+        frame();
+    }
+    if (started)
+    {
+        // The window goes at once; the last answers may take a moment.
+        SDL_HideWindow(Graphics::Window());
+        GameRun::End(frame);
+    }
+    AudioOutput::Close();
+    Graphics::Close();
+    SDL_Quit();
+    return started ? 0 : 1;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// What the command line asks for.
+struct AppOptions
+{
+    std::string dataFolder; // empty: the usual one
+    std::string scene;      // empty: the game's first
+    std::string script;     // for the driver
+    bool checkContent = false;
+    bool inWindow = false;  // the driver plays visibly, in real time
+    bool verbose = false;
+    // Where the driver goes on after it has started the program anew.
+    int line = 0;
+    int64_t clock = 0;
+    bool running = false;
+    bool ownsDataFolder = false;
+
+    // False when the program shall end with the exit code: help was asked for, or a word is unknown.
+    bool Read(int argc, char** argv, int& exitCode);
+};

@@ -1,0 +1,52 @@
+#include "engine/app/ContentCheck.h"
+
+#include "engine/core/Log.h"
+
+#include <cstdio>
+#include <fmt/format.h>
+#include <set>
+#include <vector>
+
+namespace
+{
+std::vector<std::function<void()>>& Checks()
+{
+    static std::vector<std::function<void()>> checks;
+    return checks;
+}
+
+std::set<std::string> s_faults;
+
+// What the readers of files complain of in play is a fault here.
+void TakeLine(Log::Level level, const std::string& text)
+{
+    if (level != Log::Level::Info)
+        s_faults.insert(text);
+}
+}
+
+bool ContentCheck::Register(std::function<void()> check)
+{
+    Checks().push_back(std::move(check));
+    return true;
+}
+
+void ContentCheck::Fault(std::string_view file, std::string_view where, std::string_view fault)
+{
+    s_faults.insert(fmt::format("{}: {}: {}", file, where, fault));
+}
+
+int ContentCheck::Run()
+{
+    s_faults.clear();
+    const Log::Level before = std::exchange(Log::quietBelow, static_cast<Log::Level>(static_cast<int>(Log::Level::Error) + 1));
+    Log::Written.Subscribe(TakeLine);
+    for (const auto& check : Checks())
+        check();
+    Log::Written.Unsubscribe(TakeLine);
+    Log::quietBelow = before;
+    for (const std::string& fault : s_faults)
+        std::puts(fault.c_str());
+    fmt::print("{} faults in the content\n", s_faults.size());
+    return s_faults.empty() ? 0 : 1;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Finds what the content names and nobody has, before a player does. Each room registers the checks
+// of its own data in one of its .cpp files:
+//
+//     [[maybe_unused]] static const bool checked = ContentCheck::Register([] {
+//         for (const Recipe& recipe : Recipes())
+//             if (!Sprite::Exists(recipe.icon))
+//                 ContentCheck::Fault("crafting.csv", recipe.id, "there is no sprite " + recipe.icon);
+//     });
+class ContentCheck
+{
+public:
+    static bool Register(std::function<void()> check);
+    // `where`: the row or object.
+    static void Fault(std::string_view file, std::string_view where, std::string_view fault);
+
+    // Runs all checks, prints the faults one a line, and answers the exit code.
+    static int Run();
+};

@@ -1,0 +1,84 @@
+// The engine's own share of the content check: scenes, templates, and the pictures they name.
+#include "engine/app/ContentCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Loop.h"
+#include "engine/core/SceneReader.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Sprite.h"
+
+namespace
+{
+std::string_view NameOfFile(std::string_view path)
+{
+    path.remove_prefix(path.rfind('/') + 1);
+    return path.substr(0, path.rfind('.'));
+}
+
+// Members that hold the name of a picture are called so.
+bool NamesSprite(std::string_view word)
+{
+    return word == "sprite" || word.ends_with("Sprite");
+}
+
+void CheckObject(const std::string& file, const SceneObject& object)
+{
+    for (const Component* component : object.Components())
+        VisitFields(component->Type().fields(), [&](const Field& field) {
+            if (!NamesSprite(field.word) || field.kind->form != FieldKind::Form::Text)
+                return;
+            const std::string& name = *static_cast<const std::string*>(field.In(static_cast<const void*>(component)));
+            if (!name.empty() && !Sprite::Exists(name))
+                ContentCheck::Fault(file, object.name, "there is no picture \"" + name + "\"");
+        });
+    for (const SceneObject* child : object.Children())
+        CheckObject(file, *child);
+}
+
+// Reads the objects without waking them, so nothing of the game runs.
+void CheckObjects(const std::string& file, const std::vector<Json>& objects)
+{
+    Scene scene(file);
+    SceneReader reader(file, scene);
+    std::vector<SceneObject*> roots;
+    for (const Json& object : objects)
+        roots.push_back(reader.Read(SceneReader::Expand(object, file), nullptr));
+    reader.ResolveReferences(roots);
+    for (SceneObject* root : roots)
+    {
+        CheckObject(file, *root);
+        root->Destroy();
+    }
+    Loop::Clear();
+}
+
+void CheckFolder(std::string_view folder, bool (*check)(const std::string& path, const Json& json))
+{
+    std::map<std::string, std::string, std::less<>> seen;
+    for (const std::string& path : Assets::List(folder, true))
+    {
+        const auto [first, isNew] = seen.emplace(NameOfFile(path), path);
+        if (!isNew)
+            ContentCheck::Fault(path, NameOfFile(path), "the same name as " + first->second);
+        try
+        {
+            if (!check(path, Json::Parse(Assets::Read(path).value_or(""))))
+                ContentCheck::Fault(path, "", "holds no objects");
+        }
+        catch (const Json::Error& error)
+        {
+            ContentCheck::Fault(path, "", error.what());
+        }
+    }
+}
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    CheckFolder("scenes", [](const std::string& path, const Json& json) {
+        CheckObjects(path, json["objects"].Items());
+        return json["objects"].Size() > 0;
+    });
+    CheckFolder("templates", [](const std::string& path, const Json& json) {
+        CheckObjects(path, {json});
+        return json.IsObject();
+    });
+});
+}

@@ -1,0 +1,138 @@
+#include "engine/app/WindowEvents.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Graphics.h"
+#include "engine/input/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <optional>
+
+namespace
+{
+struct KeyRow
+{
+    SDL_Keycode code;
+    Key key;
+};
+constexpr KeyRow keys[] = {
+    {SDLK_ESCAPE, Key::Back},
+    {SDLK_AC_BACK, Key::Back},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_q, Key::Q},
+    {SDLK_p, Key::P},
+    {SDLK_z, Key::Z},
+};
+
+// The window counts in points from the top left, the game in pixels from the bottom left.
+Vector2 FromWindow(int x, int y)
+{
+    int width = 1, height = 1;
+    SDL_GetWindowSize(Graphics::Window(), &width, &height);
+    return {(static_cast<float>(x) + 0.5f) * Screen::Size().x / static_cast<float>(width),
+        Screen::Size().y - (static_cast<float>(y) + 0.5f) * Screen::Size().y / static_cast<float>(height)};
+}
+
+// A touch screen tells each finger twice: as itself and as a mouse.
+bool IsMousePress(const SDL_MouseButtonEvent& event)
+{
+    return event.button == SDL_BUTTON_LEFT && event.which != SDL_TOUCH_MOUSEID;
+}
+
+// Fingers on a touch screen have long numbers; the game counts them from 0.
+int FingerNumber(SDL_FingerID id, bool lifts)
+{
+    static std::vector<std::optional<SDL_FingerID>> down;
+    auto place = std::find(down.begin(), down.end(), id);
+    if (place == down.end())
+        place = std::find(down.begin(), down.end(), std::nullopt);
+    if (place == down.end())
+        place = down.insert(down.end(), id);
+    *place = lifts ? std::nullopt : std::optional(id);
+    return static_cast<int>(place - down.begin());
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event)
+{
+    const Vector2 position{event.x * Screen::Size().x, (1 - event.y) * Screen::Size().y};
+    const int finger = FingerNumber(event.fingerId, event.type == SDL_FINGERUP);
+    if (event.type == SDL_FINGERDOWN)
+        Input::PushPress(finger, position);
+    else if (event.type == SDL_FINGERUP)
+        Input::PushRelease(finger, position);
+    else
+        Input::PushMove(finger, position);
+}
+
+void TakeKey(const SDL_KeyboardEvent& event)
+{
+    if (event.keysym.sym == SDLK_F11 && event.type == SDL_KEYDOWN && !event.repeat)
+    {
+        const bool full = SDL_GetWindowFlags(Graphics::Window()) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+        SDL_SetWindowFullscreen(Graphics::Window(), full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+    for (const KeyRow& row : keys)
+        // Held down, the keys that edit text repeat; going back once is enough.
+        if (row.code == event.keysym.sym && !(event.repeat && row.key == Key::Back))
+            Input::PushKey(row.key, event.type == SDL_KEYDOWN);
+}
+}
+
+void WindowEvents::Take()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        switch (event.type)
+        {
+        case SDL_QUIT: s_wantsToClose = true; break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                Input::PushMove(0, FromWindow(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (IsMousePress(event.button))
+                Input::PushPress(0, FromWindow(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (IsMousePress(event.button))
+                Input::PushRelease(0, FromWindow(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEWHEEL: Input::PushWheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: TakeFinger(event.tfinger); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: TakeKey(event.key); break;
+        case SDL_TEXTINPUT: Input::PushText(event.text.text); break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event)
+            {
+            case SDL_WINDOWEVENT_SIZE_CHANGED: Graphics::SizeChanged(); break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+            case SDL_WINDOWEVENT_HIDDEN: s_hidden = true; break;
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_MAXIMIZED:
+            case SDL_WINDOWEVENT_SHOWN: s_hidden = false; break;
+            default: break;
+            }
+            break;
+        default: break;
+        }
+}
+
+void WindowEvents::WaitFor(double seconds)
+{
+    SDL_WaitEventTimeout(nullptr, std::max(1, static_cast<int>(seconds * 1000)));
+}

@@ -1,0 +1,106 @@
+#include "engine/driver/Driver.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/time/Time.h"
+
+#include <cstdio>
+
+namespace
+{
+// Rooms register while the program's static objects are made.
+std::map<std::string, Driver::Question, std::less<>>& Questions()
+{
+    static std::map<std::string, Driver::Question, std::less<>> questions;
+    return questions;
+}
+
+std::vector<Driver::Finder>& Finders()
+{
+    static std::vector<Driver::Finder> finders;
+    return finders;
+}
+
+// Texts stand without their quotes, so that a script compares what a person reads.
+std::string Plain(const Json& value)
+{
+    return value.IsText() ? value.AsText() : value.Dump();
+}
+
+// A member of any component of the object, or of a record in it: "progress", "save.builder".
+std::string ReadMember(const SceneObject& object, std::string_view path)
+{
+    if (path == "active")
+        return "true"; // others are not found
+    if (path == "position")
+        return fmt::format("{:.0f},{:.0f}", object.Position().x, object.Position().y);
+    const std::string_view word = path.substr(0, path.find('.'));
+    for (const Component* component : object.Components())
+        if (FindField(component->Type().fields(), word))
+        {
+            Json value = WriteFields(component->Type().fields(), component);
+            while (true)
+            {
+                const size_t dot = path.find('.');
+                value = Json(value[path.substr(0, dot)]);
+                if (dot == std::string_view::npos)
+                    return Plain(value);
+                path.remove_prefix(dot + 1);
+            }
+        }
+    throw Driver::Failure(fmt::format("{} has no member \"{}\"", object.name, word));
+}
+
+std::string AskObject(std::string_view argument)
+{
+    // Names may hold blanks.
+    if (const SceneObject* object = Driver::FindObject(argument))
+        return object->name;
+    const size_t blank = argument.rfind(' ');
+    const SceneObject* object = blank == std::string_view::npos ? nullptr : Driver::FindObject(argument.substr(0, blank));
+    return object ? ReadMember(*object, argument.substr(blank + 1)) : "none";
+}
+}
+
+bool Driver::Answer(std::string_view word, Question question)
+{
+    Questions().emplace(word, std::move(question));
+    return true;
+}
+
+std::string Driver::Ask(std::string_view what)
+{
+    const std::string_view word = what.substr(0, what.find(' '));
+    const std::string_view argument = what.substr(std::min(what.size(), word.size() + 1));
+    if (const auto found = Questions().find(word); found != Questions().end())
+        return found->second(argument);
+    if (word == "object")
+        return AskObject(argument);
+    if (FindObject(word))
+        return AskObject(what);
+    std::string known = "object";
+    for (const auto& [other, question] : Questions())
+        known += ", " + other;
+    throw Failure(fmt::format("nobody here answers for \"{}\"; known are {}", word, known));
+}
+
+bool Driver::Find(Finder finder)
+{
+    Finders().push_back(std::move(finder));
+    return true;
+}
+
+SceneObject* Driver::FindObject(std::string_view name)
+{
+    for (const Finder& finder : Finders())
+        if (SceneObject* found = finder(name))
+            return found;
+    return Scenes::FindObject(name);
+}
+
+void Driver::Tell(const std::string& text)
+{
+    if (!verbose)
+        return;
+    std::printf("%8.2f  %s\n", Time::UnscaledRunning(), text.c_str());
+    std::fflush(stdout);
+}

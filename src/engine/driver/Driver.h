@@ -1,0 +1,40 @@
+#pragma once
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class SceneObject;
+
+// The driver plays the game by a script, as a person would: docs/driver.md lists its commands. The
+// engine knows objects and visible texts; each room of the game adds the words for what is its own,
+// in one of its .cpp files:
+//
+//     [[maybe_unused]] static const bool toldToDriver =
+//         Driver::Answer("screen", [](std::string_view) { return std::string(NameOf(GameController::Screen())); });
+class Driver
+{
+public:
+    // What `print WORD …`, `expect WORD …` and `until WORD …` are told; gets what follows the word.
+    using Question = std::function<std::string(std::string_view argument)>;
+    static bool Answer(std::string_view word, Question question);
+    static std::string Ask(std::string_view what);
+
+    // Objects that the game knows by other names than the scene does ("villager:0", "huta"). Asked in
+    // no known order, so each answers only for its own names and none for all others.
+    using Finder = std::function<SceneObject*(std::string_view name)>;
+    static bool Find(Finder finder);
+    // By the game's name or the scene's; none when there is no such active object.
+    static SceneObject* FindObject(std::string_view name);
+
+    // A line of the report, only with -v.
+    static void Tell(const std::string& text);
+    static inline bool verbose = false;
+
+    // Ends the script with what it found instead.
+    struct Failure : std::runtime_error
+    {
+        using std::runtime_error::runtime_error;
+    };
+};

@@ -1,0 +1,230 @@
+// The words of a script, each with the operation that carries it out.
+#include "engine/app/DataFolder.h"
+#include "engine/core/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Graphics.h"
+#include "engine/driver/Driver.h"
+#include "engine/driver/DriverScript.h"
+#include "engine/driver/DriverTargets.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace
+{
+std::optional<double> AsNumber(std::string_view text)
+{
+    double value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+double ToNumber(std::string_view text)
+{
+    if (const std::optional<double> number = AsNumber(text))
+        return *number;
+    throw Driver::Failure(fmt::format("\"{}\" is no number", text));
+}
+
+// "90", "90s", "15m", "8h", "3d".
+double ToSeconds(std::string_view text)
+{
+    static constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+    for (const auto& [unit, seconds] : units)
+        if (text.ends_with(unit))
+            return ToNumber(text.substr(0, text.size() - 1)) * seconds;
+    return ToNumber(text);
+}
+
+std::string Unquoted(std::string text)
+{
+    return text.size() > 1 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2) : text;
+}
+
+// "currency FD >= 5" or, without a sign, "screen MENU".
+struct Condition
+{
+    std::string what, sign, value;
+
+    static Condition Read(std::vector<std::string> words)
+    {
+        static constexpr std::string_view signs[] = {"=", "!=", "<", "<=", ">", ">="};
+        const auto sign = std::find_if(words.begin() + 1, words.end(),
+            [](const std::string& word) { return std::find(std::begin(signs), std::end(signs), word) != std::end(signs); });
+        const auto value = sign == words.end() ? words.end() - 1 : sign + 1;
+        if (value == words.end() || value == words.begin())
+            throw Driver::Failure("there is nothing to compare with");
+        return {fmt::format("{}", fmt::join(words.begin(), sign == words.end() ? value : sign, " ")),
+            sign == words.end() ? "=" : *sign, Unquoted(fmt::format("{}", fmt::join(value, words.end(), " ")))};
+    }
+
+    bool HoldsFor(const std::string& found) const
+    {
+        const std::optional<double> a = AsNumber(found), b = AsNumber(value);
+        const auto order = a && b ? *a <=> *b : std::partial_ordering(found <=> value);
+        return sign == "=" ? order == 0 : sign == "!=" ? order != 0 : sign == "<" ? order < 0
+            : sign == "<="                             ? order <= 0
+            : sign == ">"                              ? order > 0
+                                                       : order >= 0;
+    }
+};
+
+[[maybe_unused]] const bool registeredText = Driver::Answer("text",
+    [](std::string_view text) { return std::to_string(DriverTargets::CountTexts(Unquoted(std::string(text)))); });
+}
+
+std::span<const DriverScript::Command> DriverScript::Commands()
+{
+    using S = DriverScript;
+    static constexpr size_t any = SIZE_MAX;
+    static constexpr Command commands[] = {
+        {"start", 0, 1, &S::Start, false},
+        {"close", 0, 0, &S::Close},
+        {"kill", 0, 0, &S::Kill},
+        {"away", 1, 1, &S::Away},
+        {"wait", 1, 1, &S::Wait},
+        {"until", 3, any, &S::Until},
+        {"tap", 1, 1, &S::Tap},
+        {"drag", 2, 2, &S::Drag},
+        {"press", 1, 1, &S::Press},
+        {"wheel", 1, 1, &S::Wheel},
+        {"back", 0, 0, &S::Back},
+        {"type", 1, 1, &S::Type},
+        {"draws", 1, any, &S::Draws, false},
+        {"picture", 1, 1, &S::Picture},
+        {"print", 1, any, &S::Print},
+        {"expect", 2, any, &S::Expect},
+    };
+    return commands;
+}
+
+void DriverScript::Start(const Words& words)
+{
+    if (m_running)
+        throw Driver::Failure("the game runs already; \"close\" or \"kill\" it first");
+    if (!words.empty() && words[0] != "fresh")
+        throw Driver::Failure("only \"start\" and \"start fresh\" are known");
+    if (!words.empty() && !DataFolder::Empty(m_options.dataFolder))
+        throw Driver::Failure(m_options.dataFolder + " could not be emptied");
+    StartGame();
+}
+
+void DriverScript::Close(const Words&)
+{
+    GameRun::End([this] { Frame(); });
+    StartAnew(false);
+}
+
+void DriverScript::Kill(const Words&)
+{
+    StartAnew(false);
+}
+
+void DriverScript::Away(const Words& words)
+{
+    const double seconds = ToSeconds(words[0]);
+    GameRun::End([this] { Frame(); });
+    StartAnew(true, seconds);
+}
+
+void DriverScript::Wait(const Words& words)
+{
+    WaitSeconds(ToSeconds(words[0]));
+}
+
+void DriverScript::Until(const Words& words)
+{
+    const Condition condition = Condition::Read({words.begin(), words.end() - 1});
+    const double end = Time::SinceStartup() + ToSeconds(words.back());
+    std::string found;
+    while (!condition.HoldsFor(found = Driver::Ask(condition.what)))
+    {
+        if (Time::SinceStartup() >= end)
+            throw Driver::Failure(fmt::format("still {}", found));
+        Frame();
+    }
+}
+
+void DriverScript::Tap(const Words& words)
+{
+    const Vector2 point = DriverTargets::PointOf(words[0]);
+    Input::PushPress(0, point);
+    Frames(3);
+    Input::PushRelease(0, point);
+    // A touch takes effect in the frame after the finger lifts.
+    Frames(3);
+}
+
+void DriverScript::Drag(const Words& words)
+{
+    const Vector2 from = DriverTargets::PointOf(words[0]);
+    Input::PushPress(0, from);
+    Frames(3);
+    constexpr int steps = 20;
+    for (int i = 1; i <= steps; ++i)
+    {
+        // The view may move under the finger, and the target with it.
+        const Vector2 to = DriverTargets::PointOf(words[1]);
+        Input::PushMove(0, from + (to - from) * (static_cast<float>(i) / steps));
+        Frame();
+    }
+    Frames(3);
+    Input::PushRelease(0, Input::PointerPosition());
+    Frames(3);
+}
+
+void DriverScript::Press(const Words& words)
+{
+    Tap({"alertbutton:" + words[0]});
+}
+
+void DriverScript::Wheel(const Words& words)
+{
+    const double notches = ToNumber(words[0]);
+    Input::PushPointer(Screen::Size() / 2);
+    for (int i = 0; i < std::abs(notches); ++i)
+    {
+        Input::PushWheel(notches < 0 ? -1.0f : 1.0f);
+        Frame();
+    }
+}
+
+void DriverScript::Back(const Words&)
+{
+    Input::PushKey(Key::Back, true);
+    Input::PushKey(Key::Back, false);
+    Frames(3);
+}
+
+void DriverScript::Type(const Words& words)
+{
+    Input::PushText(Unquoted(words[0]));
+    Frames(2);
+}
+
+void DriverScript::Draws(const Words& words)
+{
+    for (const std::string& word : words)
+        Random::Script(ToNumber(word));
+}
+
+void DriverScript::Picture(const Words& words)
+{
+    const ::Picture picture = Graphics::TakePicture();
+    if (!picture.SavePng(words[0]))
+        throw Driver::Failure("the picture can't be written");
+}
+
+void DriverScript::Print(const Words& words)
+{
+    std::puts(Driver::Ask(fmt::format("{}", fmt::join(words, " "))).c_str());
+}
+
+void DriverScript::Expect(const Words& words)
+{
+    const Condition condition = Condition::Read(words);
+    if (const std::string found = Driver::Ask(condition.what); !condition.HoldsFor(found))
+        throw Driver::Failure("found " + found);
+}

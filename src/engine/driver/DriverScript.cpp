@@ -1,0 +1,186 @@
+#include "engine/driver/DriverScript.h"
+
+#include "engine/app/DataFolder.h"
+#include "engine/app/WindowEvents.h"
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Random.h"
+#include "engine/data/Files.h"
+#include "engine/draw/Graphics.h"
+#include "engine/driver/Driver.h"
+#include "engine/sound/AudioOutput.h"
+#include "engine/time/Time.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+// Words stand between blanks; a text in quotes is one word and keeps its quotes.
+std::vector<std::string> SplitWords(const std::string& line)
+{
+    std::vector<std::string> words;
+    for (size_t i = 0; i < line.size();)
+    {
+        if (std::isspace(static_cast<unsigned char>(line[i])))
+        {
+            ++i;
+            continue;
+        }
+        size_t end = line[i] == '"' ? line.find('"', i + 1) : line.find_first_of(" \t\r", i);
+        if (end == std::string::npos)
+            end = line.size();
+        else if (line[i] == '"')
+            ++end;
+        words.push_back(line.substr(i, end - i));
+        i = end;
+    }
+    return words;
+}
+
+// The script's data folder when the command line names none; it goes with the script.
+std::string MakeOwnFolder()
+{
+    std::string path = (std::filesystem::temp_directory_path() / "hearthfolk-drive-XXXXXX").string();
+    return mkdtemp(path.data()) ? path : "";
+}
+}
+
+int DriverScript::Run()
+{
+    const std::optional<std::string> script = ReadFile(m_options.script);
+    if (!script)
+    {
+        Log::Error("There is no script {}", m_options.script);
+        return 2;
+    }
+    if (m_options.dataFolder.empty())
+    {
+        m_options.dataFolder = MakeOwnFolder();
+        m_options.ownsDataFolder = true;
+    }
+    Driver::verbose = m_options.verbose;
+    Time::UseManualClock(m_options.clock ? DateTime{m_options.clock} : DateTime::From({2026, 6, 1, 12, 0, 0}));
+    Random::Seed(static_cast<uint64_t>(m_options.line) + 1);
+
+    // An offscreen context costs time, so only scripts that look get one.
+    const bool looks = script->find("picture ") != std::string::npos;
+    const Graphics::Mode mode = m_options.inWindow ? Graphics::Mode::Window : looks ? Graphics::Mode::Offscreen : Graphics::Mode::None;
+    if (!Graphics::Open(mode, {1280, 720}, m_game.title))
+        return 1;
+    if (m_options.inWindow)
+        AudioOutput::Open();
+
+    int exitCode = 0;
+    std::istringstream lines(*script);
+    std::string line;
+    int number = 0;
+    try
+    {
+        if (m_options.running)
+            StartGame();
+        while (std::getline(lines, line))
+            if (++number > m_options.line)
+            {
+                m_options.line = number;
+                RunLine(line);
+            }
+        if (m_running)
+            GameRun::End([this] { Frame(); });
+    }
+    catch (const Driver::Failure& failure)
+    {
+        std::fflush(stdout);
+        fmt::print(stderr, "{}:{}: {}\n    {}\n", m_options.script, m_options.line, line, failure.what());
+        exitCode = 1;
+    }
+    if (exitCode != 0)
+        Loop::Clear();
+    Graphics::Close();
+    if (m_options.ownsDataFolder)
+    {
+        std::error_code ignored;
+        std::filesystem::remove_all(m_options.dataFolder, ignored);
+    }
+    return exitCode;
+}
+
+void DriverScript::RunLine(const std::string& line)
+{
+    Words words = SplitWords(line);
+    if (words.empty() || words[0].starts_with('#'))
+        return;
+    Driver::Tell(line);
+    for (const Command& command : Commands())
+        if (command.word == words[0])
+        {
+            if (command.needsGame && !m_running)
+                throw Driver::Failure("the game does not run; begin with \"start fresh\"");
+            words.erase(words.begin());
+            if (words.size() < command.fewest || words.size() > command.most)
+                throw Driver::Failure(fmt::format("\"{}\" does not take {} words", command.word, words.size()));
+            (this->*command.run)(words);
+            return;
+        }
+    throw Driver::Failure(fmt::format("there is no command \"{}\"", words[0]));
+}
+
+void DriverScript::Frame()
+{
+    const double seconds = 1.0 / Time::TargetFrameRate();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    if (m_options.inWindow)
+        WindowEvents::Take();
+    Loop::Frame(seconds);
+    if (m_options.inWindow)
+    {
+        Graphics::Present();
+        std::this_thread::sleep_until(end);
+    }
+}
+
+void DriverScript::Frames(int count)
+{
+    for (int i = 0; i < count; ++i)
+        Frame();
+}
+
+void DriverScript::WaitSeconds(double seconds)
+{
+    for (const double end = Time::SinceStartup() + seconds - 1e-6; Time::SinceStartup() < end;)
+        Frame();
+}
+
+void DriverScript::StartGame()
+{
+    if (!GameRun::Start(m_game, m_options.dataFolder, m_options.scene))
+        throw Driver::Failure("the game did not start");
+    m_running = true;
+    Frame();
+}
+
+void DriverScript::StartAnew(bool running, double secondsLater)
+{
+    std::vector<std::string> words{"hearthfolk", "--drive", m_options.script, "--data", m_options.dataFolder, "--line",
+        std::to_string(m_options.line), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
+    if (!m_options.scene.empty())
+        words.insert(words.end(), {"--scene", m_options.scene});
+    const std::pair<bool, const char*> switches[] = {{running, "--running"}, {m_options.ownsDataFolder, "--own-folder"},
+        {m_options.inWindow, "--window"}, {m_options.verbose, "-v"}};
+    for (const auto& [on, word] : switches)
+        if (on)
+            words.push_back(word);
+    std::vector<char*> arguments;
+    for (std::string& word : words)
+        arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    std::fflush(stdout);
+    // As after a kill, no open file and no lock outlives the old program.
+    close_range(3, ~0u, CLOSE_RANGE_CLOEXEC);
+    execv("/proc/self/exe", arguments.data());
+    throw Driver::Failure("the program can't be started anew");
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/app/AppOptions.h"
+#include "engine/app/GameRun.h"
+
+#include <span>
+#include <vector>
+
+// Plays a script, one command a line. Time moves only with its frames, and chance begins the same
+// way each time, so a script gives the same result on every run.
+//
+// After `close`, `kill` and `away` the program starts itself anew and goes on with the next line:
+// nothing but the data folder lives on, as for a player.
+class DriverScript
+{
+public:
+    DriverScript(const GameProgram& game, const AppOptions& options) : m_game(game), m_options(options) {}
+    // Answers the exit code; the line that failed is told on standard error.
+    int Run();
+
+private:
+    using Words = std::vector<std::string>;
+    struct Command
+    {
+        std::string_view word;
+        size_t fewest, most; // words that follow
+        void (DriverScript::*run)(const Words& words);
+        bool needsGame = true;
+    };
+    static std::span<const Command> Commands();
+
+    void RunLine(const std::string& line);
+    void Frame();
+    void Frames(int count);
+    void WaitSeconds(double seconds);
+    void StartAnew(bool running, double secondsLater = 0);
+    void StartGame();
+
+    void Start(const Words& words);
+    void Close(const Words& words);
+    void Kill(const Words& words);
+    void Away(const Words& words);
+    void Wait(const Words& words);
+    void Until(const Words& words);
+    void Tap(const Words& words);
+    void Drag(const Words& words);
+    void Press(const Words& words);
+    void Wheel(const Words& words);
+    void Back(const Words& words);
+    void Type(const Words& words);
+    void Draws(const Words& words);
+    void Picture(const Words& words);
+    void Print(const Words& words);
+    void Expect(const Words& words);
+
+    const GameProgram& m_game;
+    AppOptions m_options;
+    bool m_running = false;
+};

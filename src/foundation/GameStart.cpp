@@ -1,0 +1,11 @@
+#include "foundation/GameStart.h"
+
+#include "engine/app/DataFolder.h"
+#include "services/Services.h"
+
+const GameProgram hearthfolk{
+    .title = "Hearthfolk",
+    .firstScene = "IslandMap",
+    .open = [] { Services::Open(DataFolder::Path()); },
+    .close = [] { Services::Close(); },
+};

@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/app/GameRun.h"
+
+// What the program runs.
+extern const GameProgram hearthfolk;

@@ -1,16 +1,20 @@
 #!/usr/bin/env python3
-"""Writes the island's scenes from objects.csv: IslandMap, and IslandMapB, its twin mirrored along x.
+"""Writes the island's scenes: IslandMap, and IslandMapB, its twin mirrored along x.
 
-Classes that the game does not have yet are left out of the scenes; run this again when one has come.
+objects.csv holds what stands on the island, props.csv the parts that their classes show and hide,
+scenery.csv trees, bushes and rocks without behaviour. Classes that the game does not have yet are
+left out of the scenes, so run this again when one has come.
 """
-import csv
 import json
-import pathlib
 import re
 
-HERE = pathlib.Path(__file__).parent
-ROOT = HERE.parents[1]
-WIDTH = 2048
+from layout import ART, ROOT, depth, footprint, picture_size, read_rows, stand_points, value
+
+WIDTH, HEIGHT = 2048, 2560
+# Positions on the island; everything else that looks like a point is an offset from its object.
+WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
+                "eagleCenterAround", "m_cloudLeft", "m_cloudRight"}
+OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
 
 
 def known_classes():
@@ -20,44 +24,53 @@ def known_classes():
     return names
 
 
-def numbers(text):
-    return [float(n) if "." in n else int(n) for n in text.split()]
+def fields(text):
+    return {key: value(word) for key, word in (pair.split("=", 1) for pair in text.split())}
 
 
-def depth(y):
-    """What stands lower on the picture stands in front."""
-    return round((2500 - y) * -0.001 - 50, 3)
+def sprite(name, **more):
+    return {"type": "SpriteRenderer", "sprite": name, "pivot": [0.5, 0]} | more
 
 
-def world_object(row):
+def world_object(row, props):
     x, y = int(row["x"]), int(row["y"])
-    component = {"type": row["class"], "identifier": row["name"], "autoSetZOnAwake": True}
-    if row["stand"]:
-        component["standPoints"] = [numbers(point) for point in row["stand"].split(";")]
-    if row["chapters"]:
-        first, last = row["chapters"].split("-")
-        component.update({"chapterUnlock": int(first)} if first else {})
-        component.update({"chapterDestroy": int(last)} if last else {})
-    for pair in row["more"].split():
-        key, value = pair.split("=", 1)
-        try:
-            component[key] = json.loads(value)
-        except ValueError:
-            component[key] = value
-    parts = []
-    if row["sprite"]:
-        parts.append({"type": "SpriteRenderer", "sprite": row["sprite"], "pivot": [0.5, 0]})
-    if row["box"]:
-        wide, high, *centre = numbers(row["box"])
-        parts.append({"type": "BoxCollider", "center": centre or [0, high / 2], "size": [wide, high]})
-        component["isPointOfInterest"] = True
-    if row["prints"]:
-        circles = []
-        for circle in row["prints"].split(";"):
-            radius, dx, dy, *kind = circle.split()
-            circles.append({"radius": float(radius), "center": [float(dx), float(dy)]} | ({"tileType": kind[0]} if kind else {}))
-        parts.append({"type": "CollisionPrintShape", "m_circles": circles})
-    return {"name": row["name"], "position": [x, y, depth(y)], "components": parts + [component]}
+    component = {"type": row["class"], "identifier": row["name"], "autoSetZOnAwake": True, "isPointOfInterest": row["box"] != "-"}
+    component["standPoints"] = stand_points(row)
+    first, _, last = row["chapters"].partition("-")
+    component.update({"chapterUnlock": int(first)} if first else {})
+    component.update({"chapterDestroy": int(last)} if last else {})
+    component.update(fields(row["more"]))
+    parts = [sprite(row["sprite"])] if row["sprite"] else []
+    if row["box"] != "-":
+        wide, high = (int(n) for n in row["box"].split()) if row["box"] else [round(n * .84) for n in picture_size(row["sprite"])]
+        parts.append({"type": "BoxCollider", "center": [0, high / 2], "size": [wide, high]})
+    circles = footprint(row)
+    if circles:
+        parts.append({"type": "CollisionPrintShape", "m_circles": [
+            {"radius": radius, "center": [dx, dy]} | ({"tileType": kind} if kind else {}) for radius, dx, dy, kind in circles]})
+    children = []
+    for prop in props:
+        if row["name"] not in prop["owner"].split():
+            continue
+        child = {"name": prop["name"], "position": [int(prop["dx"]), int(prop["dy"]), 0]}
+        if prop["shown"] == "off":
+            child["active"] = False
+        child["components"] = [sprite(prop["sprite"], sortingOrder=int(prop["order"] or 0))] if prop["sprite"] else []
+        if prop["class"]:
+            child["components"].append({"type": prop["class"]} | fields(prop["more"]))
+        children.append(child)
+        field, many, _ = prop["field"].partition("[]")
+        if field and many:
+            component.setdefault(field, []).append(prop["name"])
+        elif field:
+            component[field] = prop["name"]
+    return {"name": row["name"], "position": [x, y, depth(y)], "components": parts + [component], "children": children}
+
+
+def scenery(row):
+    x, y, size = int(row["x"]), int(row["y"]), float(row["scale"] or 1)
+    item = {"name": row["sprite"], "position": [x, y, depth(y)], "components": [sprite(row["sprite"], flipX=row["flip"] == "1")]}
+    return item | ({"scale": [size, size]} if size != 1 else {})
 
 
 def ground():
@@ -75,8 +88,8 @@ def ground():
 
 
 def camera():
-    view = {"name": "Main Camera", "components": [{"type": "Camera", "halfHeight": 320, "mask": 23, "clears": True, "background": [0.18, 0.62, 0.72, 1]}]}
-    caps = {"type": "CameraController", "leftcap": 0, "rightcap": 2048, "topcap": 2560, "bottomcap": 0}
+    view = {"name": "Main Camera", "components": [{"type": "Camera", "halfHeight": 320, "layers": ["Default", "TransparentFX", "Water"], "clears": True, "background": [0.18, 0.62, 0.72, 1]}]}
+    caps = {"type": "CameraController", "leftcap": 0, "rightcap": WIDTH, "topcap": HEIGHT, "bottomcap": 0}
     return {"name": "CameraRig", "position": [1000, 640, -1000], "components": [caps], "children": [view]}
 
 
@@ -87,46 +100,52 @@ def keep_known(item, classes):
     return item
 
 
-def mirrored(item, root=True):
+def flipped(point, about=0):
+    return [about - point[0], *point[1:]]
+
+
+def mirrored_component(part):
+    part = dict(part)
+    if part["type"] == "SpriteRenderer":
+        part["flipX"] = not part.get("flipX", False)
+    for key, content in part.items():
+        if key in WORLD_POINTS:
+            part[key] = flipped(content, WIDTH)
+        elif key in OFFSETS:
+            part[key] = flipped(content)
+        elif key == "standPoints":
+            part[key] = [flipped(point) for point in content]
+        elif key == "m_circles":
+            part[key] = [circle | {"center": flipped(circle["center"])} for circle in content]
+    return part
+
+
+def mirrored(item, about=WIDTH):
     """The same thing seen in a mirror that stands upright in the middle of the island."""
     item = dict(item)
     if "position" in item:
-        x, *rest = item["position"]
-        item["position"] = [(WIDTH if root else 0) - x, *rest]
-    flip = lambda point: [-point[0], *point[1:]]
-    components = []
-    for part in item.get("components", []):
-        part = dict(part)
-        if part["type"] == "SpriteRenderer":
-            part["flipX"] = not part.get("flipX", False)
-        for key in ("center",):
-            if key in part:
-                part[key] = flip(part[key])
-        if "standPoints" in part:
-            part["standPoints"] = [flip(point) for point in part["standPoints"]]
-        if "m_circles" in part:
-            part["m_circles"] = [circle | {"center": flip(circle["center"])} for circle in part["m_circles"]]
-        components.append(part)
-    item["components"] = components
-    item["children"] = [mirrored(child, root=item["name"] == "Terrain") for child in item.get("children", [])]
-    if item["name"] == "Terrain":
-        item["position"] = [0, *item["position"][1:]]
+        item["position"] = flipped(item["position"], about)
+    item["components"] = [mirrored_component(part) for part in item.get("components", [])]
+    item["children"] = [mirrored(child, 0) for child in item.get("children", [])]
     return item
 
 
 def write(name, objects):
-    lines = ",\n".join(json.dumps(item, separators=(",", ":")) for item in objects)
+    def lean(item):
+        return {key: [lean(child) for child in content] if key == "children" else content for key, content in item.items() if content not in ([], None)}
+
+    lines = ",\n".join(json.dumps(lean(item), separators=(",", ":")) for item in objects)
     target = ROOT / f"content/scenes/{name}.json"
     target.parent.mkdir(parents=True, exist_ok=True)
     target.write_text('{"objects":[\n' + lines + "\n]}\n")
 
 
 def main():
-    classes = known_classes() | {"SpriteRenderer", "Camera"}
-    with (HERE / "objects.csv").open() as table:
-        objects = ground() + [camera()] + [world_object(row) for row in csv.DictReader(table)]
-    objects = [keep_known(item, classes) for item in objects]
-    write("IslandMap", objects)
+    classes = known_classes()
+    props = read_rows("props.csv")
+    objects = ground() + [camera()] + [world_object(row, props) for row in read_rows("objects.csv")]
+    objects.append({"name": "Scenery", "position": [0, 0, 0], "children": [scenery(row) for row in read_rows("scenery.csv")]})
+    write("IslandMap", [keep_known(item, classes) for item in objects])
     write("IslandMapB", [mirrored(item) for item in objects])
 
 

@@ -4,9 +4,11 @@
 #include "engine/math/Rect.h"
 #include "engine/math/Transform2.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -49,29 +51,43 @@ struct FigureAttachment
 class FigureSkin
 {
 public:
-    std::string name;
-
-    void Set(int slot, int attachment, std::shared_ptr<const FigureAttachment> shown);
-    const std::shared_ptr<const FigureAttachment>& Find(int slot, int attachment) const;
-    const Colour& Tone() const { return m_tone; }
-
-private:
     struct Entry
     {
         int attachment;
         std::shared_ptr<const FigureAttachment> shown;
     };
+    std::string name;
+
+    void Set(int slot, int attachment, std::shared_ptr<const FigureAttachment> shown);
+    const std::shared_ptr<const FigureAttachment>& Find(int slot, int attachment) const;
+    std::span<const Entry> Shown(int slot) const;
+    const Colour& Tone() const { return m_tone; }
+
+private:
     std::vector<std::vector<Entry>> m_slots;
     Colour m_tone;
 };
 
-// A named animation of the game: the clip for a figure that faces the player and for one that turns its back.
+// A named animation of the game: the clip for a figure that faces the player and for one that turns
+// its back. Several names may share a number and its clips.
 struct FigureAction
 {
     std::string name;
     int number = 0;
     const FigureClip* front = nullptr;
     const FigureClip* back = nullptr;
+};
+
+// Slots that are dressed together, such as all of a head or of a torso, with the attachments that a skin gives them.
+struct FigureGroup
+{
+    struct Part
+    {
+        int slot;
+        std::vector<int> attachments;
+    };
+    std::string name;
+    std::vector<Part> parts;
 };
 
 // Everything about one kind of paper doll, shared by all that are drawn from it.
@@ -82,8 +98,9 @@ public:
 
     // Throws Json::Error with the word that is wrong; `parts` may hold further skins and clips.
     static std::shared_ptr<const FigureData> Parse(const Json& json, const std::vector<Json>& parts = {});
-    // By name from the folder "figures", loaded once. None, with a line in the log, when it can't be read.
-    static std::shared_ptr<const FigureData> Find(std::string_view name);
+    // figures/<name>.json with whatever lies beside it as <name>.*.json, loaded once. None, with a line
+    // in the log, when that can't be read.
+    static std::shared_ptr<const FigureData> Find(const std::string& name);
 
     std::vector<FigureBone> bones;
     std::vector<FigureSlot> slots;
@@ -94,6 +111,7 @@ public:
     // Plays below everything else, such as the blinking of the eyes.
     const FigureClip* always = nullptr;
     std::vector<FigureAction> actions;
+    std::vector<FigureGroup> groups;
 
     // These answer -1 or none for a name that the figure lacks.
     int FindBone(std::string_view name) const;
@@ -102,9 +120,12 @@ public:
     const FigureSkin* FindSkin(std::string_view name) const;
     const FigureSkin& DefaultSkin() const { return m_skins.front(); }
     const std::vector<FigureSkin>& Skins() const { return m_skins; }
+    // One skin out of several: `choose` names the skin for each group.
+    std::shared_ptr<FigureSkin> Mix(const std::function<std::string_view(std::string_view group)>& choose) const;
     const FigureClip* FindClip(std::string_view name) const;
     const std::map<std::string, FigureClip, std::less<>>& Clips() const { return m_clips; }
     const FigureAction* FindAction(std::string_view name) const;
+    const FigureAction* FindAction(int number) const;
 
 private:
     friend class FigureReader;

@@ -57,6 +57,8 @@ void FigurePose::SetLayer(int layer, std::string_view clip, float weight)
 {
     if (m_layers.size() <= static_cast<size_t>(layer))
         m_layers.resize(layer + 1);
+    if (m_layers[layer].weight == weight && (weight <= 0 || (m_layers[layer].clip && m_layers[layer].clip->name == clip)))
+        return;
     m_layers[layer] = {m_figure->FindClip(clip), weight};
     m_isPosed = false;
 }

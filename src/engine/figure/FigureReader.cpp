@@ -93,6 +93,18 @@ public:
             for (const Json& slot : list.Items())
                 view.push_back(Known(m_figure.FindSlot(slot.AsText()), "unknown slot", slot.AsText()));
         }
+        for (const auto& [name, parts] : json["groups"].Members())
+        {
+            FigureGroup& group = m_figure.groups.emplace_back();
+            group.name = name;
+            for (const auto& [slot, attachments] : parts.Members())
+            {
+                FigureGroup::Part& part = group.parts.emplace_back();
+                part.slot = Known(m_figure.FindSlot(slot), "unknown slot", slot);
+                for (const Json& attachment : attachments.Items())
+                    part.attachments.push_back(AttachmentNumber(attachment.AsText()));
+            }
+        }
         const std::vector<Json>& bounds = json["bounds"].Items();
         if (bounds.size() == 4)
             m_figure.bounds = {bounds[0].AsFloat(), bounds[1].AsFloat(), bounds[2].AsFloat(), bounds[3].AsFloat()};
@@ -143,15 +155,16 @@ public:
 
     void ReadActions(const Json& json)
     {
-        for (const auto& [name, item] : json["actions"].Members())
-        {
-            FigureAction action;
-            action.name = name;
-            action.number = item["number"].AsInt();
-            action.front = NamedClip(item["front"]);
-            action.back = item.Has("back") ? NamedClip(item["back"]) : action.front;
-            m_figure.actions.push_back(std::move(action));
-        }
+        for (const Json& item : json["actions"].Items())
+            for (const Json& name : item["names"].Items())
+            {
+                FigureAction action;
+                action.name = name.AsText();
+                action.number = item["number"].AsInt();
+                action.front = NamedClip(item["front"]);
+                action.back = item.Has("back") ? NamedClip(item["back"]) : action.front;
+                m_figure.actions.push_back(std::move(action));
+            }
         if (json.Has("always"))
             m_figure.always = NamedClip(json["always"]);
     }

@@ -106,9 +106,9 @@ def _eye(p, x, y, rx, ry, lashes, glint=True):
         p.oval(x + rx * 0.38, y + ry * 0.4, rx * 0.2, ry * 0.14, "#FFFFFF", 0.8)
     if lashes:
         side = 1 if x > -5 else -1
-        long = 1.9 if side > 0 else 1.0
-        p.path(f"M{x - side * rx * 0.2:.2f} {y - ry * 1.04:.2f} Q{x + side * rx * 0.9:.2f} {y - ry * 1.0:.2f} {x + side * (rx + long):.2f} {y - ry * 1.05:.2f} "
-               f"Q{x + side * (rx + 0.6):.2f} {y - ry * 0.5:.2f} {x + side * rx * 0.86:.2f} {y - ry * 0.1:.2f} Z", INK)
+        long = 1.7 if side > 0 else 0.9
+        p.line(f"M{x + side * rx * 0.6:.2f} {y - ry * 0.8:.2f} L{x + side * (rx * 0.8 + long):.2f} {y - ry - 0.9:.2f}", INK, 0.9)
+        p.line(f"M{x + side * rx * 0.9:.2f} {y - ry * 0.42:.2f} L{x + side * (rx + long):.2f} {y - ry * 0.72:.2f}", INK, 0.9)
 
 
 def eyes(kind, lashes):
@@ -118,7 +118,7 @@ def eyes(kind, lashes):
         _eye(p, l, y, 2.2, 3.4, lashes)
         _eye(p, r, y, 2.6, 3.6, lashes)
         if lashes:
-            _brow(p, lashes, "M-14.8 -56 Q-12.6 -57.8 -10.6 -57", "M-1.4 -57.4 Q1.4 -59 4.2 -56.6")
+            _brow(p, lashes, "M-13.8 -54.2 Q-12.4 -55.2 -11 -54.8", "M-0.8 -54.8 Q1 -55.6 2.8 -54.4")
         else:
             _brow(p, lashes, "M-14.6 -55 Q-12.5 -56.6 -10.3 -55.4", "M-1.8 -55.6 Q0.8 -57.2 3.4 -55.4")
     elif kind == "wide":

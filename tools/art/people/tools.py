@@ -25,6 +25,14 @@ def axe():
     return p
 
 
+def saw():
+    p = Part()
+    p.path("M-2.6 -1 L2 -1 L2.6 -20 L-5 -17.6 Z", p.gradient("#DCE4E8", STONE_DARK))
+    p.path("M-2.6 -2 L-4.4 -4 L-3.2 -5.6 L-5 -7.6 L-3.8 -9.2 L-5.6 -11.2 L-4.4 -12.8 L-6 -15 L-5 -17.6 L-2 -14 L-1 -3 Z", STONE_DARK)
+    p.path("M-4 -2 C-4 4 4 4 4 -2 Z", WOOD).line("M-1.8 0.4 L1.8 0.4", DARK, 1.4)
+    return p
+
+
 def pickaxe():
     p = Part()
     _handle(p, -17)
@@ -138,4 +146,4 @@ def drum():
     return p
 
 
-TOOLS = {f.__name__: f for f in (hammer, axe, pickaxe, spade, hoe, rod, can, broom, book, spoon, brush, fruit, cup, spear, net, drum)}
+TOOLS = {f.__name__: f for f in (hammer, axe, saw, pickaxe, spade, hoe, rod, can, broom, book, spoon, brush, fruit, cup, spear, net, drum)}

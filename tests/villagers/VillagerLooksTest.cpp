@@ -1,0 +1,83 @@
+#include "engine/assets/Assets.h"
+#include "engine/data/Json.h"
+#include "engine/draw/Sprite.h"
+#include "engine/figure/FigureRenderer.h"
+#include "villagers/VillagerAnimator.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+class VillagerLooks : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        Assets::Mount(SOURCE_DIR "/content");
+        figure = FigureData::Find("villager");
+        ASSERT_TRUE(figure);
+    }
+    void TearDown() override { Assets::Unmount(SOURCE_DIR "/content"); }
+    std::shared_ptr<const FigureData> figure;
+};
+}
+
+TEST_F(VillagerLooks, EveryPictureExists)
+{
+    for (const FigureSkin& skin : figure->Skins())
+        for (size_t slot = 0; slot < figure->slots.size(); ++slot)
+            for (const auto& entry : skin.Shown(static_cast<int>(slot)))
+                EXPECT_TRUE(Sprite::Exists(entry.shown->sprite)) << skin.name << ": " << entry.shown->sprite;
+}
+
+TEST_F(VillagerLooks, EveryAnimationOfThePlansExists)
+{
+    const Json plans = Json::Parse(Assets::Read("bundles/gameconfigs/idleplans.json").value_or("[]"));
+    const auto check = [&](const std::string& names, const std::string& plan) {
+        for (size_t start = 0; start <= names.size();)
+        {
+            const size_t end = std::min(names.find(';', start), names.size());
+            const std::string name = names.substr(start, end - start);
+            EXPECT_TRUE(name.empty() || figure->FindAction(name)) << plan << " plays \"" << name << '"';
+            start = end + 1;
+        }
+    };
+    ASSERT_GT((plans.IsList() ? plans : plans["def"]).Size(), 0u);
+    for (const Json& plan : (plans.IsList() ? plans : plans["def"]).Items())
+    {
+        check(plan["animation"].AsText(), plan["id"].AsText());
+        for (const Json& step : plan["steps"].Items())
+            if (const std::string& action = step["action"].AsText(); action == "work" || action == "nothing")
+                check(step["extra"].AsText(), plan["id"].AsText());
+    }
+}
+
+TEST_F(VillagerLooks, TheAnimatorFollowsWhatTheAvatarSends)
+{
+    SceneObject& object = SceneObject::Create("Villager");
+    object.Add<FigureRenderer>();
+    VillagerAnimator& animator = object.Add<VillagerAnimator>();
+    const struct { const char* clip; float moving, facing, speed; bool running, sick; int special; bool away; } rows[] = {
+        {"idle", 1, 1, 0, false, false, 0, false},
+        {"idle_up", 1, 3, 0, false, false, 0, true},
+        {"walk", 1, 1, 10, false, false, 0, false},
+        {"walk_up", 0, 1, 10, false, false, 0, true},
+        {"walk_sick", 2, 1, 10, false, true, 0, false},
+        {"run_up", 3, 1, 10, true, false, 0, true},
+        {"hammer", 1, 1, 0, false, false, 11, false},
+        {"hammer_up", 1, 0, 0, false, false, 11, true},
+        {"idle", 1, 1, 0, false, false, 999, false},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.clip);
+        animator.SetFloat("MovingDirection", row.moving);
+        animator.SetFloat("FacingDirection", row.facing);
+        animator.SetFloat("XSpeed", row.speed);
+        animator.SetBool("Running", row.running);
+        animator.SetBool("Sick", row.sick);
+        animator.SetInteger("SpecialAnimation", row.special);
+        EXPECT_EQ(animator.ClipName(), row.clip);
+        EXPECT_EQ(animator.FacesAway(), row.away);
+    }
+}

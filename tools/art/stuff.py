@@ -162,7 +162,7 @@ def flame(p, x, y, height, lean=0.0):
 
 
 def glow(p, x, y, r, colour=GLOW, strength=0.5):
-    p.soft(x, y, r, r, (colour, strength), (colour, round(strength * 0.35, 2)), (colour, 0))
+    p.soft(x, y, r, r, *((colour, round(strength * k, 3)) for k in (1, 0.7, 0.4, 0.16, 0)))
 
 
 def pot(p, x, y, w, h, colour="#c9764a", band=CLOTH):

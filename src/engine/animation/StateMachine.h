@@ -1,9 +1,7 @@
 #pragma once
-#include "engine/core/SceneObject.h"
+#include "engine/animation/AnimationBinding.h"
 
 #include <map>
-
-struct StateMachineData;
 
 // Plays the named states of a machine from `content/animators`: parameters that code sets lead from
 // state to state, and the states' clips write members of components or call operations. It runs
@@ -33,7 +31,8 @@ public:
     float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 
-    // True from the moment the object is first active.
+    // True from the moment the object is first active. Turning the object off sets all parameters and
+    // layers back to their beginning.
     bool IsInitialized() const { return m_data != nullptr; }
     const std::string& Machine() const { return m_machine; }
     // Another machine takes over; parameters of the same name keep their values.
@@ -43,6 +42,7 @@ public:
 
     void Awake() override;
     void OnEnable() override;
+    void OnDisable() override;
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
@@ -53,16 +53,19 @@ private:
         int state = -1;
         float time = 0;
         float weight = 1;
+        std::vector<AnimationBinding> bindings; // of the state's tracks
     };
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter) const;
+    void Load();
+    void Begin();
     void Enter(int layer, int state, float time);
-    bool TakeTransition(int layer);
+    const AnimationTransition* DueTransition(int layer) const;
     void Step(int layer, float seconds);
-    void PlayClip(int layer, float from, float to);
+    void RunCalls(const AnimationState& state, float from, float to);
 
     std::string m_machine;
     std::shared_ptr<const StateMachineData> m_data;
-    std::map<std::string, float, std::less<>> m_parameters;
+    std::map<std::string, float, std::less<>> m_parameters; // those that were set
     std::vector<Layer> m_layers;
 };

@@ -72,6 +72,7 @@ public:
     const std::vector<Member>& Members() const { return m_members; }
     std::vector<Member>& Members() { return m_members; }
     const Json& operator[](size_t index) const;
+    const Json& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
     const Json& operator[](std::string_view key) const; // null when absent
     const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     const Json* Find(std::string_view key) const;

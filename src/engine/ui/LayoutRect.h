@@ -80,5 +80,6 @@ private:
     Vector2 m_sizeDelta{100, 100};
     mutable Vector2 m_size;
     mutable Vector2 m_placedAt; // the object's position as this rectangle set it
+    mutable Vector2 m_placedPivot;
     mutable bool m_isPlaced = false;
 };

@@ -58,7 +58,7 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
     items.clear();
     for (Drawable* drawable : All())
     {
-        if (!drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
+        if (drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
             continue;
         const Rect bounds = drawable->WorldBounds();
         if ((bounds.width > 0 || bounds.height > 0) && !bounds.Overlaps(visible))

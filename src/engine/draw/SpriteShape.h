@@ -12,6 +12,8 @@ public:
     // Repeated in its own size from the lower left corner.
     void AddTiled(const Sprite& sprite, const Rect& rect);
     void Add(const Rect& rect, const Rect& uv);
+    const std::vector<Vertex>& Vertices() const { return m_vertices; }
+    const std::vector<uint16_t>& Indices() const { return m_indices; }
 
     void Paint(Painter& painter, const Sprite& sprite, const Transform2& place, const Colour& tint);
 

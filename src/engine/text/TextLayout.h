@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+class Font;
+
 enum class AlignX
 {
     Left,
@@ -45,8 +47,8 @@ struct TextStyle
     static std::span<const Field> Fields();
 };
 
-// Text in a box: broken into lines, aligned and turned into the places of its glyphs. The box's
-// centre is the origin and y points up.
+// Text in a box: broken into lines, aligned, with a place for each glyph. The box's centre is the
+// origin and y points up. The result is the same at every scale on the screen.
 class TextLayout
 {
 public:
@@ -54,24 +56,27 @@ public:
     struct Glyph
     {
         uint32_t character = 0;
-        size_t source = 0;  // its first byte in the text
+        size_t source = 0; // its first byte in the text
         int line = 0;
-        float left = 0, right = 0; // of the advance, not the ink
-        Rect place;         // of the ink; empty for blanks
-        Rect uv;            // in the glyph atlas
-        Colour colour;
+        Vector2 pen;       // on the baseline
+        float advance = 0;
+        float size = 0;    // of the font
+        const Font* font = nullptr; // none: nothing to draw
+        uint32_t shape = 0;         // which of the font's glyphs
+        Vector2 inkOffset;
+        bool slanted = false;
         bool hasColour = false; // by mark-up; the others take the label's
+        Colour colour;
     };
     struct Line
     {
         size_t first = 0; // glyphs from here
         size_t end = 0;   // up to before this one
-        float width = 0;
+        float width = 0;  // without the blanks at its end
         float baseline = 0;
     };
 
-    // Letters are made for `pixelsPerUnit`, so that they are crisp at the scale they are shown at.
-    void Set(std::string_view text, const TextStyle& style, Vector2 box, float pixelsPerUnit = 1);
+    void Set(std::string_view text, const TextStyle& style, Vector2 box);
 
     const std::vector<Glyph>& Glyphs() const { return m_glyphs; }
     const std::vector<Line>& Lines() const { return m_lines; }
@@ -79,7 +84,6 @@ public:
     int CharacterCount() const { return static_cast<int>(m_glyphs.size()); }
     Vector2 Size() const { return m_size; }       // that the text takes
     float FontSize() const { return m_fontSize; } // after shrinking
-    float LineHeight() const;
 
     // The size that the text wants when its lines may grow up to `maxWidth` (0: without end).
     static Vector2 Measure(std::string_view text, const TextStyle& style, float maxWidth = 0);
@@ -89,10 +93,14 @@ public:
     static std::string WithoutMarkUp(std::string_view text);
 
 private:
-    struct Run;
-    void Arrange(const TextStyle& style, Vector2 box);
+    void Read(std::string_view text, const TextStyle& style);
+    void ShapeRuns();
+    // Breaks the lines at this font size; answers whether every word fits the width.
+    bool Break(const TextStyle& style, float fontSize, float width);
+    void Shorten(const TextStyle& style, Vector2 box);
+    void Align(const TextStyle& style, Vector2 box);
 
-    std::vector<Glyph> m_glyphs;
+    std::vector<Glyph> m_glyphs; // sizes and advances are parts of the font size until Align
     std::vector<Line> m_lines;
     Vector2 m_size;
     float m_fontSize = 0;

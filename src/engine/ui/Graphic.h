@@ -10,7 +10,7 @@ struct GraphicMesh
     std::vector<uint16_t> indices;
 
     void Clear();
-    // Four vertices: lower left, upper left, upper right, lower right.
+    // Four vertices: lower left, lower right, upper right, upper left.
     void AddQuad(const Rect& place, const Rect& uv, const Colour& colour);
 };
 
@@ -33,7 +33,7 @@ public:
     std::shared_ptr<Material> material;
 
     void SetVerticesChanged() { m_changed = true; }
-    void Paint(Painter& painter, float opacity);
+    virtual void Paint(Painter& painter, float opacity);
     // Up to date with all members; for effects, tests and measuring.
     const GraphicMesh& Mesh(float pixelsPerUnit = 1);
 
@@ -42,16 +42,13 @@ public:
 
 protected:
     virtual void BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) = 0;
-    // Compares what BuildMesh uses with the values of the last call.
+    // Compares what BuildMesh uses, besides the rectangle, with the values of the last call.
     virtual bool HasLookChanged(float pixelsPerUnit) = 0;
+    // Letters are crisp only where their pixels meet those of the screen.
+    virtual bool SnapsToPixels() const { return false; }
 
 private:
-    void PlaceVertices(const Colour& shade);
-
     GraphicMesh m_mesh;
-    std::vector<Vertex> m_placed; // in the world
-    Colour m_shade;
-    Vector2 m_size;
-    uint32_t m_placeVersion = 0;
+    Rect m_rect; // that the mesh was made for
     bool m_changed = true;
 };

@@ -41,7 +41,6 @@ public:
     void SetNativeSize();
 
     LayoutSizes Sizes(LayoutRect::Axis axis) override;
-    void OnFieldsWritten() override;
     static std::span<const Field> Fields();
 
 protected:
@@ -61,13 +60,13 @@ private:
         bool operator==(const Look&) const = default;
     };
     Rect DrawnRect() const;
-    void BuildSliced(GraphicMesh& mesh, const Rect& place) const;
-    void BuildTiled(GraphicMesh& mesh, const Rect& place) const;
+    void BuildShape(GraphicMesh& mesh, const Rect& place) const; // sliced or tiled
     void BuildFilled(GraphicMesh& mesh, const Rect& place) const;
+    void BuildRadial(GraphicMesh& mesh, const Rect& place, float amount) const;
 
     std::string m_spriteName;
     mutable SpriteRef m_sprite;
-    mutable bool m_isFound = true; // the sprite belongs to the name
+    mutable std::string m_foundName; // that `m_sprite` was looked up by
     Look m_drawn{};
 };
 

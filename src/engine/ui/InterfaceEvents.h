@@ -43,7 +43,9 @@ private:
 class InterfaceRaycaster final : public Component
 {
 public:
+    ~InterfaceRaycaster() override;
     static bool IsOn();
+    void Awake() override;
 };
 
 // Swallows all touches of the whole screen while somebody holds it.

@@ -14,7 +14,7 @@ public:
     void SetText(std::string text);
 
     // Laid out for the present text, style and rectangle.
-    const TextLayout& Layout(float pixelsPerUnit = 1);
+    const TextLayout& Layout();
     float PreferredWidth();
     float PreferredHeight(); // at the present width
 
@@ -26,21 +26,25 @@ public:
 protected:
     void BuildMesh(GraphicMesh& mesh, float pixelsPerUnit) override;
     bool HasLookChanged(float pixelsPerUnit) override;
+    bool SnapsToPixels() const override { return true; }
 
 private:
     struct Look
     {
         TextStyle style;
         Colour colour;
-        Vector2 size;
         float pixelsPerUnit = 0;
         uint32_t atlasVersion = 0;
         bool operator==(const Look&) const = default;
     };
+    void AddLetters(GraphicMesh& mesh);
+
     std::string m_text;
     std::string m_term; // the text is its translation
     TextLayout m_layout;
-    Look m_laidOut;
-    Look m_drawn;
+    TextStyle m_laidOutStyle;
+    Vector2 m_laidOutSize;
     bool m_textChanged = true;
+    Look m_drawn;
+    float m_lastPixels = 0;
 };

@@ -21,10 +21,10 @@ public:
     };
     Ref<Graphic> target; // shows the state; none: the graphic of the same object
     Colour normalColour{1, 1, 1, 1};
-    Colour hoverColour{1.08f, 1.08f, 1.08f, 1};
-    Colour pressedColour{0.86f, 0.86f, 0.86f, 1};
+    Colour hoverColour{1, 1, 1, 1};
+    Colour pressedColour{0.85f, 0.85f, 0.85f, 1};
     Colour disabledColour{0.75f, 0.75f, 0.75f, 0.6f};
-    float hoverScale = 1;
+    float hoverScale = 1.03f;
     float pressedScale = 0.95f;
     std::string hoverSprite, pressedSprite, disabledSprite; // empty: the normal one
     float fadeTime = 0.08f;
@@ -45,15 +45,12 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void Update() override;
-    void OnFieldsWritten() override { ShowState(false); }
     static std::span<const Field> Fields();
 
-protected:
-    virtual void StateChanged() {}
-
 private:
-    void Refresh(bool atOnce = false);
-    void ShowState(bool atOnce);
+    State StateNow() const;
+    void Show(State state);
+    void Fade(float step);
     Graphic* Target() const;
 
     bool m_interactable = true;
@@ -61,6 +58,7 @@ private:
     bool m_isPressed = false;
     State m_state = State::Normal;
     std::string m_normalSprite;
-    Vector2 m_normalScale{1, 1};
-    float m_shownScale = 1;
+    float m_shown = 1; // part of the way from the last look to the present one
+    Colour m_colour, m_fromColour;
+    float m_scale = 1, m_fromScale = 1;
 };

@@ -1,0 +1,80 @@
+#include "engine/text/GlyphAtlas.h"
+
+#include "engine/draw/Texture.h"
+#include "engine/text/Font.h"
+
+#include <map>
+#include <tuple>
+
+namespace
+{
+constexpr int pageSize = 2048;
+constexpr int gap = 1; // keeps neighbours apart when letters are drawn between pixels
+
+struct Atlas
+{
+    std::shared_ptr<Texture> page;
+    std::map<std::tuple<const Font*, uint32_t, int, int>, GlyphAtlas::Glyph> glyphs;
+    int x = gap, y = gap, rowHeight = 0; // rows from the top, filled from the left
+    uint32_t version = 0;
+
+    void Empty()
+    {
+        page = Texture::Create(pageSize, pageSize);
+        glyphs.clear();
+        x = y = gap;
+        rowHeight = 0;
+        ++version;
+    }
+};
+
+Atlas& Get()
+{
+    static Atlas& atlas = *new Atlas;
+    if (!atlas.page)
+        atlas.Empty();
+    return atlas;
+}
+}
+
+const GlyphAtlas::Glyph& GlyphAtlas::Find(const Font& font, uint32_t glyph, float pixels, int shift)
+{
+    Atlas& atlas = Get();
+    const std::tuple key(&font, glyph, static_cast<int>(pixels * 64), shift);
+    if (const auto found = atlas.glyphs.find(key); found != atlas.glyphs.end())
+        return found->second;
+
+    const Font::Ink ink = font.Draw(glyph, pixels, shift);
+    if (atlas.x + ink.width + gap > pageSize)
+    {
+        atlas.x = gap;
+        atlas.y += atlas.rowHeight + gap;
+        atlas.rowHeight = 0;
+    }
+    if (atlas.y + ink.height + gap > pageSize)
+        atlas.Empty();
+    Glyph made;
+    if (ink.width > 0 && ink.width + 2 * gap <= pageSize && ink.height + 2 * gap <= pageSize)
+    {
+        std::vector<uint8_t> rgba(ink.coverage.size() * 4, 255);
+        for (size_t i = 0; i < ink.coverage.size(); ++i)
+            rgba[i * 4 + 3] = ink.coverage[i];
+        atlas.page->Update(atlas.x, atlas.y, ink.width, ink.height, rgba.data());
+        made.uv = atlas.page->Part(static_cast<float>(atlas.x), static_cast<float>(atlas.y), static_cast<float>(ink.width), static_cast<float>(ink.height));
+        made.offset = {static_cast<float>(ink.left), static_cast<float>(ink.top - ink.height)};
+        made.size = {static_cast<float>(ink.width), static_cast<float>(ink.height)};
+        atlas.x += ink.width + gap;
+        atlas.rowHeight = std::max(atlas.rowHeight, ink.height);
+    }
+    return atlas.glyphs.emplace(key, made).first->second;
+}
+
+const std::shared_ptr<Texture>& GlyphAtlas::Page()
+{
+    return Get().page;
+}
+
+uint32_t GlyphAtlas::Version()
+{
+    return Get().version;
+}

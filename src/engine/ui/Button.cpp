@@ -1,0 +1,29 @@
+#include "engine/ui/Button.h"
+
+REGISTER_COMPONENT(Button);
+
+std::span<const Field> Button::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(Selectable),
+        FIELD(Button, "onClick", onClick),
+    };
+    return fields;
+}
+
+std::span<const Operation> Button::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(Button, Click)};
+    return operations;
+}
+
+void Button::Click()
+{
+    if (!IsActiveAndEnabled() || !IsInteractable())
+        return;
+    // A listener may destroy the button; copies go on.
+    const std::vector<BoundCall> calls = onClick;
+    const Event<> clicked = Clicked;
+    clicked.Raise();
+    BoundCall::RunAll(calls);
+}

@@ -1,8 +1,12 @@
-"""Small animals of the island. Wings and legs have frames _0, _1; all look to the left."""
+"""Small animals of the island; all look to the left. The first frame has the plain name, the next ones _1, _2."""
 import math
 
 from brush import Pic, curve, tone
 from stuff import *
+
+
+def frameName(name, frame):
+    return "%s_%d" % (name, frame) if frame else name
 
 
 def eye(p, x, y, r=2.6, look=-0.3):
@@ -13,7 +17,7 @@ def eye(p, x, y, r=2.6, look=-0.3):
 
 def butterfly(frame):
     """White, because the game tints it; the body stays dark enough in every colour. Flies upwards."""
-    p = Pic("butterfly_%d" % frame, 30, 28)
+    p = Pic(frameName("butterfly", frame), 30, 28)
     k = (1, 0.45)[frame]
     for s in (-1, 1):
         p.blob([(s * 1, -16), (s * 7 * k, -26), (s * 14 * k, -24), (s * 13 * k, -15), (s * 3, -12)], p.box("#ffffff", "#e9e4ee"))
@@ -47,7 +51,7 @@ def firefly():
 
 
 def hermitCrab(frame, name="hermitcrab", shell="#e8a07a"):
-    p = Pic("%s_%d" % (name, frame), 46, 38)
+    p = Pic(frameName(name, frame), 46, 38)
     shadow(p, 18, 4)
     step = (0, 2)[frame]
     body = CORAL if name != "pinchercrab" else "#d8504a"
@@ -73,7 +77,7 @@ def hermitCrab(frame, name="hermitcrab", shell="#e8a07a"):
 
 def frog(frame):
     """0 sits, 1 leaps."""
-    p = Pic("frog_%d" % frame, 46, 40)
+    p = Pic(frameName("frog", frame), 46, 40)
     shadow(p, 16 - frame * 4, 4)
     green, lift = "#7cbf45", frame * 9
     if frame:
@@ -95,7 +99,7 @@ def frog(frame):
 
 def crow(frame):
     """0 pecks on the ground, 1 and 2 fly."""
-    p = Pic("crow_%d" % frame, 56, 46)
+    p = Pic(frameName("crow", frame), 56, 46)
     black = "#4b4866"
     if frame == 0:
         shadow(p, 17, 4)
@@ -118,7 +122,7 @@ def crow(frame):
 
 def bass(frame):
     """The river bass: 0 a back in the water, 1 leaping."""
-    p = Pic("riverbass_%d" % frame, 80, 70)
+    p = Pic(frameName("riverbass", frame), 80, 70)
     blue = "#6fa8b8"
     for r in (16, 25):
         p.line([(-r, -9), (-r * 0.4, -6), (r * 0.4, -6), (r, -9)], "#ffffff", 1.8, 0.7)
@@ -144,7 +148,7 @@ def fish(p, colour, k=1.0):
 
 
 def snake(frame):
-    p = Pic("babysnake_%d" % frame, 40, 20)
+    p = Pic(frameName("babysnake", frame), 40, 20)
     s = (1, -1)[frame]
     pts = [(16, -5), (9, -5 - 4 * s), (2, -5), (-5, -5 + 2 * s), (-11, -7)]
     p.brush(pts, [1.5, 5, 6, 6, 5], p.box("#b7dc6a", "#6f9a3a"))
@@ -156,7 +160,7 @@ def snake(frame):
 
 
 def hummingbird(frame):
-    p = Pic("hummingbird_%d" % frame, 44, 40)
+    p = Pic(frameName("hummingbird", frame), 44, 40)
     p.blob([(-6, -22), (2, -24), (12, -14), (20, -4), (8, -9), (-3, -14)], p.box("#4fd0b0", "#2f8f9e", "#8a5aa8"))
     if frame:
         p.blob([(0, -20), (8, -36), (18, -36), (12, -20)], p.box("#d9fff0", "#6fd0c8"), 0.85)
@@ -170,7 +174,7 @@ def hummingbird(frame):
 
 
 def bear(frame=0, pie=False):
-    p = Pic("bear_%d" % frame, 112, 104)
+    p = Pic(frameName("bear", frame), 112, 104)
     shadow(p, 48, 10)
     fur = "#9a6a48"
     for s in (-1, 1):

@@ -49,7 +49,7 @@ def foodTable():
 def herb(n, ready):
     """The three kitchen herbs: soapy, spicy and sweet; each has its own colour from afar."""
     word = ("soapyherb", "spicyherb", "sweetherb")[n]
-    p = Pic("%s_%d" % (word, 0 if ready else 1), 48, 46, word)
+    p = Pic(word if ready else word + "_growing", 48, 46, word)
     shadow(p, 18, 5)
     colour = ("#5f9f8a", "#6f9a3a", "#7fae6a")[n]
     turns = (-160, -125, -90, -55, -20) if ready else (-125, -60)
@@ -161,7 +161,7 @@ def stew():
 
 def docks(fixed):
     """The landing stage, seen from the beach; the water is the map's."""
-    p = Pic("docks_" + ("fixed" if fixed else "broken"), 300, 130, "docks")
+    p = Pic("docks_fixed" if fixed else "docks", 300, 130, "docks")
     rows = 15
     p.blob([(-140, -22), (-120, -8), (130, -6), (146, -24), (130, -44), (-130, -46)], "#1d6f86", 0.3)
     for i, x in enumerate((-132, -66, 0, 66, 132)):
@@ -328,7 +328,7 @@ def tombstone(n):
 
 
 def props():
-    p = Pic("hammer", 44, 50)
+    p = Pic("repairhammer", 44, 50)
     shadow(p, 15, 4, 3)
     plank(p, (8, -5), (-6, -34), 5, tone(WOOD, 0.2), False)
     with p.group(-8, -37, -26):

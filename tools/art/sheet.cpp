@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <iomanip>
 #include <iostream>
 #include <string>
 #include <vector>
@@ -54,7 +55,7 @@ int main(int argc, char** argv)
     {
         std::string file;
         double x, y;
-        while (std::cin >> file >> x >> y)
+        while (std::cin >> std::quoted(file) >> x >> y)
             if (SDL_Surface* s = Load(file, scale))
                 placed.push_back({s, int(x * scale - s->w / 2.0), int(y * scale - s->h)});
     }

@@ -12,6 +12,12 @@ constexpr std::string_view ParameterNames[] = {
 // What somebody does who waits, one after the other.
 constexpr std::string_view Pastimes[] = {"look_around", "stretch", "look_around", "shrug"};
 
+constexpr Colour WhiteHair{0.93f, 0.93f, 0.92f};
+constexpr float BeardAge = 17;
+constexpr float GreyAge = 44;
+constexpr float CaneAge = 53;
+constexpr float WhiteAge = 60;
+
 struct Gait
 {
     bool moves, runs, sick;
@@ -95,21 +101,41 @@ const FigureClip* VillagerAnimator::Choose(const FigureData& figure, double now)
     return nullptr;
 }
 
+void VillagerAnimator::ShowAge(FigurePose& pose)
+{
+    m_shownAge = m_age;
+    pose.SetSlotHidden("Beard", m_age < BeardAge);
+    const float white = std::clamp((m_age - GreyAge) / (WhiteAge - GreyAge), 0.0f, 1.0f);
+    for (const std::string_view slot : {"Hair_Front", "Hair_Behind", "Hair_Back", "Beard"})
+        pose.SetSlotDye(slot, WhiteHair, white);
+}
+
+const FigureClip* VillagerAnimator::Variant(const FigureData& figure, const FigureClip& clip) const
+{
+    if (!m_overrides.empty())
+        if (const FigureClip* other = figure.FindClip(clip.name + "." + m_overrides))
+            return other;
+    if (m_age >= CaneAge)
+        if (const FigureClip* other = figure.FindClip(clip.name + ".old"))
+            return other;
+    return &clip;
+}
+
 void VillagerAnimator::Drive(FigurePose& pose, double now)
 {
     const FigureData& figure = pose.Figure();
     const FigureClip* clip = Choose(figure, now);
     if (!clip)
         return;
-    if (!m_overrides.empty())
-        if (const FigureClip* other = figure.FindClip(clip->name + "." + m_overrides))
-            clip = other;
+    clip = Variant(figure, *clip);
     pose.Play(*clip, now);
     // Legs keep pace with the ground; whoever stands works at the usual speed.
     const bool walks = IsMoving() && m_values[SpecialAnimation] == 0;
     pose.SetSpeed(walks ? std::clamp(m_values[Speed], 0.4f, 1.8f) : 1, now);
     pose.SetLayer(1, "carry", m_layers[1]);
     pose.SetLayer(2, "carry_high", m_layers[2]);
+    if (m_shownAge != m_age)
+        ShowAge(pose);
     if (m_ahead > 0)
         pose.Skip(std::exchange(m_ahead, 0.0f));
 }

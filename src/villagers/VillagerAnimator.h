@@ -21,6 +21,8 @@ public:
     // Clothes may change how somebody moves; an unknown or empty name brings back the usual way.
     void SetOverrides(std::string_view name);
     const std::string& Overrides() const { return m_overrides; }
+    // In game years: children have no beard, hair turns white, and in the end a villager walks with a cane.
+    void SetAge(float years) { m_age = years; }
     // Moves the playing clip ahead.
     void Advance(float seconds) { m_ahead += seconds; }
 
@@ -47,11 +49,15 @@ private:
     static int Find(std::string_view parameter);
     bool IsMoving() const;
     const FigureClip* Choose(const FigureData& figure, double now);
+    void ShowAge(FigurePose& pose);
+    const FigureClip* Variant(const FigureData& figure, const FigureClip& clip) const;
     const FigureClip* Current();
 
     std::array<float, ParameterCount> m_values{};
     std::array<float, 3> m_layers{1, 0, 0};
     std::string m_overrides;
+    float m_age = 18;
+    float m_shownAge = -1;
     float m_ahead = 0;
     int m_pastime = -1;      // index of what it does while waiting
     bool m_wantsPastime = false;

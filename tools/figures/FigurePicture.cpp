@@ -1,7 +1,7 @@
 // Paints figures in chosen clips into a PNG, to look at their art and movements; no display needed.
 // usage: figure-picture CONTENT OUT.png < sheet.json
 // The sheet: {"width", "height", "zoom", "background", "figures": [{"x", "y", "figure", "skin", "clip", "time",
-// "layer", "mirror", "body", "head", "colour", "show": {slot: attachment}}]} with the origin in the lower left
+// "layer", "mirror", "body", "head", "old", "colour", "show": {slot: attachment}}]} with the origin in the lower left
 // corner. The name of a group, such as "Hair", takes that group from another skin.
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
@@ -39,6 +39,8 @@ void AddFigure(const Json& item)
     pose->SetBoneScale("Head", {head / body, head / body});
     for (const auto& [slot, attachment] : item["show"].Members())
         pose->SetAttachment(slot, attachment.AsText());
+    for (const std::string_view slot : {"Hair_Front", "Hair_Behind", "Hair_Back", "Beard"})
+        pose->SetSlotDye(slot, {0.93f, 0.93f, 0.92f}, item["old"].AsFloat());
     pose->Play(renderer.clip, Time::Running(), 0);
     pose->Skip(item["time"].AsFloat());
     if (item.Has("layer"))

@@ -7,7 +7,7 @@ FigurePose::FigurePose(std::shared_ptr<const FigureData> figure) : m_figure(std:
 {
     m_boneScales.assign(m_figure->bones.size(), {1, 1});
     for (const FigureSlot& slot : m_figure->slots)
-        m_looks.push_back({slot.attachment, Colour::White()});
+        m_looks.push_back({slot.attachment});
 }
 
 bool FigurePose::Play(std::string_view clip, double now, float fadeSeconds, bool anew)
@@ -81,6 +81,21 @@ void FigurePose::SetSlotColour(std::string_view slot, const Colour& colour)
     if (const int index = m_figure->FindSlot(slot); index >= 0)
         m_looks[index].colour = colour;
     m_isPosed = false;
+}
+
+void FigurePose::SetSlotDye(std::string_view slot, const Colour& dye, float share)
+{
+    if (const int index = m_figure->FindSlot(slot); index >= 0)
+    {
+        m_looks[index].dye = dye;
+        m_looks[index].dyeShare = share;
+    }
+}
+
+void FigurePose::SetSlotHidden(std::string_view slot, bool hidden)
+{
+    if (const int index = m_figure->FindSlot(slot); index >= 0)
+        m_looks[index].hidden = hidden;
 }
 
 void FigurePose::SetToSetupPose()
@@ -181,7 +196,7 @@ std::span<const FigurePart> FigurePose::Parts(double now)
     const FigureSkin& skin = m_skin ? *m_skin : m_figure->DefaultSkin();
     for (const int slot : m_figure->views[m_now.clip ? m_now.clip->view : 0])
     {
-        if (m_shown[slot] == FigureData::NoAttachment)
+        if (m_shown[slot] == FigureData::NoAttachment || m_looks[slot].hidden)
             continue;
         const FigureAttachment* shown = skin.Find(slot, m_shown[slot]).get();
         if (!shown)
@@ -189,7 +204,8 @@ std::span<const FigurePart> FigurePose::Parts(double now)
         if (!shown)
             continue;
         const FigureSlot& data = m_figure->slots[slot];
-        const Colour tint = shown->colour * m_looks[slot].colour;
+        const SlotLook& look = m_looks[slot];
+        const Colour tint = (look.dyeShare > 0 ? Lerp(shown->colour, look.dye, look.dyeShare) : shown->colour) * look.colour;
         m_parts.push_back({shown, m_places[data.bone] * shown->place, data.toned ? tint * skin.Tone() : tint});
     }
     return m_parts;

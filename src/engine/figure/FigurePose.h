@@ -36,7 +36,11 @@ public:
     // Holds for slots that no playing clip switches. An unknown slot is skipped, an unknown or empty name shows nothing.
     void SetAttachment(std::string_view slot, std::string_view attachment);
     void SetSlotColour(std::string_view slot, const Colour& colour);
-    // Slots show again what they show at the start; scales and colours stay.
+    // Replaces a share of the colours that the skin gives to a slot, as hair turns grey.
+    void SetSlotDye(std::string_view slot, const Colour& dye, float share);
+    // Whatever the slot would show, as a child's beard.
+    void SetSlotHidden(std::string_view slot, bool hidden);
+    // Slots show again what they show at the start; all else stays.
     void SetToSetupPose();
 
     // ---- A bone's own scale, which no clip changes
@@ -65,6 +69,9 @@ private:
     {
         int attachment;
         Colour colour;
+        Colour dye;
+        float dyeShare = 0;
+        bool hidden = false;
     };
 
     void Refresh(double now);

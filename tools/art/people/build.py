@@ -12,6 +12,8 @@ import clothes
 import hair
 import looks
 from marks import marks
+from others import OTHERS
+from outfits import OUTFITS
 from tools import TOOLS
 
 ROOT = Path(__file__).resolve().parents[3]
@@ -53,11 +55,11 @@ def put(skin, slot, attachment, sprite, part, **more):
     skins.setdefault(skin, {}).setdefault(slot, {})[attachment] = entry
 
 
-def hold(slot, name, part):
+def hold(slot, name, part, scale=1.0):
     """Tools are drawn round the hand, marks round their place beside the head."""
     left, top, width, height = part.box()
     skins["default"].setdefault(slot, {})[name] = {
-        "sprite": write(f"villager_{slot.lower()}_{name}", part), "at": [number(left + width / 2), number(-(top + height / 2))]}
+        "sprite": write(f"villager_{slot.lower()}_{name}", part), "at": [number((left + width / 2) * scale), number(-(top + height / 2) * scale)], "scale": [scale, scale]}
 
 
 def default_skin():
@@ -83,7 +85,7 @@ def default_skin():
         put("default", "Necklace", name, f"villager_necklace_{colour}", clothes.necklace(stone, light))
         skins[name] = {}
     for name, draw in TOOLS.items():
-        hold("Tool", name, draw())
+        hold("Tool", name, draw(), 1.25)
     for name, part in marks().items():
         hold("Mark", name, part)
 
@@ -129,7 +131,11 @@ def main():
         look(*row, woman=False)
     for row in looks.WOMEN:
         look(*row, woman=True)
-    for old in ART.glob("villager_*.svg"):
+    for name, clothes_worn in OUTFITS.items():
+        dress(name, **clothes_worn)
+    for name, part in OTHERS.items():
+        write(name, part)
+    for old in ART.glob("*.svg"):
         old.unlink()
     ART.mkdir(parents=True, exist_ok=True)
     for name, text in written.items():

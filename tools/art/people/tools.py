@@ -114,6 +114,13 @@ def fruit():
     return p
 
 
+def cane():
+    p = Part()
+    p.line("M0 4 L0 -18", DARK, 2.2).line("M-0.5 3.4 L-0.5 -17.6", WOOD, 1.1)
+    p.line("M0 4 Q0 8 -4 6.6", DARK, 2.2)
+    return p
+
+
 def cup():
     p = Part()
     p.path("M-4.4 -5 L4.4 -5 C4.8 0 2.8 3 0 3 C-2.8 3 -4.8 0 -4.4 -5 Z", p.gradient("#A66B3F", "#6E4528"))
@@ -146,4 +153,4 @@ def drum():
     return p
 
 
-TOOLS = {f.__name__: f for f in (hammer, axe, saw, pickaxe, spade, hoe, rod, can, broom, book, spoon, brush, fruit, cup, spear, net, drum)}
+TOOLS = {f.__name__: f for f in (hammer, axe, saw, pickaxe, spade, hoe, rod, can, broom, book, spoon, cane, brush, fruit, cup, spear, net, drum)}

@@ -103,7 +103,7 @@ struct MapKind
                 },
             .clear = [](void* map) { static_cast<Map*>(map)->clear(); }}};
 };
-template <class T> struct FieldKindOf<std::map<std::string, T>> : MapKind<std::map<std::string, T>> {};
+template <class T, class Less> struct FieldKindOf<std::map<std::string, T, Less>> : MapKind<std::map<std::string, T, Less>> {};
 template <class T> struct FieldKindOf<std::unordered_map<std::string, T>> : MapKind<std::unordered_map<std::string, T>> {};
 
 template <class T>

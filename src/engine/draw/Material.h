@@ -3,9 +3,12 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 
 // How something is painted: a shader by its name and the shader's named numbers, which stay readable.
+struct Field;
+
 struct Material
 {
     std::string shader = "Sprites/Default";
@@ -17,4 +20,5 @@ struct Material
         const auto found = numbers.find(name);
         return found == numbers.end() ? fallback : found->second;
     }
+    static std::span<const Field> Fields();
 };

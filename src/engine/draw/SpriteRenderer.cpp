@@ -7,7 +7,7 @@ REGISTER_COMPONENT(SpriteRenderer);
 std::span<const Field> SpriteRenderer::Fields()
 {
     static constexpr Field fields[] = {
-        BASE_FIELDS(Drawable),
+        BASE_FIELDS(Renderer),
         FIELD(SpriteRenderer, "sprite", sprite),
         FIELD(SpriteRenderer, "colour", colour),
         FIELD(SpriteRenderer, "flipX", flipX),

@@ -1,14 +1,14 @@
 #!/usr/bin/env python3
-"""Draws map.txt afresh from the island's shapes. Run it when the shapes change, then mend by hand."""
-import pathlib
+"""Draws map.txt afresh from the island's shapes and scenery. Run it when they change, then mend by hand."""
 import random
-import sys
 
-sys.path.insert(0, str(pathlib.Path(__file__).parent))
 import geography as geo
-from shapes import distance_to, inside
+from layout import HERE, read_rows
+from shapes import distance_to
 
 TILE = 32
+COLUMNS, ROWS = geo.WIDTH // TILE, geo.HEIGHT // TILE
+SOLID = "#."
 
 
 def letter(x, y, rng):
@@ -35,12 +35,31 @@ def letter(x, y, rng):
     return "f" if rng.random() < 0.06 else "g"
 
 
+def reachable(cells, x, y):
+    seen, border = {(x, y)}, [(x, y)]
+    while border:
+        x, y = border.pop()
+        for next_cell in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+            if next_cell not in seen and cells.get(next_cell, "#") not in SOLID:
+                seen.add(next_cell)
+                border.append(next_cell)
+    return seen
+
+
 def main():
     rng = random.Random(5)
-    rows = []
-    for row in range(geo.HEIGHT // TILE):
-        rows.append("".join(letter((column + .5) * TILE, (row + .5) * TILE, rng) for column in range(geo.WIDTH // TILE)))
-    pathlib.Path(__file__).with_name("map.txt").write_text("\n".join(reversed(rows)) + "\n")
+    cells = {(x, y): letter((x + .5) * TILE, (y + .5) * TILE, rng) for y in range(ROWS) for x in range(COLUMNS)}
+    for row in read_rows("scenery.csv"):
+        cell = int(row["x"]) // TILE, (int(row["y"]) + 6) // TILE
+        if row["sprite"].startswith(("tree", "palm", "rock", "bush")) and cells[cell] not in "d^":
+            cells[cell] = "#"
+    # Nobody may be born or hop into a pocket without a way out.
+    found = reachable(cells, geo.SQUARE[0] // TILE, geo.SQUARE[1] // TILE)
+    for cell, kind in cells.items():
+        if kind not in SOLID and cell not in found:
+            cells[cell] = "#"
+    rows = ["".join(cells[x, y] for x in range(COLUMNS)) for y in reversed(range(ROWS))]
+    (HERE / "map.txt").write_text("\n".join(rows) + "\n")
 
 
 if __name__ == "__main__":

@@ -7,7 +7,7 @@ from layout import HERE, footprint, picture_size, read_rows, stand_points, value
 from make_map import TILE, read_types
 
 # Things that share a place on purpose.
-TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
+TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
             {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "residencehut"},
             {"flyingsquirreltree2", "flyingsquirrel4", "flyingsquirrel5", "flyingsquirrel6"}, {"reservoirtoptrench", "tigerlilypot"},
             {"krakenstatue", "krakengarden", "snakenest", "rosepot", "lotuspot", "tigerlilypot", "blackorchidpot"})
@@ -44,7 +44,7 @@ def main():
     names = {row["name"] for row in rows}
     faults = [f"{name} stands there twice" for name in names if sum(row["name"] == name for row in rows) > 1]
     props = read_rows("props.csv")
-    faults += [f"props.csv: there is no {owner}" for prop in props for owner in prop["owner"].split() if owner not in names]
+    faults += [f"props.csv: there is no {owner}" for prop in props for owner in prop["owner"].split() + prop["field"].split(".")[:-1] if owner not in names]
     parts = {prop["name"] for prop in props}
     pictures = ("sprite", "giveid", "glass", "string", "icon", "_type", "itemid", "babyid", "m_female", "spritename")
     for row in rows:
@@ -52,7 +52,7 @@ def main():
             key, word = pair.split("=", 1)
             content = value(word)
             for name in content if isinstance(content, list) else [content]:
-                if isinstance(name, str) and name and not any(part in key.lower() for part in pictures) and name not in names | parts:
+                if isinstance(name, str) and name and not any(part in key.lower() for part in pictures) and name.split("/")[-1] not in names | parts:
                     faults.append(f"{row['name']}.{key}: there is no {name}")
     for chapter in (1, 2):
         board = {(x, y): letters[letter] for y, line in enumerate(lines) for x, letter in enumerate(line)}

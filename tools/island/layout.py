@@ -1,5 +1,4 @@
 """Reads the layout tables, and works out what they leave to a rule."""
-import csv
 import json
 import pathlib
 import re
@@ -11,10 +10,10 @@ ART = ROOT / "content/art"
 
 
 def read_rows(name):
-    """Rows of a table; empty lines and lines that begin with # are for people."""
-    lines = [line for line in (HERE / name).read_text().splitlines() if line.strip() and not line.startswith("#")]
-    rows = list(csv.DictReader(lines, delimiter=",", quoting=csv.QUOTE_NONE))
-    return [{key: content or "" for key, content in row.items() if key} for row in rows]
+    """Rows of a table; empty lines and lines that begin with # are for people. The last column may hold commas."""
+    head, *lines = [line for line in (HERE / name).read_text().splitlines() if line.strip() and not line.startswith("#")]
+    columns = head.split(",")
+    return [dict(zip(columns, line.split(",", len(columns) - 1), strict=True)) for line in lines]
 
 
 def value(word):

@@ -8,12 +8,15 @@ left out of the scenes, so run this again when one has come.
 import json
 import re
 
-from layout import ART, ROOT, depth, footprint, picture_size, read_rows, stand_points, value
+from layout import ROOT, depth, footprint, picture, picture_size, read_rows, stand_points, value
 
 WIDTH, HEIGHT = 2048, 2560
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround", "m_cloudLeft", "m_cloudRight"}
+# Their classes show them when the time has come.
+HIDDEN_AT_FIRST = {"PickAxe", "Scythe", "BoneSaw", "AppleTreeGarden", "BraidsCrate", "DailyRewardCrate", "Goldpan", "TradeBoat", "BabySnake", "Hummingbird",
+                   "RedStatueCrab", "FlyingSquirrel", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
 OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
 
 
@@ -50,21 +53,39 @@ def world_object(row, props):
             {"radius": radius, "center": [dx, dy]} | ({"tileType": kind} if kind else {}) for radius, dx, dy, kind in circles]})
     children = []
     for prop in props:
-        if row["name"] not in prop["owner"].split():
-            continue
-        child = {"name": prop["name"], "position": [int(prop["dx"]), int(prop["dy"]), 0]}
-        if prop["shown"] == "off":
-            child["active"] = False
-        child["components"] = [sprite(prop["sprite"], sortingOrder=int(prop["order"] or 0))] if prop["sprite"] else []
-        if prop["class"]:
-            child["components"].append({"type": prop["class"]} | fields(prop["more"]))
-        children.append(child)
-        field, many, _ = prop["field"].partition("[]")
-        if field and many:
-            component.setdefault(field, []).append(prop["name"])
-        elif field:
-            component[field] = prop["name"]
+        if row["name"] in prop["owner"].split():
+            children.append(part(prop))
+            if "." not in prop["field"]:
+                refer(component, prop["field"], prop["name"])
     return {"name": row["name"], "position": [x, y, depth(y)], "components": parts + [component], "children": children}
+
+
+def part(prop):
+    """Something that belongs to an object. It shares its depth, a little before or behind it."""
+    item = {"name": prop["name"], "position": [int(prop["dx"]), int(prop["dy"]), -0.0002 * int(prop["order"] or 0)]}
+    if prop["shown"] == "off":
+        item["active"] = False
+    item["components"] = [sprite(prop["sprite"])] if prop["sprite"] else []
+    if prop["class"]:
+        item["components"].append({"type": prop["class"]} | fields(prop["more"]))
+    return item
+
+
+def refer(component, field, name):
+    """Puts the name into the field, or at the end of its list when the field's name ends in []."""
+    if field.endswith("[]"):
+        component.setdefault(field[:-2], []).append(name)
+    elif field:
+        component[field] = name
+
+
+def refer_across(objects, props):
+    """Parts of one object that another one looks after: the field is written "other.field"."""
+    components = {item["name"]: item["components"][-1] for item in objects if item.get("components")}
+    for prop in props:
+        other, dot, field = prop["field"].partition(".")
+        if dot:
+            refer(components[other], field, f"{prop['owner']}/{prop['name']}")
 
 
 def scenery(row):
@@ -94,7 +115,15 @@ def camera():
 
 
 def keep_known(item, classes):
-    item["components"] = [c for c in item.get("components", []) if c["type"] in classes]
+    """Leaves out classes that are still to come, and hides what only they would hide."""
+    components = item.get("components", [])
+    known = [part for part in components if part["type"] in classes]
+    behaviour = [part for part in components if "identifier" in part]
+    if behaviour and behaviour[0] not in known:
+        if behaviour[0].get("chapterUnlock") or behaviour[0]["type"] in HIDDEN_AT_FIRST:
+            item["active"] = False
+        known = [part for part in known if part["type"] != "SpriteRenderer" or picture(part["sprite"])]
+    item["components"] = known
     for child in item.get("children", []):
         keep_known(child, classes)
     return item
@@ -144,6 +173,7 @@ def main():
     classes = known_classes()
     props = read_rows("props.csv")
     objects = ground() + [camera()] + [world_object(row, props) for row in read_rows("objects.csv")]
+    refer_across(objects, props)
     objects.append({"name": "Scenery", "position": [0, 0, 0], "children": [scenery(row) for row in read_rows("scenery.csv")]})
     write("IslandMap", [keep_known(item, classes) for item in objects])
     write("IslandMapB", [mirrored(item) for item in objects])

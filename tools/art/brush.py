@@ -121,8 +121,8 @@ def along(points, t):
 
 
 class Pic:
-    def __init__(self, name, width, height, seed=None):
-        self.name, self.width, self.height = name, width, height
+    def __init__(self, name, width, height, seed=None, scale=1):
+        self.name, self.width, self.height, self.scale = name, width, height, scale
         self.out, self.defs = [], {}
         self.rng = random.Random(name if seed is None else seed)
 
@@ -225,7 +225,7 @@ class Pic:
                                                                       "" if opacity == 1 else ' stop-opacity="%s"' % opacity)
                 text += "</%s>" % kind
             text += "\n</defs>"
-        text += '\n<g transform="translate(%s %s)">\n' % (num(self.width / 2), num(self.height))
+        text += '\n<g transform="translate(%s %s)%s">\n' % (num(self.width / 2), num(self.height), "" if self.scale == 1 else "scale(%s)" % self.scale)
         text += "\n".join(self.out) + "\n</g>\n</svg>\n"
         folder = os.path.join(ROOT, room)
         os.makedirs(folder, exist_ok=True)

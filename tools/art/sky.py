@@ -124,12 +124,10 @@ def bits():
     p.oval(-5, -4.5, 3, 2.3, "#4a2e1b", 1, -20)
     p.oval(4, -6.5, 3, 2.3, "#4a2e1b", 1, -20)
     p.save("effects")
-    for name, colour in (("petal", "#f7b6c2"), ("leafbit", "#78b556"), ("woodchip", "#d9a869"), ("stonechip", "#a9b0b5"), ("straw", "#e8c069")):
+    for name, colour in (("petal", "#f7b6c2"), ("leafbit", "#78b556"), ("woodchip", "#d9a869"), ("stonechip", "#a9b0b5")):
         p = centred(name, 14)
         if name in ("woodchip", "stonechip"):
             p.poly([(-4, -9), (3, -10), (5, -5), (-3, -4)], p.box(tone(colour, 0.3), tone(colour, -0.15)), 1)
-        elif name == "straw":
-            p.line([(-5, -4), (5, -10)], colour, 1.8)
         else:
             leaf(p, -5, -5, 11, 7, -30, colour, False)
         p.save("effects")

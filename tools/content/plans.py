@@ -7,7 +7,6 @@ import re
 HERE = pathlib.Path(__file__).parent
 TARGET = HERE.parents[1] / "content/bundles/gameconfigs/idleplans.json"
 SKILLS = {"farming", "breeding", "research", "construction", "healing", "crafting"}
-# A decided plan is handed out again and again; what it teaches comes with every second round.
 PRACTICE_CHANCE = 50
 
 
@@ -66,6 +65,12 @@ def steps_of(text, places, skilled):
     for part in filter(None, (piece.strip() for piece in text.split(";"))):
         part, _, message = part.partition(" says ")
         word, *words = part.split()
+        chance = PRACTICE_CHANCE if word == "practise" else None
+        if word == "maybe":
+            chance, word, *words = int(words[0]), *words[1:]
+        if chance is not None:
+            # The step before it jumps over this one now and then.
+            steps[-1] |= {"skipStepCount": 2, "skipStepChance": 100 - chance}
         if word == "go":
             step = walk(words, places)
         elif word == "goto":
@@ -81,8 +86,6 @@ def steps_of(text, places, skilled):
         elif word == "give":
             step = give(words)
         elif word == "practise":
-            # The step before it jumps over this one half of the time.
-            steps[-1] |= {"skipStepCount": 2, "skipStepChance": 100 - PRACTICE_CHANCE}
             step = {"action": "learn", "extra": words[0] + "_forced"}
         elif word == "again":
             step = {"action": "logic", "skipStepCount": -int(words[1]), "skipStepChance": int(words[0])}
@@ -101,7 +104,7 @@ def steps_of(text, places, skilled):
 def read(text):
     places, plans = {}, []
     for number, line in enumerate(text.splitlines(), 1):
-        line = line.split("#")[0].rstrip()
+        line = re.sub(r"(^|\s)#.*", "", line).rstrip()
         if not line:
             continue
         if line.startswith("place "):

@@ -22,7 +22,7 @@ public:
     void SetOverrides(std::string_view name);
     const std::string& Overrides() const { return m_overrides; }
     // In game years: children have no beard, hair turns white, and in the end a villager walks with a cane.
-    void SetAge(float years) { m_age = years; }
+    void SetAge(float years) { m_age = std::floor(years); }
     // Moves the playing clip ahead.
     void Advance(float seconds) { m_ahead += seconds; }
 

@@ -3,68 +3,23 @@
 
 Bones, slots and clips are written by hand in content/figures/villager.json.
 """
-import json
-import math
-from pathlib import Path
-
 import body
 import clothes
 import hair
 import looks
+from doll import Doll
 from marks import marks
 from others import OTHERS
 from outfits import OUTFITS
 from tools import TOOLS
 
-ROOT = Path(__file__).resolve().parents[3]
-ART = ROOT / "content/art/people"
-FIGURE = json.loads((ROOT / "content/figures/villager.json").read_text())
-
-bones = {}
-for bone in FIGURE["bones"]:
-    x, y = bone.get("at", [0, 0])
-    px, py, turn = bones.get(bone.get("parent"), (0, 0, 0))
-    a = math.radians(turn)
-    bones[bone["name"]] = (px + x * math.cos(a) - y * math.sin(a), py + x * math.sin(a) + y * math.cos(a), turn + bone.get("turn", 0))
-slot_bones = {slot["name"]: slot["bone"] for slot in FIGURE["slots"]}
-
-written = {}
-skins = {"default": {}}
-
-
-def write(name, part):
-    text = part.svg()
-    assert written.setdefault(name, text) == text, f"two pictures named {name}"
-    return name
-
-
-def number(value):
-    value = round(value, 2)
-    return int(value) if value == int(value) else value
-
-
-def put(skin, slot, attachment, sprite, part, **more):
-    """Places a picture that was drawn on the doll's canvas on the bone of its slot."""
-    left, top, width, height = part.box()
-    x, y, turn = bones[slot_bones[slot]]
-    dx, dy, a = left + width / 2 - x, -(top + height / 2) - y, math.radians(-turn)
-    entry = {"sprite": write(sprite, part), "at": [number(dx * math.cos(a) - dy * math.sin(a)), number(dx * math.sin(a) + dy * math.cos(a))]}
-    if turn:
-        entry["turn"] = -turn
-    entry.update({key: value for key, value in more.items() if value})
-    skins.setdefault(skin, {}).setdefault(slot, {})[attachment] = entry
-
-
-def hold(slot, name, part, scale=1.0):
-    """Tools are drawn round the hand, marks round their place beside the head."""
-    left, top, width, height = part.box()
-    skins["default"].setdefault(slot, {})[name] = {
-        "sprite": write(f"villager_{slot.lower()}_{name}", part), "at": [number((left + width / 2) * scale), number(-(top + height / 2) * scale)], "scale": [scale, scale]}
+doll = Doll("villager", "people")
+put = doll.put
 
 
 def default_skin():
-    write("villager_shadow", body.shadow())
-    write("villager_shadow_swimming", body.shadow(swimming=True))
+    doll.draw("villager_shadow", body.shadow())
+    doll.draw("villager_shadow_swimming", body.shadow(swimming=True))
     for side, x in (("R", -8), ("L", 8)):
         put("default", f"UpperArm_{side}", "arm", f"villager_upperarm_{side}", body.upper_arm(x))
         put("default", f"Forearm_{side}", "arm", f"villager_forearm_{side}", body.forearm(x))
@@ -83,11 +38,11 @@ def default_skin():
     for colour, stone, light in (("Red", "#C93A2E", "#FF8A6B"), ("Purple", "#7A4BA8", "#C79BEA"), ("Blue", "#2F76C4", "#86C8F5"), ("Green", "#3E9A4E", "#A2E08A")):
         name = f"LavaStone_Necklace_{colour}"
         put("default", "Necklace", name, f"villager_necklace_{colour}", clothes.necklace(stone, light))
-        skins[name] = {}
+        doll.skins[name] = {}
     for name, draw in TOOLS.items():
-        hold("Tool", name, draw(), 1.25)
+        doll.hold("Tool", name, f"villager_tool_{name}", draw(), 1.25)
     for name, part in marks().items():
-        hold("Mark", name, part)
+        doll.hold("Mark", name, f"villager_mark_{name}", part)
 
 
 def dress(skin, top=None, hips=None, hat=None):
@@ -134,18 +89,10 @@ def main():
     for name, clothes_worn in OUTFITS.items():
         dress(name, **clothes_worn)
     for name, part in OTHERS.items():
-        write(name, part)
-    for old in ART.glob("*.svg"):
+        doll.draw(name, part)
+    for old in doll.art.glob("*.svg"):
         old.unlink()
-    ART.mkdir(parents=True, exist_ok=True)
-    for name, text in written.items():
-        (ART / f"{name}.svg").write_text(text)
-    rows = []
-    for skin, slots in skins.items():
-        inner = ",\n".join(f"      {json.dumps(slot)}: {json.dumps(shown)}" for slot, shown in slots.items())
-        rows.append(f"    {json.dumps(skin)}: {{\n{inner}\n    }}" if slots else f"    {json.dumps(skin)}: {{}}")
-    (ROOT / "content/figures/villager.skins.json").write_text('{\n  "skins": {\n' + ",\n".join(rows) + "\n  }\n}\n")
-    print(f"{len(written)} pictures, {len(skins)} skins, largest {max(map(len, written.values()))} bytes")
+    doll.save()
 
 
 if __name__ == "__main__":

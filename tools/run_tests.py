@@ -13,6 +13,7 @@ from concurrent.futures import ThreadPoolExecutor
 PROGRAM = "build/test/hearthfolk"
 UNIT_TESTS = "build/test/tests"
 TIME_LIMIT = 900  # seconds for one process
+LINES_SHOWN = 60
 ENVIRONMENT = {
     **os.environ,
     "SDL_VIDEODRIVER": "offscreen",
@@ -102,7 +103,10 @@ def main():
                 passed += good
                 failed += not good
                 if not good:
-                    print(f"FAILED {name}\n{output.strip()}\n", flush=True)
+                    lines = output.strip().splitlines()
+                    # The end tells most; a long list can be had by running the check alone.
+                    shown = ["..."] + lines[-LINES_SHOWN:] if len(lines) > LINES_SHOWN else lines
+                    print(f"FAILED {name}", *shown, "", sep="\n", flush=True)
     print(f"{passed} passed, {failed} failed")
     return 0 if passed and not failed else 1
 

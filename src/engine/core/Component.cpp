@@ -89,14 +89,32 @@ void Component::Refresh()
     }
 }
 
+void Component::Destroy()
+{
+    if (!IsAlive())
+        return;
+    EndLife();
+    m_object->TreeChanged();
+    Loop::RemoveAtEndOfFrame(*this);
+}
+
+void Component::SayFarewell()
+{
+    Refresh();
+    // Cleared first: what stands below several destroyed objects comes by more than once.
+    if (std::exchange(m_awake, false))
+        OnDestroy();
+}
+
 RoutineHandle Component::StartRoutine(Routine routine)
 {
     if (!m_object->IsActive() || !IsAlive())
         return {};
     std::erase_if(m_routines, [](const auto& run) { return !run->IsRunning(); });
-    auto run = RoutineRun::Start(std::move(routine), *this);
-    if (run->IsRunning())
-        m_routines.push_back(run);
+    const auto run = std::make_shared<RoutineRun>(std::move(routine), *this);
+    // Known before its first step, which may turn the object off and thereby end it.
+    m_routines.push_back(run);
+    RoutineRun::Start(run);
     return RoutineHandle(run);
 }
 

@@ -39,6 +39,9 @@ public:
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return m_on; }
 
+    // Takes only this component off its object: reads as "none" at once, farewell at the end of the frame.
+    void Destroy();
+
     // The first step runs inside this call. Nothing starts on an inactive object.
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
@@ -55,6 +58,7 @@ private:
     friend class SceneReader;
 
     void Refresh(); // brings Awake, OnEnable and OnDisable up to date with the flags
+    void SayFarewell();
 
     SceneObject* m_object = nullptr;
     const ComponentType* m_type = nullptr;

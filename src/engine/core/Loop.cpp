@@ -14,7 +14,7 @@ namespace
 struct LaterCall
 {
     std::function<void()> call;
-    int frame;
+    int frames; // until it is due
 };
 
 struct State
@@ -25,6 +25,7 @@ struct State
     size_t gaps = 0;
     std::vector<Ref<Component>> starts;
     std::vector<SceneObject*> destroyed;
+    std::vector<Component*> destroyedComponents;
     std::vector<LaterCall> laterCalls;
     std::mutex laterLock;
 };
@@ -48,18 +49,8 @@ void Loop::Frame(double seconds)
 {
     Time::BeginFrame(seconds);
     State& state = Get();
-
-    std::vector<LaterCall> due;
-    {
-        const std::lock_guard lock(state.laterLock);
-        const auto later = std::stable_partition(state.laterCalls.begin(), state.laterCalls.end(),
-            [](const LaterCall& call) { return call.frame > Time::FrameCount(); });
-        due.assign(std::make_move_iterator(later), std::make_move_iterator(state.laterCalls.end()));
-        state.laterCalls.erase(later, state.laterCalls.end());
-    }
-    for (const LaterCall& call : due)
-        call.call();
-
+    RunLaterCalls();
+    Scenes::BeginFrame();
     ::Input::BeginFrame();
     Input.Raise();
     RunStarts();
@@ -75,6 +66,23 @@ void Loop::Frame(double seconds)
     RoutineRun::StepEndOfFrame();
     RemoveDestroyed();
     Scenes::EndOfFrame();
+}
+
+void Loop::RunLaterCalls()
+{
+    State& state = Get();
+    std::vector<LaterCall> due;
+    {
+        const std::lock_guard lock(state.laterLock);
+        for (LaterCall& call : state.laterCalls)
+            --call.frames;
+        const auto later = std::stable_partition(
+            state.laterCalls.begin(), state.laterCalls.end(), [](const LaterCall& call) { return call.frames > 0; });
+        due.assign(std::make_move_iterator(later), std::make_move_iterator(state.laterCalls.end()));
+        state.laterCalls.erase(later, state.laterCalls.end());
+    }
+    for (const LaterCall& call : due)
+        call.call();
 }
 
 void Loop::RunStarts()
@@ -99,7 +107,7 @@ void Loop::CallLater(std::function<void()> call, int frames)
 {
     State& state = Get();
     const std::lock_guard lock(state.laterLock);
-    state.laterCalls.push_back({std::move(call), Time::FrameCount() + std::max(frames, 1)});
+    state.laterCalls.push_back({std::move(call), std::max(frames, 1)});
 }
 
 void Loop::ApplicationPause(bool paused)
@@ -189,12 +197,25 @@ void Loop::RemoveAtEndOfFrame(SceneObject& object)
     Get().destroyed.push_back(&object);
 }
 
+void Loop::RemoveAtEndOfFrame(Component& component)
+{
+    Get().destroyedComponents.push_back(&component);
+}
+
 void Loop::RemoveDestroyed()
 {
     State& state = Get();
-    // Teardown may destroy further objects; they go in the same frame.
-    for (size_t i = 0; i < state.destroyed.size(); ++i)
-        state.destroyed[i]->TearDown();
+    // A farewell may destroy more; that goes in the same frame.
+    for (size_t i = 0, c = 0; i < state.destroyed.size() || c < state.destroyedComponents.size();)
+        if (i < state.destroyed.size())
+            state.destroyed[i++]->TearDown();
+        else
+            state.destroyedComponents[c++]->SayFarewell();
+    for (Component* component : std::exchange(state.destroyedComponents, {}))
+    {
+        std::erase(component->Object().m_components, component);
+        delete component;
+    }
     // A destroyed object may stand below another destroyed one: that one takes it along.
     std::erase_if(state.destroyed, [](const SceneObject* object) { return object->Parent() && !object->Parent()->IsAlive(); });
     const auto destroyed = std::move(state.destroyed);
@@ -215,7 +236,9 @@ void Loop::RemoveDestroyed()
 void Loop::Clear()
 {
     State& state = Get();
-    Scenes::DestroyAll();
+    // Farewells may leave new objects behind; one that always does is not waited for.
+    for (int round = 0; round < 10 && Scenes::DestroyAll(); ++round)
+        RemoveDestroyed();
     RemoveDestroyed();
     state.starts.clear();
     const std::lock_guard lock(state.laterLock);

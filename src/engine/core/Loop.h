@@ -39,6 +39,8 @@ private:
     static void TurnOn(Component& component);
     static void TurnOff(Component& component);
     static void RemoveAtEndOfFrame(SceneObject& object);
+    static void RemoveAtEndOfFrame(Component& component);
+    static void RunLaterCalls();
     static void RemoveDestroyed();
     static void RunStarts();
 };

@@ -52,13 +52,11 @@ RoutineRun::RoutineRun(Routine routine, Component& owner) : m_routine(std::move(
     m_current.promise().run = this;
 }
 
-std::shared_ptr<RoutineRun> RoutineRun::Start(Routine routine, Component& owner)
+void RoutineRun::Start(const std::shared_ptr<RoutineRun>& run)
 {
-    auto run = std::make_shared<RoutineRun>(std::move(routine), owner);
     run->Step();
     if (run->IsRunning())
         s_running.push_back(run);
-    return run;
 }
 
 void RoutineRun::StepAll()

@@ -139,7 +139,7 @@ class RoutineRun
 public:
     RoutineRun(Routine routine, Component& owner);
 
-    static std::shared_ptr<RoutineRun> Start(Routine routine, Component& owner);
+    static void Start(const std::shared_ptr<RoutineRun>& run);
     static void StepAll();
     static void StepEndOfFrame();
     static size_t Count();

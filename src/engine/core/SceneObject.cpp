@@ -207,9 +207,7 @@ void SceneObject::TearDown()
     RefreshComponents();
     const auto end = [](auto&& self, SceneObject& object) -> void {
         for (size_t i = 0; i < object.m_components.size(); ++i)
-            // Cleared first: an object below another destroyed one comes by twice.
-            if (std::exchange(object.m_components[i]->m_awake, false))
-                object.m_components[i]->OnDestroy();
+            object.m_components[i]->SayFarewell();
         for (size_t i = 0; i < object.m_children.size(); ++i)
             self(self, *object.m_children[i]);
     };

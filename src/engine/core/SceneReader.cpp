@@ -132,9 +132,12 @@ void SceneReader::ResolveReferences(const std::vector<SceneObject*>& roots)
     {
         const std::string& path = pending.reference.path;
         SceneObject* target = path == "." ? pending.holder.Get() : nullptr;
-        // Below the holder first, then in the file, then anywhere.
+        // The nearest one is meant: below the holder, then around it, then in the file, then anywhere.
+        // So several copies of a template in one file keep to their own parts.
         if (!target && pending.holder)
             target = pending.holder->FindChild(path);
+        for (SceneObject* around = pending.holder.Get(); around && !target; around = around->Parent())
+            target = FindBelow({around}, path);
         if (!target)
             target = FindBelow(roots, path);
         if (!target)

@@ -14,7 +14,8 @@ struct Request
     std::shared_ptr<SceneOperation> operation;
     std::string name;
     Scenes::Mode mode = Scenes::Mode::Added;
-    Ref<Scene> unload;
+    bool unloads = false;
+    Ref<Scene> scene; // to unload; it may be gone by then
 };
 
 struct State
@@ -101,10 +102,7 @@ Scene* Scenes::Load(std::string_view name, Mode mode)
     if (!json)
         return nullptr;
     if (mode == Mode::Single)
-        for (Scene* old : All())
-            if (old != &Survivors())
-                for (SceneObject* root : std::vector(old->Roots()))
-                    root->Destroy();
+        LeaveAll();
     Scene& scene = MakeScene(name);
     if (mode == Mode::Single || !s_active)
         s_active = scene;
@@ -124,39 +122,60 @@ Scene* Scenes::Load(std::string_view name, Mode mode)
     return &scene;
 }
 
+void Scenes::LeaveAll()
+{
+    std::vector<SceneObject*> roots;
+    for (const Scene* scene : All())
+        if (scene != &Survivors())
+            roots.insert(roots.end(), scene->Roots().begin(), scene->Roots().end());
+    for (SceneObject* root : roots)
+        root->Destroy();
+    // The old scene's farewell comes before the new one's awakening: both may tell the same listeners.
+    for (SceneObject* root : roots)
+        root->TearDown();
+    for (const Scene* scene : All())
+        if (scene != &Survivors())
+            for (SceneObject* root : std::vector(scene->Roots()))
+                root->Destroy();
+}
+
 std::shared_ptr<SceneOperation> Scenes::LoadLater(std::string_view name, Mode mode)
 {
     auto operation = std::make_shared<SceneOperation>();
-    Get().requests.push_back({operation, std::string(name), mode, {}});
+    Get().requests.push_back({operation, std::string(name), mode});
     return operation;
 }
 
 std::shared_ptr<SceneOperation> Scenes::UnloadLater(Scene& scene)
 {
     auto operation = std::make_shared<SceneOperation>();
-    Get().requests.push_back({operation, scene.name, Mode::Added, scene});
+    Get().requests.push_back({operation, scene.name, Mode::Added, true, scene});
     return operation;
+}
+
+void Scenes::BeginFrame()
+{
+    // One request a frame: each is work that the player may notice.
+    if (Get().requests.empty())
+        return;
+    const Request request = std::move(Get().requests.front());
+    Get().requests.pop_front();
+    SceneOperation& operation = *request.operation;
+    if (!request.unloads)
+    {
+        operation.m_scene = Load(request.name, request.mode);
+        operation.m_failed = !operation.m_scene;
+    }
+    else if (const Scene* scene = request.scene.Get())
+        for (SceneObject* root : std::vector(scene->Roots()))
+            root->Destroy();
+    operation.m_progress = 1;
+    operation.m_done = true;
 }
 
 void Scenes::EndOfFrame()
 {
     State& state = Get();
-    // One request a frame: each is work that the player may notice.
-    if (!state.requests.empty())
-    {
-        const Request request = std::move(state.requests.front());
-        state.requests.pop_front();
-        SceneOperation& operation = *request.operation;
-        if (Scene* scene = request.unload.Get())
-            for (SceneObject* root : std::vector(scene->Roots()))
-                root->Destroy();
-        else if (Scene* loaded = request.name.empty() ? nullptr : Load(request.name, request.mode))
-            operation.m_scene = loaded;
-        else
-            operation.m_failed = true;
-        operation.m_progress = 1;
-        operation.m_done = true;
-    }
     // Emptied scenes go, except those where new objects may still come.
     std::erase_if(state.scenes, [](const std::unique_ptr<Scene>& scene) {
         return scene->Roots().empty() && s_active != scene.get() && scene.get() != &Survivors();
@@ -193,13 +212,18 @@ std::vector<Scene*> Scenes::All()
     return all;
 }
 
-void Scenes::DestroyAll()
+bool Scenes::DestroyAll()
 {
+    bool found = false;
     for (Scene* scene : All())
         for (SceneObject* root : std::vector(scene->Roots()))
+        {
+            found |= root->IsAlive();
             root->Destroy();
+        }
     Get().requests.clear();
     s_active.Clear();
+    return found;
 }
 
 SceneObject* Scenes::Instantiate(std::string_view templateName, SceneObject* parent)

@@ -83,7 +83,9 @@ public:
 private:
     friend class Loop;
     static SceneObject* CopyInactive(const SceneObject& original, SceneObject* parent, Scene& scene, void* twinTable);
+    static void BeginFrame(); // scenes that were asked for come and go here
     static void EndOfFrame();
-    static void DestroyAll();
+    static bool DestroyAll(); // false when there was nothing left
+    static void LeaveAll();
     static inline Ref<Scene> s_active;
 };

@@ -6,6 +6,7 @@ negative y. Light comes from the upper left: `box` gradients run light to dark t
 import math
 import os
 import random
+import re
 
 WARM, SPRING = (255, 240, 190), (232, 240, 130)
 DARKS = ((96, 36, 44), (14, 58, 66), (38, 38, 92))
@@ -124,6 +125,7 @@ class Pic:
     def __init__(self, name, width, height, seed=None, scale=1):
         self.name, self.width, self.height, self.scale = name, width, height, scale
         self.out, self.defs = [], {}
+        self.inks = None   # (dark, light): the whole picture in shades between two colours
         self.rng = random.Random(name if seed is None else seed)
 
     # Chance
@@ -213,6 +215,12 @@ class Pic:
     def group(self, x=0, y=0, turn=0, scale=1, scaleY=None, opacity=1):
         return Group(self, x, y, turn, scale, scale if scaleY is None else scaleY, opacity)
 
+    def stamp(self, other, x, y, scale=1.0, turn=0):
+        """Another picture's drawing, its foot point at x, y."""
+        names = {name: self._gradient(*key) for key, name in other.defs.items()}
+        with self.group(x, y, turn, scale * other.scale):
+            self.add(re.sub(r"url\(#(g\d+)\)", lambda found: names[found[1]], "\n".join(other.out)))
+
     def save(self, room="objects"):
         text = '<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="0 0 %d %d">' % ((self.width, self.height) * 2)
         if self.defs:
@@ -227,6 +235,11 @@ class Pic:
             text += "\n</defs>"
         text += '\n<g transform="translate(%s %s)%s">\n' % (num(self.width / 2), num(self.height), "" if self.scale == 1 else "scale(%s)" % self.scale)
         text += "\n".join(self.out) + "\n</g>\n</svg>\n"
+        if self.inks:
+            def ink(found):
+                r, g, b = rgb(found[0])
+                return mix(*self.inks, min(max((0.3 * r + 0.59 * g + 0.11 * b) / 170 - 0.45, 0), 1))
+            text = re.sub(r"#[0-9a-f]{6}\b", ink, text)
         folder = os.path.join(ROOT, room)
         os.makedirs(folder, exist_ok=True)
         with open(os.path.join(folder, self.name + ".svg"), "w") as file:
@@ -250,3 +263,19 @@ class Group:
 
     def __exit__(self, *_):
         self.pic.add("</g>")
+
+
+def drawn(draw, *args, name=None):
+    """The picture that `draw` would save: the last one, or the one called `name`."""
+    kept = {}
+    save = Pic.save
+
+    def keep(self, room="objects"):
+        kept[self.name] = kept[None] = self
+
+    Pic.save = keep
+    try:
+        draw(*args)
+    finally:
+        Pic.save = save
+    return kept[name]

@@ -732,19 +732,6 @@ MINI = {"Mini.Icon.Techpoints": of("techpoints_resource"), "Mini.Icon.Lavastone"
         "Mini.Icon.Crafting": of("forgebucket_resource"), "Mini.Icon.Gift": gift}
 
 
-def skeleton():
-    """What is left of somebody who waited too long for a grave."""
-    p = Pic("Skeleton_Collected", 60, 30)
-    shadow(p, 24, 5)
-    for a, b in (((-6, -7), (18, -7)), ((0, -12), (4, -3)), ((7, -12), (10, -3)), ((18, -7), (25, -11)), ((18, -7), (25, -3))):
-        quest.bone(p, a, b, 3.6)
-    p.oval(-15, -11, 9, 8.4, p.ball(quest.BONE))
-    p.poly([(-19, -6), (-10, -6), (-11, -2), (-18, -2)], quest.BONE, 1.6)
-    for x in (-18, -12):
-        p.oval(x, -11, 2.2, 2.6, "#5a4648")
-    p.save()
-
-
 if __name__ == "__main__":
     for name, draw in SIGNS.items():
         icon(name, draw)
@@ -765,4 +752,3 @@ if __name__ == "__main__":
     for name, kind in (("Learning", "learning"), ("Research", "ideas"), ("Life", "life"), ("Food", "plenty"), ("Population", "beds")):
         icon("Store-Icon.Totem." + name, lambda p, kind=kind: p.stamp(drawn(totem, "x", kind), 0, 29, 0.7), 110)
     puzzles()
-    skeleton()

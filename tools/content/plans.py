@@ -103,36 +103,31 @@ def steps_of(text, places, skilled):
 
 def read(text):
     places, plans = {}, []
-    for number, line in enumerate(text.splitlines(), 1):
+    for line in text.splitlines():
         line = re.sub(r"(^|\s)#.*", "", line).rstrip()
-        if not line:
-            continue
         if line.startswith("place "):
             _, name, point, *rest = line.split()
             x, y = point.split(",")
             places[name] = {"xLoc": int(x), "yLoc": int(y)} | spread(rest)
-        elif not line[0].isspace():
-            name, *words = line.split()
-            plans.append((number, name, words, ""))
-        else:
-            number, name, words, body = plans.pop()
-            plans.append((number, name, words, body + ";" + line))
-    return places, plans
+        elif line and not line[0].isspace():
+            plans.append((line, []))
+        elif line:
+            plans[-1][1].append(line)
+    return places, [(head, ";".join(steps)) for head, steps in plans]
 
 
-def variants(name, words, body):
-    """"{a b c}" stands for as many plans, the same place of every list in each."""
-    lists = re.findall(r"\{([^{}]*)\}", " ".join([name, *words, body]))
-    if not lists:
-        return [(name, words, body)]
-    result = []
-    for i in range(len(lists[0].split(","))):
-        pick = lambda text: re.sub(r"\{([^{}]*)\}", lambda found: found[1].split(",")[i].strip(), text)
-        result.append((pick(name), [pick(word) for word in words], pick(body)))
-    return result
+def variants(head, body):
+    """"{a,b,c}" stands for as many plans, the same place of every list in each."""
+    lists = [found.split(",") for found in re.findall(r"\{([^{}]*)\}", head + body)]
+    if len({len(words) for words in lists}) > 1:
+        raise SystemExit(f"plans.txt: lists of different length at {head}")
+    for i in range(len(lists[0]) if lists else 1):
+        pick = lambda text: re.sub(r"\{([^{}]*)\}", lambda found: found[1].split(",")[i], text)
+        yield pick(head), pick(body)
 
 
-def plan(name, words, body, places):
+def plan(head, body, places):
+    name, *words = head.split()
     record = {"id": name}
     while words:
         word = words.pop(0)
@@ -140,8 +135,6 @@ def plan(name, words, body, places):
             record["applicableSkill"] = word
         elif word == "says":
             record["messageId"] = words.pop(0)
-        elif word == "clip":
-            record["animationId"] = words.pop(0)
         elif word == "dislikes":
             record["applicableDislikes"] = [words.pop(0)]
             record["dislikeChance"] = int(words.pop(0))
@@ -155,7 +148,7 @@ def plan(name, words, body, places):
 
 def main():
     places, sources = read((HERE / "plans.txt").read_text())
-    plans = [plan(*variant, places) for _, *source in sources for variant in variants(*source)]
+    plans = [plan(*variant, places) for source in sources for variant in variants(*source)]
     names = [record["id"] for record in plans]
     for name in {name for name in names if names.count(name) > 1}:
         raise SystemExit(f"plans.txt: {name} stands twice")

@@ -6,12 +6,58 @@
 #include "engine/draw/Camera.h"
 #include "engine/driver/Driver.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InterfaceEvents.h"
+#include "engine/ui/Label.h"
 
 #include <algorithm>
 #include <charconv>
 
 namespace
 {
+bool SameText(std::string_view a, std::string_view b)
+{
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+        [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+}
+
+std::vector<Label*> LabelsWith(std::string_view text)
+{
+    std::vector<Label*> labels;
+    for (Label* label : FindAll<Label>())
+        if (label->IsActiveAndEnabled() && Canvas::Of(label->Object()) && SameText(TextLayout::WithoutMarkUp(label->Text()), text))
+            labels.push_back(label);
+    return labels;
+}
+
+Vector2 PointOf(const LayoutRect& rectangle)
+{
+    const Rect bounds = rectangle.WorldBounds();
+    return Canvas::Of(rectangle.Object())->ViewCamera().WorldToScreen(bounds.Centre());
+}
+
+// What takes a touch on the interface there, or none.
+const SceneObject* TakerAt(Vector2 screen)
+{
+    const auto hits = InterfaceEvents::HitsAt(screen);
+    return hits.empty() ? nullptr : hits.front().object;
+}
+
+Vector2 PointOfText(std::string_view text)
+{
+    const std::vector<Label*> labels = LabelsWith(text);
+    if (labels.empty())
+        throw Driver::Failure(fmt::format("nothing on the screen says \"{}\"", text));
+    // Of several the one that a touch reaches.
+    for (const Label* label : labels)
+    {
+        const Vector2 point = PointOf(label->Rectangle());
+        if (const SceneObject* taker = TakerAt(point); taker && label->Object().IsBelow(*taker))
+            return point;
+    }
+    return PointOf(labels.front()->Rectangle());
+}
+
 const Camera& CameraOf(const SceneObject& object)
 {
     for (const Camera* camera : Camera::All())
@@ -23,6 +69,8 @@ const Camera& CameraOf(const SceneObject& object)
 // A spot where a touch reaches the object and nothing that stands in front of it.
 Vector2 PointOfObject(SceneObject& object)
 {
+    if (const LayoutRect* rectangle = object.Get<LayoutRect>(); rectangle && Canvas::Of(object))
+        return PointOf(*rectangle);
     const Camera& camera = CameraOf(object);
     const BoxCollider* box = object.Get<BoxCollider>();
     if (!box)
@@ -34,7 +82,7 @@ Vector2 PointOfObject(SceneObject& object)
         {
             const Vector2 world{area.x + area.width * x, area.y + area.height * y};
             const auto boxes = BoxCollider::At(world, Layers::Mask(object.layer));
-            if (!boxes.empty() && boxes.front() == box)
+            if (!boxes.empty() && boxes.front() == box && !TakerAt(camera.WorldToScreen(world)))
                 return camera.WorldToScreen(world);
         }
     return camera.WorldToScreen(area.Centre());
@@ -57,7 +105,9 @@ Vector2 DriverTargets::PointOf(std::string_view target)
     if (const std::optional<Vector2> point = ReadPoint(target))
         return *point;
     Vector2 point;
-    if (SceneObject* object = Driver::FindObject(target))
+    if (target.starts_with('"'))
+        point = PointOfText(target.substr(1, target.size() - 2));
+    else if (SceneObject* object = Driver::FindObject(target))
         point = PointOfObject(*object);
     else
         throw Driver::Failure(fmt::format("there is no \"{}\"", target));
@@ -66,7 +116,7 @@ Vector2 DriverTargets::PointOf(std::string_view target)
     return point;
 }
 
-int DriverTargets::CountTexts(std::string_view)
+int DriverTargets::CountTexts(std::string_view text)
 {
-    return 0;
+    return static_cast<int>(LabelsWith(text).size());
 }

@@ -45,7 +45,8 @@ class LocalGamePlatform final : public GamePlatform
     static std::vector<std::string> Completed()
     {
         std::vector<std::string> completed;
-        for (const Json& id : Json::TryParse(Preferences::GetText(key)).Items())
+        const Json stored = Json::TryParse(Preferences::GetText(key));
+        for (const Json& id : stored.Items())
             completed.push_back(id.AsText());
         return completed;
     }

@@ -82,8 +82,7 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<
     BeginBatch();
     const auto first = static_cast<uint32_t>(m_list.corners.size());
     for (const Vertex& vertex : vertices)
-        // The white texture is the same everywhere; its middle keeps clear of its neighbours.
-        m_list.corners.push_back({vertex.position, InArea(area, texture ? vertex.uv : Vector2{0.5f, 0.5f}), layer, Pack(vertex.colour)});
+        m_list.corners.push_back({vertex.position, InArea(area, vertex.uv), layer, Pack(vertex.colour)});
     for (const uint16_t index : indices)
         m_list.indices.push_back(first + index);
     m_list.batches.back().count += static_cast<uint32_t>(indices.size());

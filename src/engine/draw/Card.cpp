@@ -54,6 +54,7 @@ out vec4 result;
 #define layer uvAndLayer.z
 #define part ((uv - area.xy) / area.zw)
 vec2 At(vec2 place) { return area.xy + place * area.zw; }
+float Chance(vec2 place) { return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453); }
 // The bias keeps pictures crisp between two of their smaller copies.
 vec4 Tinted(vec2 at) { return texture(pictures, vec3(at, layer), -0.5) * tint; }
 )";

@@ -54,6 +54,8 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
         uint64_t order, depth;
         Drawable* drawable;
     };
+    // A view more on each side.
+    const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 3);
     static std::vector<Item> items;
     items.clear();
     for (Drawable* drawable : All())
@@ -62,7 +64,11 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
             continue;
         const Rect bounds = drawable->WorldBounds();
         if ((bounds.width > 0 || bounds.height > 0) && !bounds.Overlaps(visible))
+        {
+            if (bounds.Overlaps(near))
+                drawable->Prepare();
             continue;
+        }
         items.push_back({static_cast<uint64_t>(Ordered(drawable->sortingLayer)) << 32 | Ordered(drawable->sortingOrder),
             static_cast<uint64_t>(~Ordered(drawable->Depth())) << 32 | drawable->Object().TreeOrder(), drawable});
     }

@@ -17,6 +17,8 @@ public:
     virtual void Paint(Painter& painter) = 0;
     // In world units; an empty one is always painted.
     virtual Rect WorldBounds() const { return {}; }
+    // It may come into view soon: the place to start work that would make a frame late.
+    virtual void Prepare() {}
     virtual float Depth() const { return Object().Position().z; }
 
     // All that are awake and on, of these layers and in this part of the world, from back to front.

@@ -1,6 +1,7 @@
 #include "engine/draw/SpriteRenderer.h"
 
 #include "engine/draw/SpriteShape.h"
+#include "engine/draw/TexturePages.h"
 
 REGISTER_COMPONENT(SpriteRenderer);
 
@@ -59,6 +60,12 @@ Rect SpriteRenderer::LocalRect() const
 Rect SpriteRenderer::WorldBounds() const
 {
     return Object().ToWorld().Bounds(LocalRect());
+}
+
+void SpriteRenderer::Prepare()
+{
+    if (const Sprite* shown = Shown().get())
+        TexturePages::Prepare(*shown->texture);
 }
 
 void SpriteRenderer::PaintShape(Painter& painter)

@@ -29,6 +29,7 @@ public:
     Vector2 DrawnSize() const;
 
     Rect WorldBounds() const override;
+    void Prepare() override;
     static std::span<const Field> Fields();
 
 private:

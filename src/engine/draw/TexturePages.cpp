@@ -16,7 +16,7 @@ namespace
 constexpr int margin = 8;
 constexpr int sharedLevels = 4;
 constexpr int ownLevels = 6;
-constexpr int largestShared = 1024;
+constexpr int largestShared = 1024; // so that others have all their smaller copies
 
 struct Shelf
 {
@@ -170,9 +170,11 @@ const Texture::Place& TexturePages::Use(Texture& texture)
 void TexturePages::Place(Texture& texture)
 {
     texture.m_placed = true;
-    // Render targets bring their own array.
-    if (!IsShared(texture) || texture.m_place.own)
+    if (!IsShared(texture))
+    {
+        texture.m_place.own = MakeArray(texture.m_width, texture.m_height, 1, ownLevels);
         return;
+    }
     const int width = PaddedSize(texture.m_width);
     Shelf& shelf = FindShelf(width, PaddedSize(texture.m_height));
     ++s_pages.textures[shelf.layer];
@@ -228,8 +230,6 @@ void TexturePages::Load(Texture& texture)
         copies = WithSmallerCopies(texture.m_pixels, ownLevels);
 
     Texture::Place& place = texture.m_place;
-    if (!shared && !place.own)
-        place.own = MakeArray(texture.m_width, texture.m_height, 1, static_cast<int>(copies.size()));
     glBindTexture(GL_TEXTURE_2D_ARRAY, shared ? s_pages.array : place.own);
     for (int level = 0; level < static_cast<int>(copies.size()); ++level)
     {

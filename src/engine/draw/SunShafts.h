@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/draw/Drawable.h"
+
+// Rays of light from the sun over all that a camera shows. Stands on the camera's object.
+class SunShafts final : public Drawable
+{
+public:
+    float intensity = 0;
+    Colour sunColour;
+    Colour thresholdColour = Colour::Black(); // what of the sun's colour stays out
+    Ref<SceneObject> sun;                     // none: the upper left corner
+
+    SunShafts() { sortingOrder = 10000; }
+    void Paint(Painter& painter) override;
+    static std::span<const Field> Fields();
+
+private:
+    Material m_material{.shader = "Effects/SunShafts"};
+};

@@ -1,0 +1,92 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/SpriteRenderer.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace
+{
+int s_warnings;
+
+class Sprites : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        folder = std::filesystem::temp_directory_path() / fmt::format("sprites-{}", getpid());
+        std::filesystem::create_directories(folder / "art/objects");
+        Write("art/objects/Fire Pit.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="9" viewBox="0 0 40 20"><rect width="40" height="20" fill="red"/></svg>)");
+        Write("art/objects/broken.svg", "<html>");
+        Write("art/sprites.json", R"({"fire pit": {"pivot": [0.5, 0], "border": [1, 2, 3, 4]}})");
+        Assets::Mount(folder.string());
+        Sprite::ForgetAll();
+        s_warnings = 0;
+        Log::Written.Subscribe(&Count);
+        Log::quietBelow = Log::Level::Error;
+    }
+    void TearDown() override
+    {
+        Log::quietBelow = Log::Level::Info;
+        Log::Written.Unsubscribe(&Count);
+        Assets::Unmount(folder.string());
+        Sprite::ForgetAll();
+        std::filesystem::remove_all(folder);
+    }
+    static void Count(Log::Level level, const std::string&) { s_warnings += level == Log::Level::Warning; }
+    void Write(const char* path, std::string_view text) const { std::ofstream(folder / path) << text; }
+
+    std::filesystem::path folder;
+};
+}
+
+TEST_F(Sprites, AreFoundByNameWithTheirNotes)
+{
+    const SpriteRef sprite = Sprite::Find("FIRE pit");
+    ASSERT_TRUE(sprite);
+    EXPECT_EQ(sprite->size, Vector2(40, 20));
+    EXPECT_EQ(sprite->pivot, Vector2(0.5f, 0));
+    EXPECT_EQ(sprite->border.right, 3);
+    EXPECT_EQ(Sprite::Find("fire pit"), sprite);
+    EXPECT_TRUE(Sprite::Exists("Fire Pit"));
+}
+
+TEST_F(Sprites, AMissingOrBrokenOneShowsNothingAndIsToldOnce)
+{
+    auto& renderer = SceneObject::Create("Thing").Add<SpriteRenderer>();
+    for (const char* name : {"nowhere", "broken", "nowhere", "broken"})
+    {
+        renderer.sprite = name;
+        EXPECT_FALSE(renderer.Shown()) << name;
+        EXPECT_EQ(renderer.WorldBounds(), Rect());
+    }
+    EXPECT_EQ(s_warnings, 2);
+    renderer.sprite = "fire pit";
+    EXPECT_TRUE(renderer.Shown());
+}
+
+TEST_F(Sprites, BoundsFollowPivotFlipAndScale)
+{
+    SceneObject& object = SceneObject::Create("Thing");
+    object.SetPosition({100, 100});
+    object.SetLocalScale({2, 1, 1});
+    auto& renderer = object.Add<SpriteRenderer>();
+    renderer.sprite = "fire pit";
+    EXPECT_EQ(renderer.WorldBounds(), (Rect{60, 100, 80, 20}));
+    renderer.pivot = Vector2(0, 0);
+    EXPECT_EQ(renderer.WorldBounds(), (Rect{100, 100, 80, 20}));
+    renderer.flipX = true;
+    EXPECT_EQ(renderer.WorldBounds(), (Rect{20, 100, 80, 20}));
+}
+
+TEST(Pictures, SvgIsDrawnAtTheAskedSize)
+{
+    const Picture picture = Picture::Decode(
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="7"><rect width="5" height="7" fill="#00ff00"/></svg>)", 25, 18);
+    ASSERT_EQ(picture.width, 25);
+    EXPECT_EQ(picture.At(2, 17)[1], 255);
+    EXPECT_EQ(picture.At(20, 5)[3], 0);
+    EXPECT_TRUE(Picture::Decode("no picture", 4, 4).IsEmpty());
+}

@@ -7,7 +7,7 @@ from layout import HERE, footprint, picture_size, read_rows, stand_points, value
 from make_map import TILE, read_types
 
 # Things that share a place on purpose.
-TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
+TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
             {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "residencehut"},
             {"flyingsquirreltree2", "flyingsquirrel4", "flyingsquirrel5", "flyingsquirrel6"}, {"reservoirtoptrench", "tigerlilypot"},
             {"krakenstatue", "krakengarden", "snakenest", "rosepot", "lotuspot", "tigerlilypot", "blackorchidpot"})
@@ -59,6 +59,8 @@ def main():
         there = []
         for row in rows:
             first, _, last = row["chapters"].partition("-")
+            if row["class"] in ("CollectibleObject", "MushroomObject"):
+                continue  # They turn up where there is room.
             if (not first or chapter >= int(first)) and (not last or chapter < int(last)):
                 there.append(row)
         for row in there:

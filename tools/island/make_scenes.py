@@ -2,21 +2,25 @@
 """Writes the island's scenes: IslandMap, and IslandMapB, its twin mirrored along x.
 
 objects.csv holds what stands on the island, props.csv the parts that their classes show and hide,
-scenery.csv trees, bushes and rocks without behaviour. Classes that the game does not have yet are
+scenery.csv trees, bushes and rocks without behaviour, systems.json cameras, weather, boats and areas. Classes that the game does not have yet are
 left out of the scenes, so run this again when one has come.
 """
 import json
 import re
 
-from layout import ROOT, depth, footprint, picture, picture_size, read_rows, stand_points, value
+from layout import HERE, ROOT, depth, footprint, picture, picture_size, read_rows, stand_points, value
 
-WIDTH, HEIGHT = 2048, 2560
+WIDTH = 2048
+ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": "farm", "fishingSpot": "fishingpole", "kraken": "supportrock/kraken",
+          "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
+# Only villages on the twin have these.
+ONLY_TWIN = ("magicalcrack",)
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround", "m_cloudLeft", "m_cloudRight"}
 # Their classes show them when the time has come.
 HIDDEN_AT_FIRST = {"PickAxe", "Scythe", "BoneSaw", "AppleTreeGarden", "BraidsCrate", "DailyRewardCrate", "Goldpan", "TradeBoat", "BabySnake", "Hummingbird",
-                   "RedStatueCrab", "FlyingSquirrel", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
+                   "RedStatueCrab", "FlyingSquirrel", "MushroomObject", "CollectibleObject", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
 OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
 
 
@@ -94,7 +98,7 @@ def scenery(row):
     return item | ({"scale": [size, size]} if size != 1 else {})
 
 
-def ground():
+def terrain():
     pieces = []
     for column in range(2):
         for row in range(4):
@@ -103,21 +107,19 @@ def ground():
             y = 320 + 640 * row + (row < 3) - (row > 0)
             name = f"terrain_{'ab'[column]}{row + 1}"
             pieces.append({"name": name, "position": [x, y, 0], "components": [{"type": "SpriteRenderer", "sprite": name}]})
+    return {"name": "Terrain", "position": [0, 0, 20], "children": pieces}
+
+
+def background():
     sky = {"name": "Sky", "position": [1024, 2496, 62], "components": [{"type": "SpriteRenderer", "sprite": "sky", "size": [2176, 400]}]}
     sea = {"name": "Sea", "position": [1024, 1116, 60], "components": [{"type": "SpriteRenderer", "sprite": "sea", "size": [2176, 2360]}]}
-    return [sky, sea, {"name": "Terrain", "position": [0, 0, 20], "children": pieces}]
-
-
-def camera():
-    view = {"name": "Main Camera", "components": [{"type": "Camera", "halfHeight": 320, "layers": ["Default", "TransparentFX", "Water"], "clears": True, "background": [0.18, 0.62, 0.72, 1]}]}
-    caps = {"type": "CameraController", "leftcap": 0, "rightcap": WIDTH, "topcap": HEIGHT, "bottomcap": 0}
-    return {"name": "CameraRig", "position": [1000, 640, -1000], "components": [caps], "children": [view]}
+    return [sky, sea]
 
 
 def keep_known(item, classes):
     """Leaves out classes that are still to come, and hides what only they would hide."""
     components = item.get("components", [])
-    known = [part for part in components if part["type"] in classes]
+    known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
     behaviour = [part for part in components if "identifier" in part]
     if behaviour and behaviour[0] not in known:
         if behaviour[0].get("chapterUnlock") or behaviour[0]["type"] in HIDDEN_AT_FIRST:
@@ -152,6 +154,11 @@ def mirrored_component(part):
 def mirrored(item, about=WIDTH):
     """The same thing seen in a mirror that stands upright in the middle of the island."""
     item = dict(item)
+    if about and item.get("position", [0])[0] == 0:
+        # What stands at the left edge only holds others together.
+        item["children"] = [mirrored(child) for child in item.get("children", [])]
+        item["components"] = [mirrored_component(part) for part in item.get("components", [])]
+        return item
     if "position" in item:
         item["position"] = flipped(item["position"], about)
     item["components"] = [mirrored_component(part) for part in item.get("components", [])]
@@ -172,11 +179,17 @@ def write(name, objects):
 def main():
     classes = known_classes()
     props = read_rows("props.csv")
-    objects = ground() + [camera()] + [world_object(row, props) for row in read_rows("objects.csv")]
-    refer_across(objects, props)
-    objects.append({"name": "Scenery", "position": [0, 0, 0], "children": [scenery(row) for row in read_rows("scenery.csv")]})
-    write("IslandMap", [keep_known(item, classes) for item in objects])
-    write("IslandMapB", [mirrored(item) for item in objects])
+    places = [world_object(row, props) for row in read_rows("objects.csv")]
+    refer_across(places, props)
+    trees = {"name": "Scenery", "children": [scenery(row) for row in read_rows("scenery.csv")]}
+    small = {"name": "PassiveEntities"}
+    # Everything that the island tints together lies below it.
+    island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [terrain(), trees, small, *places]}
+    systems = json.loads((HERE / "systems.json").read_text())
+    for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
+        here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
+        objects = [keep_known(item, classes) for item in json.loads(json.dumps([here, *background(), *systems]))]
+        write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
 
 
 if __name__ == "__main__":

@@ -20,6 +20,7 @@ VARIANTS = {"tree": 3, "palm": 3, "rock": 4, "bush": 4, "fern": 2, "flowers": 5}
 def taken():
     """Rectangles that must stay free and seen: left, bottom, right, top."""
     result = [(left, foot, right, head) for left, right, foot, head in geo.RAMPS] + list(LATER)
+    result += [(x - length / 2, y - width / 2, x + length / 2, y + width / 2) for x, y, length, width in geo.BRIDGES]
     for row in read_rows("objects.csv"):
         wide, high = (int(n) for n in row["box"].split()) if row["box"] not in ("", "-") else picture_size(row["sprite"])
         x, y = int(row["x"]), int(row["y"])

@@ -2,8 +2,8 @@
 """Writes the island's scenes: IslandMap, and IslandMapB, its twin mirrored along x.
 
 objects.csv holds what stands on the island, props.csv the parts that their classes show and hide,
-scenery.csv trees, bushes and rocks without behaviour, systems.json cameras, weather, boats and areas. Classes that the game does not have yet are
-left out of the scenes, so run this again when one has come.
+scenery.csv trees, bushes and rocks without behaviour, systems.json cameras, weather, boats and areas. Classes and pictures
+that the game does not have yet are left out of the scenes, so run this again when some have come.
 """
 import json
 import re
@@ -110,22 +110,14 @@ def terrain():
     return {"name": "Terrain", "position": [0, 0, 20], "children": pieces}
 
 
-def background():
-    sky = {"name": "Sky", "position": [1024, 2496, 62], "components": [{"type": "SpriteRenderer", "sprite": "sky", "size": [2176, 400]}]}
-    sea = {"name": "Sea", "position": [1024, 1116, 60], "components": [{"type": "SpriteRenderer", "sprite": "sea", "size": [2176, 2360]}]}
-    return [sky, sea]
-
-
 def keep_known(item, classes):
-    """Leaves out classes that are still to come, and hides what only they would hide."""
+    """Leaves out classes and pictures that are still to come, and hides what only those classes would hide."""
     components = item.get("components", [])
     known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
     behaviour = [part for part in components if "identifier" in part]
-    if behaviour and behaviour[0] not in known:
-        if behaviour[0].get("chapterUnlock") or behaviour[0]["type"] in HIDDEN_AT_FIRST:
-            item["active"] = False
-        known = [part for part in known if part["type"] != "SpriteRenderer" or picture(part["sprite"])]
-    item["components"] = known
+    if behaviour and behaviour[0] not in known and (behaviour[0].get("chapterUnlock") or behaviour[0]["type"] in HIDDEN_AT_FIRST):
+        item["active"] = False
+    item["components"] = [part for part in known if "sprite" not in part or picture(part["sprite"])]
     for child in item.get("children", []):
         keep_known(child, classes)
     return item
@@ -188,7 +180,7 @@ def main():
     systems = json.loads((HERE / "systems.json").read_text())
     for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
         here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
-        objects = [keep_known(item, classes) for item in json.loads(json.dumps([here, *background(), *systems]))]
+        objects = [keep_known(item, classes) for item in json.loads(json.dumps([here, *systems]))]
         write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
 
 

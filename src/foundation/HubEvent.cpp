@@ -1,5 +1,7 @@
 #include "foundation/HubEvent.h"
 
+#include "engine/driver/Driver.h"
+
 namespace
 {
 std::vector<HubEventBase*>& Events()
@@ -13,6 +15,13 @@ std::vector<HubEventBase*>& Events()
 HubEventBase::HubEventBase(std::string_view name) : m_name(name)
 {
     Events().push_back(this);
+}
+
+void HubEventBase::NoteRaise()
+{
+    ++m_timesRaised;
+    if (Driver::verbose)
+        Driver::Tell("    raises " + std::string(m_name));
 }
 
 HubEventBase* HubEventBase::Find(std::string_view name)

@@ -17,6 +17,9 @@ public:
     static const std::vector<HubEventBase*>& All();
 
 protected:
+    void NoteRaise();
+
+private:
     std::string_view m_name;
     int m_timesRaised = 0;
 };
@@ -28,7 +31,7 @@ public:
     using HubEventBase::HubEventBase;
     void Raise(Args... args)
     {
-        ++m_timesRaised;
+        NoteRaise();
         Event<Args...>::Raise(args...);
     }
 };

@@ -52,12 +52,14 @@ std::string ReadMember(const SceneObject& object, std::string_view path)
 
 std::string AskObject(std::string_view argument)
 {
-    // Names may hold blanks.
-    if (const SceneObject* object = Driver::FindObject(argument))
-        return object->name;
-    const size_t blank = argument.rfind(' ');
-    const SceneObject* object = blank == std::string_view::npos ? nullptr : Driver::FindObject(argument.substr(0, blank));
-    return object ? ReadMember(*object, argument.substr(blank + 1)) : "none";
+    // A name with blanks stands in quotes.
+    const bool quoted = argument.starts_with('"');
+    const size_t end = argument.find(quoted ? '"' : ' ', 1);
+    const SceneObject* object = Driver::FindObject(quoted ? argument.substr(1, end - 1) : argument.substr(0, end));
+    const size_t member = argument.find_first_not_of("\" ", std::min(end, argument.size()));
+    if (!object)
+        return "none";
+    return member == std::string_view::npos ? object->name : ReadMember(*object, argument.substr(member));
 }
 }
 

@@ -80,7 +80,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
     using S = DriverScript;
     static constexpr size_t any = SIZE_MAX;
     static constexpr Command commands[] = {
-        {"start", 0, 1, &S::Start, false},
+        {"start", 0, 2, &S::Start, false},
         {"close", 0, 0, &S::Close},
         {"kill", 0, 0, &S::Kill},
         {"away", 1, 1, &S::Away},
@@ -104,10 +104,11 @@ void DriverScript::Start(const Words& words)
 {
     if (m_running)
         throw Driver::Failure("the game runs already; \"close\" or \"kill\" it first");
-    if (!words.empty() && words[0] != "fresh")
-        throw Driver::Failure("only \"start\" and \"start fresh\" are known");
-    if (!words.empty() && !DataFolder::Empty(m_options.dataFolder))
+    const bool fresh = !words.empty() && words[0] == "fresh";
+    if (fresh && !DataFolder::Empty(m_options.dataFolder))
         throw Driver::Failure(m_options.dataFolder + " could not be emptied");
+    if (words.size() > (fresh ? 1 : 0))
+        m_options.scene = words.back();
     StartGame();
 }
 

@@ -102,10 +102,10 @@ std::optional<Vector2> ReadPoint(std::string_view text)
 
 Vector2 DriverTargets::PointOf(std::string_view target)
 {
-    if (const std::optional<Vector2> point = ReadPoint(target))
-        return *point;
     Vector2 point;
-    if (target.starts_with('"'))
+    if (const std::optional<Vector2> read = ReadPoint(target))
+        point = *read;
+    else if (target.starts_with('"'))
         point = PointOfText(target.substr(1, target.size() - 2));
     else if (SceneObject* object = Driver::FindObject(target))
         point = PointOfObject(*object);

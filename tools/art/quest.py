@@ -1,7 +1,7 @@
 """Workshop, garden, apple trees, scarecrow and the odd things that the first two chapters ask for."""
 import math
 
-from brush import Pic, curve, poly, sample, tone
+from brush import Pic, curve, mix, poly, sample, tone
 from creatures import eye
 from huts import num1, post, weeds
 from kraken import SCHEMES
@@ -64,19 +64,20 @@ def boneTools():
 
 
 def whaleBones():
+    """Bleached white with cool shadows, so that it reads on sand."""
     p = Pic("whalebones", 190, 110)
-    shadow(p, 84, 14)
-    p.blob([(-92, -6), (-50, -16), (20, -14), (88, -8), (40, -2), (-50, -1)], "#e8cd92", 0.7)
+    white, shade = "#fdfaf2", "#a9a3b8"
+    shadow(p, 90, 16, strength=0.45)
     for i, x in enumerate((-24, 0, 24, 46)):
         h = (82, 88, 76, 58)[i]
-        p.brush([(x - 6, -10), (x - 22, -h * 0.62), (x + 4, -h), (x + 22, -h * 0.8)], [9, 9, 7, 2], tone(BONE, -0.2))
-    p.brush([(-40, -34), (10, -42), (60, -28), (90, -12)], [13, 12, 9, 4], p.box(BONE, tone(BONE, -0.25)))
+        p.brush([(x - 6, -10), (x - 22, -h * 0.62), (x + 4, -h), (x + 22, -h * 0.8)], [9, 9, 7, 2], mix(white, shade, 0.75))
+    p.brush([(-40, -34), (10, -42), (60, -28), (90, -12)], [13, 12, 9, 4], p.box(white, mix(white, shade, 0.8), way="v"))
     for i, x in enumerate((-30, -6, 18, 42, 62)):
         h = (84, 90, 78, 60, 40)[i]
-        p.brush([(x, -38 + i * 3), (x - 24, -h * 0.5), (x - 20, -14), (x - 6, -4)], [8, 9, 8, 2], p.box(tone(BONE, 0.4), BONE, tone(BONE, -0.3)))
-    p.blob([(-36, -10), (-34, -48), (-52, -62), (-76, -50), (-92, -22), (-90, -8), (-60, -4)], p.ball(BONE, 0.5, 0.3))
-    p.oval(-62, -38, 8, 9, "#6b5348")
-    p.brush([(-92, -16), (-70, -18), (-46, -14)], [1, 4, 1], tone(BONE, -0.4))
+        p.brush([(x, -38 + i * 3), (x - 24, -h * 0.5), (x - 20, -14), (x - 6, -4)], [9, 10, 9, 2], p.box(white, mix(white, shade, 0.2), shade))
+    p.blob([(-36, -10), (-34, -48), (-52, -62), (-76, -50), (-92, -22), (-90, -8), (-60, -4)], p.box(white, mix(white, shade, 0.25), shade))
+    p.oval(-62, -38, 8, 9, "#5f5570")
+    p.brush([(-92, -16), (-70, -18), (-46, -14)], [1, 4, 1], shade)
     tuft(p, 70, -3, 11, "#b9b45a")
     p.save()
 

@@ -21,16 +21,6 @@ class FreshWorld : public testing::EmptyTestEventListener
 };
 }
 
-// SDL keeps the last error of each thread and never gives that memory back.
-extern "C" const char* __lsan_default_suppressions()
-{
-    return "leak:libSDL2\n";
-}
-extern "C" const char* __lsan_default_options()
-{
-    return "print_suppressions=0";
-}
-
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);

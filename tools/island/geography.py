@@ -102,15 +102,23 @@ def cliff_at(x, y):
     return False
 
 
-def volcano_at(x, y):
-    middle, foot, rim = VOLCANO
-    return y > foot - 30 and abs(x - middle) < 90 + (rim - y) * 1.15
+def wood_at(x, y):
+    """The dense wood, and the volcano behind it, that close the island to the north."""
+    bend = max(0, 240 - x, x - 1800) * .55
+    return y > (2012 if abs(x - VOLCANO[0]) < 630 else 2084) - bend
+
+
+def brink_at(x, y):
+    """The small pools above the falls."""
+    return any(abs(x - middle) < width * .9 and 1780 < y < 1890 for middle, width in (FALLS_EAST, FALLS_WEST))
 
 
 def ground_at(x, y):
     """What lies at a point, from the top of the picture down."""
-    if y > 2130 or volcano_at(x, y):
+    if wood_at(x, y):
         return "rock"
+    if brink_at(x, y):
+        return "river"
     if on_bridge(x, y):
         return "bridge"
     if inside(RIVER, x, y) or inside(BROOK, x, y):

@@ -80,7 +80,7 @@ def cliffs(canvas):
 
 
 # Half widths of the volcano by height above its foot.
-SLOPE = ((-30, 560), (8, 480), (66, 376), (160, 268), (262, 188), (346, 132), (400, 93))
+SLOPE = ((10, 500), (34, 440), (66, 376), (160, 268), (262, 188), (346, 132), (400, 93))
 
 
 def half_width(height):
@@ -110,7 +110,7 @@ def volcano(canvas):
     for i in range(25):
         side = -.94 + 1.88 * i / 24
         sway = rng.uniform(-.03, .03)
-        ridge = [(middle + half_width(height) * (side + sway * (height - 200) / 200), foot + height) for height in range(392 - round(abs(side) * 10), rng.randint(-10, 90), -24)]
+        ridge = [(middle + half_width(height) * (side + sway * (height - 200) / 200), foot + height) for height in range(392 - round(abs(side) * 10), rng.randint(14, 90), -24)]
         light = i % 2 == 0
         canvas.fill(band(ridge, lambda t, w=rng.uniform(.05, .1): 3 + half_width(390 - 380 * t) * w), "#D0BBAE" if light else "#3F3A48", (.34 - .16 * side) if light else (.22 + .14 * side))
     crater = smooth([(middle - 80, rim - 6), (middle - 30, rim + 3), (middle + 30, rim + 4), (middle + 80, rim - 2), (middle + 44, rim - 22), (middle - 40, rim - 25)], step=10)

@@ -16,6 +16,8 @@ def sea(canvas):
         canvas.soft(rng.uniform(0, geo.WIDTH), rng.uniform(0, geo.HORIZON), rng.uniform(120, 300), rng.uniform(50, 120), rng.choice(("#1F86A6", "#5CC6CC")), .28)
     for width in range(320, 20, -20):
         canvas.stroke(geo.COAST, "#A4E8DC", width, .05 + .05 * (1 - width / 320), closed=True)
+    for x, y, wide in REEFS:
+        canvas.soft(x, y, wide * 1.5, wide * .6, "#17708F", .5)
 
 
 def dashes(seed, line, length, gap, closed=True):
@@ -45,7 +47,43 @@ def ripples():
     return result
 
 
+# Rocks that look out of the sea, and a sandbank too small to live on: (x, y, size).
+SKERRIES = ((1870, 262, 26), (1902, 246, 17), (1836, 240, 12), (236, 196, 20), (262, 180, 13), (1966, 1180, 14), (20, 930, 18), (48, 912, 11), (2010, 620, 15), (470, 170, 10))
+REEFS = ((640, 150, 90), (1330, 96, 120), (1720, 230, 80), (60, 560, 80), (230, 470, 60), (930, 70, 80), (1990, 900, 60), (330, 240, 70))
+ISLET = (118, 330, 92, 40)
+
+
+def reefs(canvas):
+    """Dark weed and bright coral under the water, and small fish over it."""
+    rng = random.Random(44)
+    for x, y, wide in REEFS:
+        weed = [(x + rng.gauss(0, wide * .5), y + rng.gauss(0, wide * .18), dot(rng.randint(5, 13), rng.randint(3, 7))) for _ in range(16)]
+        canvas.marks(weed[:8], "#2A8C9C", .55)
+        canvas.marks(weed[8:12], "#E98F8A", .4)
+        canvas.marks(weed[12:], "#F2C27E", .35)
+        fish = [(x + rng.gauss(0, wide * .6), y + rng.gauss(0, wide * .25), "q5-4 10 0l4-3v6l-4-3q-5 4-10 0z") for _ in range(5)]
+        canvas.marks(fish, "#0F5F7E", .55)
+
+
+def skerries(canvas):
+    x, y, rx, ry = ISLET
+    if canvas.near(x, y, 160):
+        bank = ragged(smooth([(x - rx, y), (x - rx * .4, y - ry), (x + rx * .5, y - ry * .8), (x + rx, y + 4), (x + rx * .4, y + ry), (x - rx * .5, y + ry * .8)], step=12), 4, 3, wave=2)
+        canvas.soft(x, y, rx * 2, ry * 2.6, "#A4E8DC", .8)
+        for distance, colour, seen in ((-14, "#FFFFFF", .35), (-5, "#FFFFFF", .9), (0, "#CDB27B", 1), (6, "#E6CE97", 1), (13, "#F5E5B8", 1)):
+            canvas.fill(offset(bank, distance), colour, seen)
+    shown = [(x, y, size) for x, y, size in SKERRIES if canvas.near(x, y, 60)]
+    rng = random.Random(2)
+    canvas.marks([(x, y - size * .5, dot(round(size * 1.9), round(size * .8))) for x, y, size in shown], "#FFFFFF", .35)
+    canvas.marks([(x, y - size * .45, dot(round(size * 1.4), round(size * .55))) for x, y, size in shown], "#FFFFFF", .85)
+    canvas.marks([(x, y, stone(rng, size)) for x, y, size in shown], "#7C878C")
+    canvas.marks([(x - size * .2, y + size * .3, stone(rng, size * .6)) for x, y, size in shown], "#A8B1B4")
+    canvas.marks([(x - size * .2, y + size * .8, dot(round(size * .4), round(size * .2))) for x, y, size in shown], "#8CC765")
+
+
 def surf(canvas):
+    reefs(canvas)
+    skerries(canvas)
     canvas.strokes(ripples()[::2], "#D8F4EE", 2, .5)
     canvas.strokes(ripples()[1::2], "#1F86A6", 2, .25)
     for distance, width, opacity, seed in ((-52, 2, .35, 3), (-30, 2.6, .55, 2)):

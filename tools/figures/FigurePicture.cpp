@@ -2,9 +2,10 @@
 // usage: figure-picture CONTENT OUT.png < sheet.json
 // The sheet: {"width", "height", "zoom", "background", "figures": [{"x", "y", "figure", "skin", "clip", "time",
 // "layer", "mirror", "body", "head", "old", "colour", "show": {slot: attachment}}]} with the origin in the lower left
-// corner. The name of a group, such as "Hair", takes that group from another skin.
-#include "engine/assets/Assets.h"
+// corner. "scene" names one that lies behind them, "left" and "bottom" the part of it. The name of a group, such as "Hair", takes that group from another skin.
+#include "engine/app/App.h"
 #include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
 #include "engine/data/Json.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphics.h"
@@ -20,7 +21,8 @@ namespace
 void AddFigure(const Json& item)
 {
     SceneObject& object = SceneObject::Create("Figure");
-    object.SetPosition({item["x"].AsFloat(), item["y"].AsFloat(), item["y"].AsFloat()});
+    // As everything on the island: the lower, the nearer.
+    object.SetPosition({item["x"].AsFloat(), item["y"].AsFloat(), (item["y"].AsFloat() - 2500) * 0.001f - 50});
     FigureRenderer& renderer = object.Add<FigureRenderer>();
     renderer.figure = item["figure"].AsText("villager");
     renderer.clip = item["clip"].AsText("idle");
@@ -47,7 +49,7 @@ void AddFigure(const Json& item)
         pose->SetLayer(1, item["layer"].AsText(), 1);
 
     SceneObject& shadow = SceneObject::Create("Shadow", &object);
-    shadow.SetLocalPosition({0, 0, 1});
+    shadow.SetLocalPosition({0, 0, 0.0005f});
     shadow.SetLocalScale({body, body, 1});
     shadow.Add<SpriteRenderer>().sprite = "villager_shadow";
 }
@@ -55,7 +57,7 @@ void AddFigure(const Json& item)
 
 int main(int argc, char** argv)
 {
-    if (argc != 3 || !Assets::Mount(argv[1]))
+    if (argc != 3 || !App::OpenContent(argv[1]))
     {
         std::cerr << "usage: figure-picture CONTENT OUT.png < sheet.json\n";
         return 2;
@@ -69,8 +71,14 @@ int main(int argc, char** argv)
         return 1;
     Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
 
-    SceneObject& eye = SceneObject::Create("Main Camera");
-    eye.SetPosition(Vector3(size / 2));
+    if (sheet.Has("scene"))
+    {
+        Scenes::Load(sheet["scene"].AsText(), Scenes::Mode::Single);
+        for (Camera* other : Camera::All())
+            other->SetEnabled(false);
+    }
+    SceneObject& eye = SceneObject::Create("Eye");
+    eye.SetPosition(Vector3(size / 2 + Vector2{sheet["left"].AsFloat(), sheet["bottom"].AsFloat()}));
     Camera& camera = eye.Add<Camera>();
     camera.halfHeight = size.y / 2;
     camera.clears = true;

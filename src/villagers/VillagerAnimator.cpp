@@ -97,7 +97,12 @@ const FigureClip* VillagerAnimator::Choose(const FigureData& figure, double now)
 
     for (const Gait& gait : Gaits)
         if (gait.moves == moves && (!moves || gait.runs == (m_values[Running] != 0)) && gait.sick == (m_values[Sick] != 0))
-            return figure.FindClip(up ? gait.back : gait.front);
+        {
+            // Creatures that only look like villagers to the rules have fewer clips.
+            const FigureClip* clip = up ? figure.FindClip(gait.back) : nullptr;
+            clip = clip ? clip : figure.FindClip(gait.front);
+            return clip ? clip : figure.FindClip(moves ? "walk" : "idle");
+        }
     return nullptr;
 }
 

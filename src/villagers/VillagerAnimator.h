@@ -53,7 +53,7 @@ private:
     const FigureClip* Variant(const FigureData& figure, const FigureClip& clip) const;
     const FigureClip* Current();
 
-    std::array<float, ParameterCount> m_values{};
+    std::array<float, ParameterCount> m_values{0, 1, 1}; // looks at the player
     std::array<float, 3> m_layers{1, 0, 0};
     std::string m_overrides;
     float m_age = 18;

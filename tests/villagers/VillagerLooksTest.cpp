@@ -1,6 +1,5 @@
 #include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
-#include "engine/draw/Sprite.h"
 #include "engine/figure/FigureRenderer.h"
 #include "villagers/VillagerAnimator.h"
 
@@ -20,14 +19,6 @@ protected:
     void TearDown() override { Assets::Unmount(SOURCE_DIR "/content"); }
     std::shared_ptr<const FigureData> figure;
 };
-}
-
-TEST_F(VillagerLooks, EveryPictureExists)
-{
-    for (const FigureSkin& skin : figure->Skins())
-        for (size_t slot = 0; slot < figure->slots.size(); ++slot)
-            for (const auto& entry : skin.Shown(static_cast<int>(slot)))
-                EXPECT_TRUE(Sprite::Exists(entry.shown->sprite)) << skin.name << ": " << entry.shown->sprite;
 }
 
 TEST_F(VillagerLooks, EveryAnimationOfThePlansExists)

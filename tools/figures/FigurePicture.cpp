@@ -2,7 +2,8 @@
 // usage: figure-picture CONTENT OUT.png < sheet.json
 // The sheet: {"width", "height", "zoom", "background", "figures": [{"x", "y", "figure", "skin", "clip", "time",
 // "layer", "mirror", "body", "head", "old", "colour", "show": {slot: attachment}}]} with the origin in the lower left
-// corner. "scene" names one that lies behind them, "left" and "bottom" the part of it. The name of a group, such as "Hair", takes that group from another skin.
+// corner. "template" shows an instance of it instead of a single figure. "scene" names one that lies behind them, "left" and "bottom" the part of it. The name of a group, such as "Hair", takes that group from another skin.
+#include "engine/animation/StateMachine.h"
 #include "engine/app/App.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
@@ -20,6 +21,19 @@ namespace
 {
 void AddFigure(const Json& item)
 {
+    if (item.Has("template"))
+    {
+        if (SceneObject* object = Scenes::Instantiate(item["template"].AsText()))
+        {
+            object->SetPosition({item["x"].AsFloat(), item["y"].AsFloat(), (item["y"].AsFloat() - 2500) * 0.001f - 50});
+            for (StateMachine* machine : object->GetAllInChildren<StateMachine>(true))
+                machine->SetBool("Open", true);
+            for (const Json& path : item["on"].Items())
+                if (SceneObject* child = object->FindChild(path.AsText()))
+                    child->SetActive(true);
+        }
+        return;
+    }
     SceneObject& object = SceneObject::Create("Figure");
     // As everything on the island: the lower, the nearer.
     object.SetPosition({item["x"].AsFloat(), item["y"].AsFloat(), (item["y"].AsFloat() - 2500) * 0.001f - 50});
@@ -85,6 +99,8 @@ int main(int argc, char** argv)
     camera.background = Colour::Parse(sheet["background"].AsText("#8CC267")).value_or(Colour::White());
     for (const Json& item : sheet["figures"].Items())
         AddFigure(item);
+    for (int frame = 0; frame < 30; ++frame)
+        Loop::Frame(1 / 30.0);
     const bool saved = Graphics::TakePicture().SavePng(argv[2]);
     Loop::Clear();
     Graphics::Close();

@@ -7,7 +7,28 @@
 
 #include <gtest/gtest.h>
 
-// The animals' state machines name clips, which name bones and slots, whose skins name pictures.
+TEST(FigureFiles, LoadAndFindTheirPictures)
+{
+    Assets::Mount(SOURCE_DIR "/content");
+    int figures = 0;
+    for (const std::string& path : Assets::List("figures"))
+    {
+        const std::string file = path.substr(path.rfind('/') + 1);
+        const std::string name = file.substr(0, file.find('.'));
+        if (file != name + ".json")
+            continue;
+        const std::shared_ptr<const FigureData> figure = FigureData::Find(name);
+        ASSERT_TRUE(figure) << name;
+        ++figures;
+        for (const FigureSkin& skin : figure->Skins())
+            for (size_t slot = 0; slot < figure->slots.size(); ++slot)
+                for (const auto& entry : skin.Shown(static_cast<int>(slot)))
+                    EXPECT_TRUE(Sprite::Exists(entry.shown->sprite)) << name << ": " << entry.shown->sprite;
+    }
+    EXPECT_GT(figures, 1);
+    Assets::Unmount(SOURCE_DIR "/content");
+}
+
 TEST(AnimalFigures, PlayWhatTheirParametersAskFor)
 {
     Assets::Mount(SOURCE_DIR "/content");
@@ -46,10 +67,6 @@ TEST(AnimalFigures, PlayWhatTheirParametersAskFor)
         EXPECT_EQ(figure.clip, row.clip);
         ASSERT_TRUE(figure.Pose());
         EXPECT_TRUE(figure.Pose()->Figure().FindClip(row.clip));
-        for (const FigureSkin& skin : figure.Pose()->Figure().Skins())
-            for (size_t slot = 0; slot < figure.Pose()->Figure().slots.size(); ++slot)
-                for (const auto& entry : skin.Shown(static_cast<int>(slot)))
-                    EXPECT_TRUE(Sprite::Exists(entry.shown->sprite)) << entry.shown->sprite;
     }
     Scenes::source = sourceBefore;
     Assets::Unmount(SOURCE_DIR "/content");

@@ -5,15 +5,31 @@ LIGHT, MID, SHADE = "#FFFFFF", "#FBEDE6", "#DDB9AC"
 INK = "#3A2219"
 
 
-def shadow(swimming=False):
-    """What lies on the ground, or the rings on the water, under a villager."""
+def shadow():
+    """What lies on the ground under a villager."""
     p = Part()
-    if swimming:
-        for rx, ry, o in ((24, 8.4, 0.25), (19, 6.2, 0.5)):
-            p.path(f"M{-rx} 0 C{-rx} {-ry * 1.33:.1f} {rx} {-ry * 1.33:.1f} {rx} 0 C{rx} {ry * 1.33:.1f} {-rx} {ry * 1.33:.1f} {-rx} 0 Z", None, o, "#FFFFFF", 1.6)
-        return p
     for rx, ry, o in ((15, 5, 0.08), (13, 4.2, 0.1), (10.6, 3.3, 0.12)):
         p.oval(1, 0, rx, ry, "#2B3A1E", o)
+    return p
+
+
+def ripples():
+    """Lies before the head of a swimmer, so that the water reaches to the chin."""
+    p = Part()
+    p.path("M-23 0 C-17 4 -10 5.4 0 5.4 C10 5.4 17 4 23 0 C21 8 11 12 0 12 C-11 12 -21 8 -23 0 Z", "#5FC3CB", 0.9)
+    p.line("M-22 0.6 C-16 4.8 -9 6 0 6 C9 6 16 4.8 22 0.6", "#FFFFFF", 1.5, 0.9)
+    p.line("M-26 4 C-19 11.4 -10 13.6 0 13.6 C10 13.6 19 11.4 26 4", "#FFFFFF", 1.3, 0.5)
+    return p
+
+
+def thought():
+    """The cloud over a villager's head; icons lie in its middle, at (0, 0)."""
+    p = Part()
+    puffs = ((-17, 2, 11), (-9, -10, 12), (6, -12, 13), (17, -2, 12), (9, 10, 12), (-8, 11, 11), (-18, 25, 4.4), (-24, 33, 2.6))
+    for rim, colour in ((1.5, "#C9A77C"), (0, "#FFFDF6")):
+        for x, y, r in puffs:
+            p.oval(x, y, r + rim, r + rim, colour)
+    p.oval(0, 0, 15, 15, "#FFFDF6")
     return p
 
 

@@ -19,7 +19,8 @@ put = doll.put
 
 def default_skin():
     doll.draw("villager_shadow", body.shadow())
-    doll.draw("villager_shadow_swimming", body.shadow(swimming=True))
+    doll.draw("villager_ripples", body.ripples())
+    doll.draw("villager_thought", body.thought())
     for side, x in (("R", -8), ("L", 8)):
         put("default", f"UpperArm_{side}", "arm", f"villager_upperarm_{side}", body.upper_arm(x))
         put("default", f"Forearm_{side}", "arm", f"villager_forearm_{side}", body.forearm(x))

@@ -1,6 +1,6 @@
 // Paints figures in chosen clips into a PNG, to look at their art and movements; no display needed.
 // usage: figure-picture CONTENT OUT.png < sheet.json
-// The sheet: {"width", "height", "zoom", "background", "figures": [{"x", "y", "figure", "skin", "clip", "time",
+// The sheet: {"width", "height", "zoom", "background", "seconds", "figures": [{"x", "y", "figure", "skin", "clip", "time",
 // "layer", "mirror", "body", "head", "old", "colour", "show": {slot: attachment}}]} with the origin in the lower left
 // corner. "template" shows an instance of it instead of a single figure. "scene" names one that lies behind them, "left" and "bottom" the part of it. The name of a group, such as "Hair", takes that group from another skin.
 #include "engine/animation/StateMachine.h"
@@ -99,7 +99,7 @@ int main(int argc, char** argv)
     camera.background = Colour::Parse(sheet["background"].AsText("#8CC267")).value_or(Colour::White());
     for (const Json& item : sheet["figures"].Items())
         AddFigure(item);
-    for (int frame = 0; frame < 30; ++frame)
+    for (float left = sheet["seconds"].AsFloat(); left > 0; left -= 1 / 30.0f)
         Loop::Frame(1 / 30.0);
     const bool saved = Graphics::TakePicture().SavePng(argv[2]);
     Loop::Clear();

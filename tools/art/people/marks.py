@@ -44,7 +44,7 @@ def marks():
     for x, y, s in ((-2, 0, 1.0), (4, 5, 0.8), (5, -4, 0.7)):
         p.path(f"M{x + 3 * s} {y - 3 * s} C{x + 2.6 * s} {y + 1.6 * s} {x} {y + 2.8 * s} {x - 1.4 * s} {y + 1.4 * s} C{x - 2.4 * s} {y} {x - 0.6 * s} {y - 2 * s} {x + 3 * s} {y - 3 * s} Z", "#7CCBEA")
     p = out["puff"] = Part()
-    for x, y, r in ((-28, 18, 3.4), (-32, 16, 4.4), (-33, 21, 3.6)):
+    for x, y, r in ((-42, 25, 2.8), (-47, 22, 4.2), (-48, 28, 3.4)):
         p.oval(x, y, r, r, "#E9F0D8", 0.85)
     p = out["anger"] = Part()
     for d in ("M-4 -1 Q-1 -1 -1 -4", "M1 -4 Q1 -1 4 -1", "M4 1 Q1 1 1 4", "M-1 4 Q-1 1 -4 1"):
@@ -53,9 +53,9 @@ def marks():
     _star(p, -2, 0, 4)
     _star(p, 5, -4, 3)
     p = out["sparkle1"] = Part()
-    _star(p, 0, 0, 5, "#FFF6C8")
-    _star(p, -32, 10, 3.4, "#BFF2D8")
+    _star(p, -34, 26, 3, "#BFF2D8")
+    _star(p, -44, 34, 4.2, "#FFF6C8")
     p = out["sparkle2"] = Part()
-    _star(p, 4, 6, 3.4, "#BFF2D8")
-    _star(p, -34, 2, 4.6, "#FFF6C8")
+    _star(p, -46, 28, 3.2, "#FFF6C8")
+    _star(p, -38, 44, 4.6, "#BFF2D8")
     return out

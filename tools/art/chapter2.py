@@ -577,20 +577,6 @@ def oddments():
     for x, y, r in ((-44, -22, 19), (-18, -28, 22), (12, -28, 22), (42, -22, 19), (-30, -12, 16), (0, -12, 18), (30, -12, 16)):
         p.soft(x, y, r * 1.3, r, ("#e0cba0", 0.95), ("#cfb587", 0.8), ("#cfb587", 0))
     p.save("effects")
-    p = Pic("veil", 32, 32)
-    p.poly([(-16, -32), (16, -32), (16, 0), (-16, 0)], "#ffffff", 0.01)
-    p.save("effects")
-    p = Pic("frost", 400, 240)
-    for s in (-1, 1):
-        for t in (0, 1):
-            x, y = s * 200, -240 * t
-            p.soft(x, y, 150, 90, ("#ffffff", 0.95), ("#eaf4ff", 0.5), ("#eaf4ff", 0))
-    for _ in range(34):
-        s, t = p.pick(-1, 1), p.pick(0, 1)
-        x, y = s * (196 - p.rng.random() ** 2 * 120), -240 * t + (1 - 2 * t) * -p.rng.random() ** 2 * 60
-        r = p.rng.uniform(4, 11)
-        p.lines([[(x + math.cos(a) * r, y + math.sin(a) * r), (x - math.cos(a) * r, y - math.sin(a) * r)] for a in (0.2, 1.25, 2.3)], "#ffffff", 1.4, 0.8)
-    p.save("effects")
     p = Pic("portal", 90, 110)
     glow(p, 0, -54, 44, "#c9a8ff", 0.9)
     for r, c in ((36, "#6a4488"), (29, "#a97be0"), (20, "#d0b0ff"), (10, "#ffffff")):

@@ -569,6 +569,14 @@ def pets():
 
 
 def oddments():
+    for name, colour in (("Earth_Ready", "#f2ead8"), ("Sand_Ready", "#ecd091")):
+        # Earth is pale because the game tints it
+        p = Pic(name, 120, 56)
+        p.blob([(-54, -18), (-30, -38), (6, -44), (36, -34), (54, -16), (24, -5), (-28, -5)], p.box(tone(colour, 0.4), colour, tone(colour, -0.2)))
+        for _ in range(9):
+            x = p.rng.uniform(-38, 38)
+            p.oval(x, -14 - p.rng.random() * (24 - abs(x) * 0.4), 3, 2, tone(colour, -0.25), 0.7)
+        p.save()
     for name, source in (("apple", "apple_resource"), ("dough", "dough_resource"), ("rhubarb", "rhubarb_resource"), ("rib", "ribpiece")):
         p = Pic(name, 32, 32)
         p.stamp(item(source), 0, -1, 0.66)

@@ -40,18 +40,30 @@ RAMPS = [(268, 384, 1634, 1752), (912, 1082, 1628, 1752), (1756, 1868, 1640, 176
 POND = ragged(smooth([(1010, 1250), (1120, 1262), (1206, 1312), (1222, 1385), (1160, 1448), (1030, 1470), (890, 1454),
                       (812, 1398), (806, 1322), (880, 1268)], step=12), 5, 31)
 
+def from_pool(line, radius, wide, wider):
+    """Widths along a stream that begins in a round pool."""
+    length = 16 * len(line)
+
+    def width(t):
+        along = t * length
+        pool = 2 * max(0, radius ** 2 - (along - radius * .7) ** 2) ** .5
+        return max(pool, wide + (wider - wide) * t if along > radius * .7 else 0)
+
+    return width
+
+
 # The river leaves the pool under the eastern falls and reaches the sea in the south-east.
-RIVER_LINE = smooth([(1530, 1668), (1536, 1600), (1592, 1520), (1644, 1430), (1640, 1330), (1592, 1230), (1600, 1130),
-                     (1668, 1030), (1702, 930), (1668, 820), (1640, 720), (1680, 620), (1748, 556), (1812, 488)], closed=False)
+RIVER_LINE = smooth([(1530, 1706), (1532, 1600), (1592, 1520), (1644, 1430), (1640, 1330), (1592, 1230), (1600, 1130),
+                     (1668, 1030), (1702, 930), (1668, 820), (1640, 720), (1680, 620), (1748, 556), (1836, 456)], closed=False)
 # Where the water fades into the sea: from here, to there.
-RIVER_MOUTH = ((1740, 566), (1800, 498))
-RIVER = ragged(band(RIVER_LINE, lambda t: 70 + 30 * t + 90 * max(0, 1 - t * 11)), 4, 41)
+RIVER_MOUTH = ((1784, 518), (1826, 468))
+RIVER = ragged(band(RIVER_LINE, from_pool(RIVER_LINE, 86, 70, 100)), 4, 41)
 FALLS_EAST = (1530, 76)  # middle and width
 
 # The stream from the western falls runs through the forest to the western shore.
-BROOK_LINE = smooth([(600, 1664), (592, 1600), (520, 1556), (430, 1550), (340, 1516), (250, 1478), (190, 1430), (134, 1414)], closed=False)
-BROOK_MOUTH = ((206, 1446), (146, 1416))
-BROOK = ragged(band(BROOK_LINE, lambda t: 42 + 12 * t + 80 * max(0, 1 - t * 9)), 3, 43)
+BROOK_LINE = smooth([(600, 1694), (594, 1600), (520, 1556), (430, 1550), (340, 1516), (250, 1478), (190, 1430), (134, 1414)], closed=False)
+BROOK_MOUTH = ((190, 1430), (142, 1414))
+BROOK = ragged(band(BROOK_LINE, from_pool(BROOK_LINE, 66, 42, 54)), 3, 43)
 FALLS_WEST = (600, 54)
 
 FOREST = ragged(smooth([(180, 1050), (300, 930), (420, 880), (500, 930), (560, 1060), (600, 1200), (660, 1340), (700, 1480),

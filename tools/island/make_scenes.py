@@ -20,7 +20,8 @@ WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo",
                 "eagleCenterAround", "m_cloudLeft", "m_cloudRight"}
 # Their classes show them when the time has come.
 HIDDEN_AT_FIRST = {"PickAxe", "Scythe", "BoneSaw", "AppleTreeGarden", "BraidsCrate", "DailyRewardCrate", "Goldpan", "TradeBoat", "BabySnake", "Hummingbird",
-                   "RedStatueCrab", "FlyingSquirrel", "MushroomObject", "CollectibleObject", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
+                   "RedStatueCrab", "FlyingSquirrel", "EagleOfSpeedEntity", "WaterWheel", "WoodWaterWheel", "UnfinishedWaterWheel",
+                   "MushroomObject", "CollectibleObject", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
 OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
 
 

@@ -63,7 +63,7 @@ def ramps(canvas):
         middle, wide = (left + right) / 2, min(62, (right - left) / 2 - 22)
         rng = random.Random(left)
         canvas.fill(smooth([(left + 2, foot - 6), (middle, foot - 16), (right - 2, foot - 6), (right - 4, head - 30), (right + 6, head + 12), (middle, head + 20), (left - 6, head + 12), (left + 4, head - 30)], step=24),
-                    canvas.gradient(((0, "#8AC363", 1), (.6, "#6DA94F", 1), (1, "#7DB85A", 1)), 0, head + 10, 0, foot - 10))
+                    canvas.gradient(((0, "#86C060", 1), (.55, "#6BA84E", 1), (1, "#74B054", 1)), 0, head + 10, 0, foot - 10))
         steps = 7
         for i in range(steps):
             y = head + 6 - (head - foot + 8) * i / steps

@@ -1,0 +1,85 @@
+#include "foundation/AssetLoader.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+
+REGISTER_COMPONENT(AssetLoader);
+
+std::span<const Field> AssetLoader::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(AssetLoader, "atlasPaths", m_atlasPaths),
+    };
+    return fields;
+}
+
+void AssetLoader::Awake()
+{
+    Object().SurviveSceneLoads();
+    s_instance = this;
+    EventManager::Load::DefinitionLoaded.Subscribe(this, &AssetLoader::HandleDefinitionLoaded);
+}
+
+void AssetLoader::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+    EventManager::Load::DefinitionLoaded.Unsubscribe(this, &AssetLoader::HandleDefinitionLoaded);
+    EventManager::System::SceneChanged.UnsubscribeAll(this);
+}
+
+AssetLoader::Asset AssetLoader::Get(const std::string& path, const std::type_info& type, Finder find, const Component* holder)
+{
+    if (!s_instance)
+        return nullptr;
+    Entry& entry = s_instance->m_entries.try_emplace(path, Entry{type, nullptr, {}}).first->second;
+    if (holder)
+        entry.referencedBy.push_back(holder);
+    else
+        DebugTool::Log("<color=red>Getting asset without reference not suggested!</color>");
+    if (entry.type != type)
+        return nullptr;
+    if (!entry.asset)
+        entry.asset = find(path);
+    if (!entry.asset)
+        DebugTool::LogWarning("AssetLoader: there is no {}", path);
+    return entry.asset;
+}
+
+void AssetLoader::ReturnAsset(const Component* holder)
+{
+    if (!s_instance)
+        return;
+    for (auto& [path, entry] : s_instance->m_entries)
+    {
+        auto& holders = entry.referencedBy;
+        const auto found = std::find_if(holders.begin(), holders.end(), [holder](const auto& one) { return one.Names(holder); });
+        if (found == holders.end())
+            continue;
+        holders.erase(found);
+        entry.Clean();
+    }
+}
+
+void AssetLoader::Cleanup()
+{
+    if (s_instance)
+        for (auto& [path, entry] : s_instance->m_entries)
+            entry.Clean();
+}
+
+void AssetLoader::Entry::Clean()
+{
+    std::erase_if(referencedBy, [](const auto& holder) { return !holder; });
+    if (referencedBy.empty())
+        asset.reset();
+}
+
+void AssetLoader::HandleDefinitionLoaded()
+{
+    // What was read on the way here, the designers' files above all, is needed no longer.
+    m_entries.clear();
+    EventManager::System::SceneChanged.UnsubscribeAll(this);
+    EventManager::System::SceneChanged.Subscribe(this, &AssetLoader::HandleSceneChanged);
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/math/Vector.h"
+
+#include <string>
+
+// Turns the player's fingers in a village into touches on objects, pans, flicks and zooms. An object
+// under the finger gets these operations by name; it needs only those that it cares for:
+//
+//     TouchStart(GameInputControl*)  it may decline by SkipThisObject: the next one below is asked
+//     CanDrag(GameInputControl*)     the finger moves away; it may answer by ObjectIsDraggable
+//     Drag(), StopDrag()             each frame of a drag, and its end
+//     Tap()                          touched and let go on the spot
+class GameInputControl : public Component
+{
+public:
+    void SkipThisObject() { m_skipObject = true; }
+    void ObjectIsDraggable() { m_touchInfo.objectDrag = true; }
+    // Ends the running touch without a glide.
+    void CancelInput();
+
+    void BeginTouch(Vector2 position);
+    void MoveTouch(Vector2 position, Vector2 movement);
+    void EndTouch(Vector2 movement);
+
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    struct TouchInfo
+    {
+        Vector2 touchLoc;
+        Vector2 lastLoc;
+        Vector2 lastDelta;
+        Ref<SceneObject> objectHit;
+        bool isTap = false;
+        bool isActive = false;
+        bool isUI = false;
+        bool objectDrag = false;
+    };
+    void Tell(const char* operation);
+    void TouchWorld(Vector2 position);
+    void ScrollAtEdge(Vector2 position);
+
+    float m_dragThreshold = 40; // pixels along either axis
+    std::string m_worldMask = "Default";
+    std::string m_worldNotMask = "NotMain";
+    std::string m_uiMask = "UI";
+    TouchInfo m_touchInfo;
+    bool m_skipObject = false;
+};

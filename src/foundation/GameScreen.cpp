@@ -1,0 +1,139 @@
+#include "foundation/GameScreen.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "foundation/SceneLoadControl.h"
+#include "foundation/TransitionScreen.h"
+
+std::span<const Field> GameScreen::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(GameScreen, "views", m_views),
+        FIELD(GameScreen, "registerBackButton", m_registerBackButton),
+        FIELD(GameScreen, "sceneToLoad", m_sceneToLoad),
+        FIELD(GameScreen, "musicToPlay", m_musicToPlay),
+    };
+    return fields;
+}
+
+std::span<const Operation> GameScreen::Operations()
+{
+    static constexpr Operation operations[] = {
+        OPERATION(GameScreen, Hide),
+        OPERATION(GameScreen, Show),
+    };
+    return operations;
+}
+
+void GameScreen::Activate(GameScreen* controlToDeactivate)
+{
+    const GameScenes scene = GameScene();
+    const bool sameScreen = controlToDeactivate == this;
+    const GameScenes before = controlToDeactivate ? controlToDeactivate->GameScene() : GameScenes::NONE;
+    if (sameScreen)
+    {
+        controlToDeactivate = nullptr;
+        Deactivate();
+        EventManager::System::OnSceneChanged(scene, scene);
+    }
+    Object().SetActive(true);
+    EventManager::Audio::MusicToggled.Subscribe(this, &GameScreen::HandleMusicToggled);
+    m_active = true;
+    if (m_registerBackButton)
+        BackButtonController::Register(this);
+    OnActivate();
+
+    // The overlays outlive a screen that a restart takes away meanwhile.
+    const Ref<GameScreen> self = this, old = controlToDeactivate;
+    const auto covered = [self, old, before, sameScreen] {
+        if (old)
+            old->Deactivate();
+        if (!self)
+            return;
+        self->ActivateViews();
+        if (!sameScreen)
+            EventManager::System::OnSceneChanged(self->GameScene(), before);
+    };
+    const auto finished = [self, before] {
+        if (self)
+            self->FinishSwitch(before);
+    };
+    if (m_sceneToLoad.empty())
+        TransitionScreen::DoTransition(covered, finished, true);
+    else
+        SceneLoadControl::DoTransition(m_sceneToLoad, covered, finished);
+}
+
+void GameScreen::FinishSwitch(GameScenes before)
+{
+    EventManager::System::OnSceneFullyChanged(GameScene(), before);
+}
+
+void GameScreen::Deactivate()
+{
+    EventManager::Audio::MusicToggled.Unsubscribe(this, &GameScreen::HandleMusicToggled);
+    m_active = false;
+    if (m_registerBackButton)
+        BackButtonController::Unregister(this);
+    OnDeactivate();
+    DeactivateViews();
+    Object().SetActive(false);
+}
+
+void GameScreen::ActivateViews()
+{
+    for (const Ref<GameView>& view : m_views)
+        if (view)
+            view->Activate(*this);
+    OnViewActivate();
+}
+
+void GameScreen::DeactivateViews()
+{
+    for (const Ref<GameView>& view : m_views)
+        if (view)
+        {
+            view->Show();
+            view->Deactivate();
+        }
+    OnViewDeactivate();
+}
+
+void GameScreen::Hide()
+{
+    if (!m_active)
+        return;
+    for (const Ref<GameView>& view : m_views)
+        if (view)
+            view->Hide();
+    OnHide();
+}
+
+void GameScreen::Show()
+{
+    if (!m_active)
+        return;
+    for (const Ref<GameView>& view : m_views)
+        if (view)
+            view->Show();
+    OnShow();
+}
+
+void GameScreen::HandleMusicToggled(float)
+{
+}
+
+void GameScreen::Update()
+{
+    if (m_active)
+        OnUpdate();
+    else
+        Object().SetActive(false);
+}
+
+void GameScreen::OnDestroyed()
+{
+    EventManager::Audio::MusicToggled.Unsubscribe(this, &GameScreen::HandleMusicToggled);
+    progressTracker.OnDestroy();
+    OnDeactivate();
+}

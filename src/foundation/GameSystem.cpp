@@ -1,0 +1,128 @@
+#include "foundation/GameSystem.h"
+
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/GameScreen.h"
+
+REGISTER_COMPONENT(GameSystem);
+
+namespace
+{
+constexpr int frameRate = 30;
+}
+
+std::span<const Field> GameSystem::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(GameSystem, "defaultControl", m_defaultControl),
+        FIELD(GameSystem, "inputBlocker", m_inputBlocker),
+        FIELD(GameSystem, "uiCanvasRoot", m_uiCanvasRoot),
+    };
+    return fields;
+}
+
+void GameSystem::Awake()
+{
+    Time::SetTargetFrameRate(frameRate);
+    s_instance = this;
+    if (m_inputBlocker)
+        m_inputBlocker->SetActive(false);
+    if (m_defaultControl)
+        SetGameControl(m_defaultControl.Get());
+}
+
+void GameSystem::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void GameSystem::SetGameControl(GameScreen* screen)
+{
+    if (!s_instance || !screen)
+        return;
+    GameScreen* before = s_instance->m_gameControl.Get();
+    s_instance->m_gameControl = screen;
+    DebugTool::Log("GameSystem::SetGameControl {}", screen->Object().name);
+    screen->Activate(before);
+}
+
+GameScreen* GameSystem::ActiveGameControl() { return s_instance ? s_instance->m_gameControl.Get() : nullptr; }
+SceneObject* GameSystem::UICanvasRoot() { return s_instance ? s_instance->m_uiCanvasRoot.Get() : nullptr; }
+
+// ---- Input
+
+void GameSystem::InputLock()
+{
+    if (!s_instance)
+        return;
+    ++s_instance->m_inputBlockRequest;
+    if (s_instance->m_inputBlocker)
+        s_instance->m_inputBlocker->SetActive(true);
+}
+
+void GameSystem::InputUnlock()
+{
+    if (!s_instance || --s_instance->m_inputBlockRequest > 0)
+        return;
+    s_instance->m_inputBlockRequest = 0;
+    if (s_instance->m_inputBlocker)
+        s_instance->m_inputBlocker->SetActive(false);
+}
+
+int GameSystem::InputLocks() { return s_instance ? s_instance->m_inputBlockRequest : 0; }
+bool GameSystem::IsInputLocked() { return InputLocks() > 0; }
+
+// ---- Clocks
+
+DateTime GameSystem::GetRealServerDateTime()
+{
+    return {};
+}
+
+DateTime GameSystem::GetGameDateTime()
+{
+    return GetRealServerDateTime();
+}
+
+DateTime GameSystem::GetVillageDateTime()
+{
+    return GetGameDateTime();
+}
+
+float GameSystem::GetHoursSinceStart()
+{
+    return 0;
+}
+
+float GameSystem::GetYearsSinceVillageDateTime(DateTime time)
+{
+    return GameSettings::realSecondsToGameYear * GetRealSecondsSinceVillageDateTime(time);
+}
+
+DateTime GameSystem::GetVillageDateTimeFromYears(float years)
+{
+    return GetVillageDateTimeFromRealSeconds(GameSettings::gameYearToRealSeconds * years);
+}
+
+float GameSystem::GetRealSecondsSinceVillageDateTime(DateTime time)
+{
+    return static_cast<float>((GetVillageDateTime() - time).TotalSeconds());
+}
+
+DateTime GameSystem::GetVillageDateTimeFromRealSeconds(float seconds)
+{
+    return GetVillageDateTime().AddSeconds(-std::trunc(seconds));
+}
+
+// ---- Pauses
+
+bool GameSystem::Paused() { return s_instance && s_instance->m_paused; }
+bool GameSystem::TimeRequested() { return !s_instance || s_instance->m_timeRequested; }
+void GameSystem::PauseSimulation() {}
+void GameSystem::UnpauseSimulation() {}
+void GameSystem::UnpauseSimulation(const std::string&) {}
+void GameSystem::ResetProfile(bool) {}
+void GameSystem::OnApplicationPause(bool paused) { m_paused = paused; }

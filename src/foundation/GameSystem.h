@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/time/DateTime.h"
+
+#include <string>
+
+class GameScreen;
+
+// The shell of the application: the active screen, the counted input lock, the clocks, and what
+// happens when the application or a village is paused or the profile is reset. Without an instance
+// every operation answers the neutral value.
+class GameSystem : public Component
+{
+public:
+    static bool Exists() { return static_cast<bool>(s_instance); }
+
+    // ---- Screens
+    static void SetGameControl(GameScreen* screen);
+    static GameScreen* ActiveGameControl();
+    static SceneObject* UICanvasRoot();
+
+    // ---- Input. Everybody gives back exactly the locks that were taken; routines use InputGuard.
+    static void InputLock();
+    static void InputUnlock();
+    static bool IsInputLocked();
+    static int InputLocks();
+
+    // ---- Clocks, in universal time
+    static DateTime GetRealServerDateTime(); // the zero date before the first answer of the backend
+    static DateTime GetGameDateTime();       // less the player's pauses of the village
+    static DateTime GetVillageDateTime();    // less the simulation's pauses too
+    static float GetHoursSinceStart();
+    static float GetYearsSinceVillageDateTime(DateTime time);
+    static DateTime GetVillageDateTimeFromYears(float years);
+    static float GetRealSecondsSinceVillageDateTime(DateTime time);
+    static DateTime GetVillageDateTimeFromRealSeconds(float seconds);
+
+    // ---- Pauses and the end of a profile (GameSystemPause.cpp, GameSystemReset.cpp)
+    static bool Paused();
+    static bool TimeRequested(); // the clocks are being checked after a pause: wait
+    static void PauseSimulation();
+    static void UnpauseSimulation();
+    static void UnpauseSimulation(const std::string& prefix);
+    static void ResetProfile(bool forced);
+
+    void Awake() override;
+    void OnDestroy() override;
+    void OnApplicationPause(bool paused) override;
+    static std::span<const Field> Fields();
+
+private:
+
+    static inline Ref<GameSystem> s_instance;
+    Ref<GameScreen> m_gameControl;
+    Ref<GameScreen> m_defaultControl;
+    Ref<SceneObject> m_inputBlocker;
+    Ref<SceneObject> m_uiCanvasRoot;
+    int m_inputBlockRequest = 0;
+    bool m_paused = false;
+    bool m_timeRequested = false;
+};
+
+// For routines: given back however the routine ends.
+class [[nodiscard]] InputGuard
+{
+public:
+    InputGuard() { GameSystem::InputLock(); }
+    ~InputGuard() { GameSystem::InputUnlock(); }
+    InputGuard(const InputGuard&) = delete;
+};

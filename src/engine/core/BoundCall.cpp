@@ -25,18 +25,18 @@ Argument BoundCall::ToArgument(const Json& value)
     }
 }
 
-bool BoundCall::Run() const
+bool BoundCall::Run(const Argument& value) const
 {
     if (!object)
         return false;
-    const bool received = object->SendMessage(operation, ToArgument(argument));
+    const bool received = object->SendMessage(operation, argument.IsNull() ? value : ToArgument(argument));
     if (!received)
         Log::WarningOnce(fmt::format("{} has no operation \"{}\"", object->name, operation));
     return received;
 }
 
-void BoundCall::RunAll(std::vector<BoundCall> calls)
+void BoundCall::RunAll(std::vector<BoundCall> calls, const Argument& value)
 {
     for (const BoundCall& call : calls)
-        call.Run();
+        call.Run(value);
 }

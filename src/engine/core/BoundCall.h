@@ -10,8 +10,10 @@ struct BoundCall
     Json argument;
 
     // False, with a line in the log, when nothing there has this operation.
-    bool Run() const;
-    static void RunAll(std::vector<BoundCall> calls); // a copy: a call may destroy who holds the list
+    bool Run(const Argument& value = {}) const;
+    // A call without an argument of its own gets the value that the caller has. The list is a copy,
+    // since a call may destroy who holds it.
+    static void RunAll(std::vector<BoundCall> calls, const Argument& value = {});
 
     static Argument ToArgument(const Json& value);
     static std::span<const Field> Fields();

@@ -87,6 +87,7 @@ void Press(Pointer& pointer)
     if (!event.pressed)
         event.pressed = pointer.clicked;
     InterfaceEvents::Select(Taker<ISelect>(over));
+    Tell(event.dragged, &IDrag::OnDragPossible, event);
     Tell(event.pressed, &IPointerDown::OnPointerDown, event);
 }
 

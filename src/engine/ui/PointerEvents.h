@@ -47,6 +47,8 @@ struct IBeginDrag
 };
 struct IDrag // an object without this one takes no drags at all
 {
+    // A press that may become a drag of this object.
+    virtual void OnDragPossible(PointerEvent& /*event*/) {}
     virtual void OnDrag(PointerEvent& event) = 0;
 };
 struct IEndDrag

@@ -1,0 +1,79 @@
+#include "engine/ui/DragAndDrop.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TransparencyGroup.h"
+
+REGISTER_COMPONENT(DragSource);
+REGISTER_COMPONENT(DropTarget);
+
+std::span<const Field> DragSource::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(DragSource, "payload", payload),
+        FIELD(DragSource, "hidesOriginal", hidesOriginal),
+    };
+    return fields;
+}
+
+void DragSource::OnBeginDrag(PointerEvent& event)
+{
+    Canvas* canvas = Canvas::Of(Object());
+    if (!canvas)
+        return;
+    // Under the root it is drawn above everything else of the menu and no list cuts it off.
+    SceneObject* ghost = Scenes::Copy(Object());
+    ghost->name = Object().name + " Ghost";
+    ghost->SetParent(&canvas->Root().Object());
+    ghost->SetAsLastSibling();
+    if (auto* source = ghost->Get<DragSource>())
+        source->SetEnabled(false);
+    auto& group = ghost->GetOrAdd<TransparencyGroup>();
+    group.takesHits = false;
+    group.opacity = 0.8f;
+    m_ghost = ghost;
+    m_grabbedAt = Vector2(ghost->Position()) - event.camera->ScreenToWorld(event.pressPosition);
+    if (hidesOriginal)
+        Object().GetOrAdd<TransparencyGroup>().opacity = 0;
+    OnDrag(event);
+    Began.Raise(*this);
+}
+
+void DragSource::OnDrag(PointerEvent& event)
+{
+    if (m_ghost)
+        m_ghost->SetPosition({event.World() + m_grabbedAt, m_ghost->Position().z});
+}
+
+void DragSource::OnEndDrag(PointerEvent&)
+{
+    Finish(m_taker.Get());
+}
+
+void DragSource::OnDisable()
+{
+    if (m_ghost)
+        Finish(nullptr);
+}
+
+void DragSource::Finish(DropTarget* target)
+{
+    if (m_ghost)
+        m_ghost->Destroy();
+    m_ghost.Clear();
+    m_taker.Clear();
+    if (hidesOriginal)
+        Object().GetOrAdd<TransparencyGroup>().opacity = 1;
+    const Event<DragSource&, DropTarget*> ended = Ended;
+    ended.Raise(*this, target);
+}
+
+void DropTarget::OnDrop(PointerEvent& event)
+{
+    DragSource* source = event.dragged ? event.dragged->Get<DragSource>() : nullptr;
+    if (!source || !source->m_ghost)
+        return;
+    source->m_taker = this;
+    const Event<DragSource&> dropped = Dropped;
+    dropped.Raise(*source);
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/core/BoundCall.h"
+#include "engine/core/Event.h"
+#include "engine/ui/Selectable.h"
+
+class Label;
+enum class Key;
+
+// A line of text that the player types. It has the keyboard while it is selected.
+class TextField final : public Selectable, public IPointerClick, public ICancel
+{
+public:
+    enum class Kind
+    {
+        Free,
+        WholeNumber,
+        Decimal
+    };
+    Ref<Label> label;
+    Ref<Label> placeholder; // shows while there is no text
+    Kind kind = Kind::Free;
+    int characterLimit = 0; // 0: none
+    Event<const std::string&> Changed; // by code too
+    Event<const std::string&> Ended;   // Enter was pressed or the keyboard went elsewhere
+    std::vector<BoundCall> onChanged, onEnded;
+
+    const std::string& Text() const { return m_text; }
+    void SetText(std::string text); // cut to the limit
+    bool IsEditing() const { return InterfaceEvents::Selected() == &Object(); }
+
+    void OnPointerClick(PointerEvent& event) override;
+    void OnSelect() override;
+    void OnDeselect() override;
+    void OnCancel() override;
+    void Awake() override;
+    void Update() override;
+    void OnFieldsWritten() override { Show(); }
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    bool Accepts(uint32_t character) const;
+    void Type(const std::string& typed);
+    void Erase(int from, int to); // characters
+    bool Strikes(::Key key);       // pressed now, or held long enough to repeat
+    void End();
+    void Show();
+    void ShowCaret();
+    float CaretX(int index) const;
+
+    std::string m_text;
+    std::string m_textBefore; // when editing began
+    int m_caret = 0;          // characters before it
+    float m_repeat = 0;
+    float m_blink = 0;
+    Ref<SceneObject> m_caretLine;
+};
+ENUM_NAMES(TextField::Kind, ENUM_NAME(TextField::Kind, Free), ENUM_NAME(TextField::Kind, WholeNumber), ENUM_NAME(TextField::Kind, Decimal));

@@ -25,18 +25,21 @@ Argument BoundCall::ToArgument(const Json& value)
     }
 }
 
-bool BoundCall::Run(const Argument& value) const
+bool BoundCall::Run(SceneObject& caller, const Argument& value) const
 {
-    if (!object)
-        return false;
-    const bool received = object->SendMessage(operation, argument.IsNull() ? value : ToArgument(argument));
+    const Argument given = argument.IsNull() ? value : ToArgument(argument);
+    bool received = object && object->SendMessage(operation, given);
+    for (SceneObject* above = object ? nullptr : &caller; above && !received; above = above->Parent())
+        received = above->SendMessage(operation, given);
     if (!received)
-        Log::WarningOnce(fmt::format("{} has no operation \"{}\"", object->name, operation));
+        Log::WarningOnce(fmt::format("{}: nobody has the operation \"{}\"", caller.name, operation));
     return received;
 }
 
-void BoundCall::RunAll(std::vector<BoundCall> calls, const Argument& value)
+void BoundCall::RunAll(SceneObject& caller, std::vector<BoundCall> calls, const Argument& value)
 {
+    const Ref<SceneObject> from(caller);
     for (const BoundCall& call : calls)
-        call.Run(value);
+        // Its memory stays until the end of the frame, also when a call destroyed it.
+        call.Run(*from.GetDying(), value);
 }

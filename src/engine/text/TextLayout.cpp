@@ -3,22 +3,6 @@
 #include "engine/text/Font.h"
 #include "engine/text/MarkUp.h"
 
-std::span<const Field> TextStyle::Fields()
-{
-    static constexpr Field fields[] = {
-        FIELD(TextStyle, "fontSize", fontSize),
-        FIELD(TextStyle, "smallestSize", smallestSize),
-        FIELD(TextStyle, "lineSpacing", lineSpacing),
-        FIELD(TextStyle, "alignX", alignX),
-        FIELD(TextStyle, "alignY", alignY),
-        FIELD(TextStyle, "overflow", overflow),
-        FIELD(TextStyle, "bold", bold),
-        FIELD(TextStyle, "wraps", wraps),
-        FIELD(TextStyle, "markUp", markUp),
-    };
-    return fields;
-}
-
 namespace
 {
 constexpr uint32_t ellipsis = 0x2026;

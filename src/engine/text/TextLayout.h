@@ -44,7 +44,6 @@ struct TextStyle
     bool markUp = true; // <b>, <i>, <color=…>, <size=…>; unknown tags stay text
 
     bool operator==(const TextStyle&) const = default;
-    static std::span<const Field> Fields();
 };
 
 // Text in a box: broken into lines, aligned, with a place for each glyph. The box's centre is the

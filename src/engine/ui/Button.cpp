@@ -25,5 +25,5 @@ void Button::Click()
     const std::vector<BoundCall> calls = onClick;
     const Event<> clicked = Clicked;
     clicked.Raise();
-    BoundCall::RunAll(calls);
+    BoundCall::RunAll(Object(), calls);
 }

@@ -90,7 +90,7 @@ void DropDown::SetValue(int value)
     const std::vector<BoundCall> calls = onChanged;
     const Event<int> changed = Changed;
     changed.Raise(value);
-    BoundCall::RunAll(calls, value);
+    BoundCall::RunAll(Object(), calls, value);
 }
 
 void DropDown::Refresh()

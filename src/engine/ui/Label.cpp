@@ -13,7 +13,15 @@ std::span<const Field> Label::Fields()
         BASE_FIELDS(Graphic),
         FIELD(Label, "text", m_text),
         FIELD(Label, "term", m_term),
-        FIELD(Label, "style", style),
+        FIELD(Label, "fontSize", style.fontSize),
+        FIELD(Label, "smallestSize", style.smallestSize),
+        FIELD(Label, "lineSpacing", style.lineSpacing),
+        FIELD(Label, "alignX", style.alignX),
+        FIELD(Label, "alignY", style.alignY),
+        FIELD(Label, "overflow", style.overflow),
+        FIELD(Label, "bold", style.bold),
+        FIELD(Label, "wraps", style.wraps),
+        FIELD(Label, "markUp", style.markUp),
     };
     return fields;
 }

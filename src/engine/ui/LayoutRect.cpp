@@ -5,6 +5,7 @@ REGISTER_COMPONENT(LayoutRect);
 std::span<const Field> LayoutRect::Fields()
 {
     static constexpr Field fields[] = {
+        FIELD(LayoutRect, "hold", m_hold),
         FIELD(LayoutRect, "anchorMin", m_anchorMin),
         FIELD(LayoutRect, "anchorMax", m_anchorMax),
         FIELD(LayoutRect, "pivot", m_pivot),
@@ -40,9 +41,35 @@ Vector2 LayoutRect::AnchorPoint() const
     return outer.Min() + outer.Size() * (m_anchorMin + (m_anchorMax - m_anchorMin) * m_pivot);
 }
 
+void LayoutRect::ApplyHold() const
+{
+    const auto part = [this](std::initializer_list<Hold> low, std::initializer_list<Hold> high) {
+        const auto holds = [this](auto list) { return std::find(list.begin(), list.end(), m_hold) != list.end(); };
+        return holds(low) ? 0.0f : holds(high) ? 1.0f : 0.5f;
+    };
+    m_pivot = {part({Hold::Left, Hold::TopLeft, Hold::BottomLeft, Hold::FillLeft}, {Hold::Right, Hold::TopRight, Hold::BottomRight, Hold::FillRight}),
+        part({Hold::Bottom, Hold::BottomLeft, Hold::BottomRight, Hold::FillBottom}, {Hold::Top, Hold::TopLeft, Hold::TopRight, Hold::FillTop})};
+    m_anchorMin = m_anchorMax = m_pivot;
+    const bool fills = m_hold == Hold::Fill;
+    if (fills || m_hold == Hold::FillTop || m_hold == Hold::FillBottom)
+        std::tie(m_anchorMin.x, m_anchorMax.x) = std::pair(0.0f, 1.0f);
+    if (fills || m_hold == Hold::FillLeft || m_hold == Hold::FillRight)
+        std::tie(m_anchorMin.y, m_anchorMax.y) = std::pair(0.0f, 1.0f);
+    m_hold = Hold::Free;
+}
+
+void LayoutRect::SetHold(Hold hold)
+{
+    FollowObject();
+    m_hold = hold;
+    Place();
+}
+
 void LayoutRect::Place() const
 {
     FollowObject();
+    if (m_hold != Hold::Free)
+        ApplyHold();
     const LayoutRect* parent = Parent();
     const Vector2 span = parent ? parent->Size() * (m_anchorMax - m_anchorMin) : Vector2{};
     const Vector2 size = span + m_sizeDelta;
@@ -83,6 +110,24 @@ void LayoutRect::OnParentChanged(bool keptPlace)
 }
 
 // ---- Members
+
+Vector2 LayoutRect::AnchorMin() const
+{
+    PlaceOnce();
+    return m_anchorMin;
+}
+
+Vector2 LayoutRect::AnchorMax() const
+{
+    PlaceOnce();
+    return m_anchorMax;
+}
+
+Vector2 LayoutRect::Pivot() const
+{
+    PlaceOnce();
+    return m_pivot;
+}
 
 void LayoutRect::SetAnchors(Vector2 min, Vector2 max)
 {
@@ -148,8 +193,7 @@ void LayoutRect::SetOffsetMax(Vector2 offset)
 
 Vector2 LayoutRect::Size() const
 {
-    if (!m_isPlaced)
-        Place();
+    PlaceOnce();
     return m_size;
 }
 

@@ -23,13 +23,35 @@ public:
         Bottom
     };
 
-    Vector2 AnchorMin() const { return m_anchorMin; }
-    Vector2 AnchorMax() const { return m_anchorMax; }
+    // Anchors and pivot by name, for files: at a point or an edge of the parent, stretched along an
+    // edge, or over all of it.
+    enum class Hold
+    {
+        Free, // as the anchors and the pivot say
+        Centre,
+        Left,
+        Right,
+        Top,
+        Bottom,
+        TopLeft,
+        TopRight,
+        BottomLeft,
+        BottomRight,
+        Fill,
+        FillLeft,
+        FillRight,
+        FillTop,
+        FillBottom
+    };
+
+    Vector2 AnchorMin() const;
+    Vector2 AnchorMax() const;
     void SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, m_anchorMax); }
     void SetAnchorMax(Vector2 anchor) { SetAnchors(m_anchorMin, anchor); }
     void SetAnchors(Vector2 min, Vector2 max);
+    void SetHold(Hold hold);
     // The point of the rectangle, from 0 to 1, that stands at the object's position.
-    Vector2 Pivot() const { return m_pivot; }
+    Vector2 Pivot() const;
     void SetPivot(Vector2 pivot);
     // From the anchors to the pivot.
     Vector2 AnchoredPosition() const;
@@ -71,11 +93,18 @@ public:
 private:
     Vector2 AnchorPoint() const; // in the parent's space
     void Place() const;
+    void PlaceOnce() const
+    {
+        if (!m_isPlaced)
+            Place();
+    }
     void FollowObject() const;
+    void ApplyHold() const;
 
-    Vector2 m_anchorMin{0.5f, 0.5f};
-    Vector2 m_anchorMax{0.5f, 0.5f};
-    Vector2 m_pivot{0.5f, 0.5f};
+    mutable Hold m_hold = Hold::Free; // only until it is applied
+    mutable Vector2 m_anchorMin{0.5f, 0.5f};
+    mutable Vector2 m_anchorMax{0.5f, 0.5f};
+    mutable Vector2 m_pivot{0.5f, 0.5f};
     mutable Vector2 m_anchoredPosition;
     Vector2 m_sizeDelta{100, 100};
     mutable Vector2 m_size;
@@ -83,3 +112,8 @@ private:
     mutable Vector2 m_placedPivot;
     mutable bool m_isPlaced = false;
 };
+ENUM_NAMES(LayoutRect::Hold, ENUM_NAME(LayoutRect::Hold, Free), ENUM_NAME(LayoutRect::Hold, Centre), ENUM_NAME(LayoutRect::Hold, Left),
+    ENUM_NAME(LayoutRect::Hold, Right), ENUM_NAME(LayoutRect::Hold, Top), ENUM_NAME(LayoutRect::Hold, Bottom),
+    ENUM_NAME(LayoutRect::Hold, TopLeft), ENUM_NAME(LayoutRect::Hold, TopRight), ENUM_NAME(LayoutRect::Hold, BottomLeft),
+    ENUM_NAME(LayoutRect::Hold, BottomRight), ENUM_NAME(LayoutRect::Hold, Fill), ENUM_NAME(LayoutRect::Hold, FillLeft),
+    ENUM_NAME(LayoutRect::Hold, FillRight), ENUM_NAME(LayoutRect::Hold, FillTop), ENUM_NAME(LayoutRect::Hold, FillBottom));

@@ -85,7 +85,7 @@ void Slider::SetValue(float value)
     const std::vector<BoundCall> calls = onChanged;
     const Event<float> changed = Changed;
     changed.Raise(value);
-    BoundCall::RunAll(calls, value);
+    BoundCall::RunAll(Object(), calls, value);
 }
 
 void Slider::SetRange(float low, float high)

@@ -63,7 +63,7 @@ void TextField::SetText(std::string text)
     const Event<const std::string&> changed = Changed;
     const std::string now = m_text;
     changed.Raise(now);
-    BoundCall::RunAll(calls, now);
+    BoundCall::RunAll(Object(), calls, now);
 }
 
 bool TextField::Accepts(uint32_t character) const
@@ -172,7 +172,7 @@ void TextField::OnDeselect()
     const Event<const std::string&> ended = Ended;
     const std::string now = m_text;
     ended.Raise(now);
-    BoundCall::RunAll(calls, now);
+    BoundCall::RunAll(Object(), calls, now);
 }
 
 void TextField::OnCancel()

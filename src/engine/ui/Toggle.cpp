@@ -76,7 +76,7 @@ void Toggle::SetOn(bool on)
     const std::vector<BoundCall> calls = onChanged;
     const Event<bool> changed = Changed;
     changed.Raise(on);
-    BoundCall::RunAll(calls, on);
+    BoundCall::RunAll(Object(), calls, on);
 }
 
 void Toggle::ShowMark() const

@@ -1,0 +1,106 @@
+"""Draws the interface's art into content/art/ui, with the borders that keep their size when it stretches."""
+import json
+import os
+
+FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "art", "ui")
+PARCHMENT, PAPER_EDGE, PAPER_DEEP = "#FBF0D6", "#E6CF9C", "#F3E2BC"
+WOOD_LIGHT, WOOD, WOOD_DARK, INK = "#C08A55", "#8A5A33", "#6E4528", "#4A2E1B"
+COLOURS = {  # face above, face below, lip
+    "teal": ("#35A5AD", "#1E7F86", "#135A60"),
+    "green": ("#93C968", "#669F47", "#47742F"),
+    "coral": ("#FA8374", "#E4574A", "#AE3A31"),
+    "wood": ("#D29F68", "#A66B3F", "#6E4528"),
+    "sand": ("#F8E6B8", "#E6CB8C", "#BD9A5C"),
+}
+borders = {}
+
+
+def rect(x, y, w, h, r, fill, more=""):
+    return f'<rect x="{x}" y="{y}" width="{w}" height="{h}" rx="{r}" fill="{fill}"{more}/>'
+
+
+def fade(name, above, below):
+    return f'<linearGradient id="{name}" x2="0%" y2="100%"><stop offset="0%" stop-color="{above}"/><stop offset="100%" stop-color="{below}"/></linearGradient>'
+
+
+def save(name, w, h, shapes, border=None):
+    defs = "".join(s for s in shapes if s.startswith("<linear") or s.startswith("<radial"))
+    body = "\n".join(s for s in shapes if not (s.startswith("<linear") or s.startswith("<radial")))
+    defs = f"<defs>{defs}</defs>\n" if defs else ""
+    with open(os.path.join(FOLDER, f"ui_{name}.svg"), "w") as file:
+        file.write(f'<svg xmlns="http://www.w3.org/2000/svg" width="{w}" height="{h}" viewBox="0 0 {w} {h}">\n{defs}{body}\n</svg>\n')
+    if border:  # left, bottom, right, top
+        borders[f"ui_{name}"] = {"border": border}
+
+
+def shadow(x, y, w, h, r, depth=3):
+    return [rect(x - i, y + i, w + 2 * i, h + i, r + i, INK, ' opacity=".07"') for i in range(depth, 0, -1)]
+
+
+def slab(name, colour, w=88, h=72, r=22):
+    """A button that stands a little above the paper."""
+    above, below, lip = COLOURS[colour]
+    save(name, w, h, [fade("f", above, below), *shadow(4, 5, w - 8, h - 10, r),
+                      rect(4, 4, w - 8, h - 9, r, lip), rect(4, 4, w - 8, h - 15, r, "url(#f)"),
+                      rect(15, 8, w - 30, 7, 3.5, "#FFFFFF", ' opacity=".28"')], [30, 32, 30, 30])
+
+
+def panels():
+    save("panel", 128, 128, [fade("w", WOOD_LIGHT, WOOD), *shadow(6, 6, 116, 114, 26, 5),
+                             rect(6, 5, 116, 117, 26, WOOD_DARK), rect(6, 5, 116, 112, 26, "url(#w)"),
+                             rect(15, 14, 98, 95, 18, WOOD_DARK, ' opacity=".45"'), rect(16, 16, 96, 92, 17, PARCHMENT),
+                             rect(28, 7.5, 72, 3, 1.5, "#FFFFFF", ' opacity=".25"')], [44, 44, 44, 44])
+    save("paper", 64, 64, [rect(1, 1, 62, 62, 14, PAPER_EDGE), rect(2, 3, 60, 59, 13, PAPER_DEEP)], [18, 18, 18, 18])
+    save("row", 64, 64, [rect(1, 2, 62, 61, 14, "#D9BE86", ' opacity=".55"'), rect(1, 1, 62, 59, 14, "#FFF9EA")], [18, 20, 18, 18])
+    save("row_chosen", 64, 64, [rect(1, 1, 62, 62, 14, "#1E7F86"), rect(4, 4, 56, 56, 11, "#E4F5EE")], [18, 20, 18, 18])
+    save("tooltip", 64, 64, [rect(2, 3, 60, 60, 16, INK, ' opacity=".25"'), rect(2, 1, 60, 59, 16, INK, ' opacity=".92"')], [20, 22, 20, 20])
+    save("pill", 64, 48, [rect(1, 2, 62, 45, 22, INK, ' opacity=".25"'), rect(1, 1, 62, 43, 21.5, INK, ' opacity=".72"'),
+                          rect(12, 4, 40, 3, 1.5, "#FFFFFF", ' opacity=".18"')], [24, 23, 24, 23])
+    # A plank, nailed on at both ends.
+    nails = "".join(f'<circle cx="{x}" cy="33" r="4" fill="{WOOD_DARK}"/><circle cx="{x - .7}" cy="32" r="2.6" fill="#E8C48C"/>' for x in (19, 141))
+    save("title", 160, 72, [fade("w", "#D9A46B", "#A66B3F"), *shadow(5, 6, 150, 56, 18, 4),
+                            rect(5, 5, 150, 60, 18, WOOD_DARK), rect(5, 5, 150, 54, 18, "url(#w)"),
+                            f'<path d="M14 21q22-4 60 0t72-2M12 45q30 4 66 0t70 1" stroke="{WOOD_DARK}" stroke-width="1.6" fill="none" opacity=".28"/>',
+                            rect(22, 8, 116, 3.5, 1.7, "#FFFFFF", ' opacity=".28"'), nails], [36, 36, 36, 34])
+    save("tab", 80, 56, [rect(3, 3, 74, 64, 16, WOOD_DARK), rect(5, 5, 70, 64, 14, "#DDBF86")], [24, 10, 24, 24])
+    save("tab_chosen", 80, 56, [rect(3, 3, 74, 64, 16, WOOD), rect(6, 6, 68, 64, 13, PARCHMENT)], [24, 10, 24, 24])
+
+
+def controls():
+    for colour in COLOURS:
+        slab(f"button_{colour}", colour)
+    above, below, lip = COLOURS["coral"]
+    ring = f'<circle cx="28" cy="30" r="25" fill="{INK}" opacity=".16"/><circle cx="28" cy="29" r="24" fill="{lip}"/>'
+    cross = '<path d="M20 18.5L36 34.500M36 18.500L20 34.5" stroke="#FFFFFF" stroke-width="6" stroke-linecap="round"/>'
+    save("close", 56, 58, [fade("f", above, below), ring, '<circle cx="28" cy="26.5" r="24" fill="url(#f)"/>', cross])
+    above, below, lip = COLOURS["sand"]
+    save("round", 56, 58, [fade("f", above, below), f'<circle cx="28" cy="30" r="25" fill="{INK}" opacity=".16"/><circle cx="28" cy="29" r="24" fill="{lip}"/>',
+                           '<circle cx="28" cy="26.5" r="24" fill="url(#f)"/>'])
+    save("box", 40, 40, [rect(2, 2, 36, 36, 11, WOOD), rect(5, 5.5, 30, 30, 8, "#FFF9EA"), rect(9, 5.5, 22, 4, 2, PAPER_EDGE, ' opacity=".6"')], [14, 14, 14, 14])
+    save("check", 40, 40, ['<path d="M8 20.500L17.5 30L34 9" stroke="#1E7F86" stroke-width="7.5" stroke-linecap="round" stroke-linejoin="round" fill="none"/>'])
+    save("field", 48, 48, [rect(1, 1, 46, 46, 12, WOOD), rect(3.5, 3.5, 41, 41, 9.5, "#FFFBF0"), rect(10, 4, 28, 3.5, 1.7, PAPER_EDGE, ' opacity=".7"')], [15, 15, 15, 15])
+    save("track", 32, 24, [rect(1, 1, 30, 22, 11, WOOD_DARK), rect(3, 4, 26, 17, 8.5, "#D9BE86")], [12, 11, 12, 11])
+    save("fill", 24, 17, [fade("f", "#4FBDB8", "#1E7F86"), rect(0, 0, 24, 17, 8.5, "url(#f)"), rect(5, 2.5, 14, 3, 1.5, "#FFFFFF", ' opacity=".35"')], [9, 8, 9, 8])
+    save("knob", 44, 46, [fade("f", "#FFF6DE", "#E6CB8C"), f'<circle cx="22" cy="25" r="20" fill="{INK}" opacity=".2"/><circle cx="22" cy="23" r="20" fill="{WOOD}"/>',
+                          '<circle cx="22" cy="21.5" r="17" fill="url(#f)"/>'])
+    save("bar", 16, 32, [rect(2, 1, 12, 30, 6, PAPER_EDGE)], [7, 7, 7, 7])
+    save("bar_handle", 16, 32, [rect(2, 1, 12, 30, 6, WOOD), rect(4, 3, 4, 26, 2, "#FFFFFF", ' opacity=".25"')], [7, 9, 7, 9])
+    save("badge", 32, 32, [f'<circle cx="16" cy="17" r="15" fill="{INK}" opacity=".2"/><circle cx="16" cy="16" r="14.5" fill="#FFFFFF"/><circle cx="16" cy="16" r="12" fill="#F2695C"/>'])
+
+
+def signs():
+    """Single-coloured signs in white; the image that shows one gives it its colour."""
+    line = 'stroke="#FFFFFF" stroke-width="{}" stroke-linecap="round" stroke-linejoin="round" fill="none"'
+    save("sign_down", 28, 28, [f'<path d="M6 10L14 19L22 10" {line.format(5)}/>'])
+    save("sign_left", 28, 28, [f'<path d="M18 5L9 14L18 23" {line.format(5)}/>'])
+    save("sign_right", 28, 28, [f'<path d="M10 5L19 14L10 23" {line.format(5)}/>'])
+    save("sign_plus", 28, 28, [f'<path d="M14 5V23M5 14H23" {line.format(5.5)}/>'])
+    save("sign_minus", 28, 28, [f'<path d="M5 14H23" {line.format(5.5)}/>'])
+
+
+os.makedirs(FOLDER, exist_ok=True)
+panels()
+controls()
+signs()
+with open(os.path.join(FOLDER, "sprites.json"), "w") as table:
+    table.write("{\n" + ",\n".join(f"  {json.dumps(name)}: {json.dumps(borders[name])}" for name in sorted(borders)) + "\n}\n")

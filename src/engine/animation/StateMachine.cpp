@@ -32,7 +32,8 @@ std::span<const Operation> StateMachine::Operations()
 
 void StateMachine::Load()
 {
-    m_data = StateMachineData::Find(m_machine);
+    // One that was added in code gets its machine later.
+    m_data = m_machine.empty() ? nullptr : StateMachineData::Find(m_machine);
     m_layers.clear();
     if (m_data)
         for (const StateMachineData::Layer& layer : m_data->layers)
@@ -137,8 +138,12 @@ void StateMachine::SetLayerWeight(int layer, float weight)
 
 void StateMachine::Play(std::string_view state, int layer, float time)
 {
-    if (layer < 0 || layer >= LayerCount())
+    for (int i = 0; layer < 0 && i < LayerCount(); ++i)
+        if (m_data->layers[i].FindState(state) >= 0)
+            layer = i;
+    if (layer >= LayerCount() || !m_data)
         return;
+    layer = std::max(layer, 0);
     const int number = m_data->layers[layer].FindState(state);
     if (number < 0)
         return Log::WarningOnce(fmt::format("the state machine {} has no state \"{}\"", m_machine, state));

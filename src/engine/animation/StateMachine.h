@@ -25,7 +25,8 @@ public:
     const std::string& StateName(int layer = 0) const;
     bool IsInState(std::string_view state, int layer = 0) const;
     float StateTime(int layer = 0) const; // seconds since the state began
-    void Play(std::string_view state, int layer = 0, float time = 0);
+    // Without a layer: in the first one that has the state.
+    void Play(std::string_view state, int layer = -1, float time = 0);
     int LayerCount() const;
     int LayerIndex(std::string_view name) const; // -1 when there is none
     float LayerWeight(int layer) const;

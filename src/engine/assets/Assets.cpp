@@ -87,6 +87,9 @@ const Index& Files()
     if (s_index)
         return *s_index;
     s_index.emplace();
+    // Asked before anything was mounted.
+    if (!PHYSFS_isInit())
+        return *s_index;
     Walk("", [](const std::string& path) {
         const std::string folded = Fold(path);
         s_index->byPath.emplace(folded, path);

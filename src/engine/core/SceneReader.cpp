@@ -15,7 +15,8 @@ void Merge(Json& base, const Json& override)
         {
             Json* same = nullptr;
             for (Json& existing : list.Items())
-                if (!same && existing[identity] == item[identity])
+                // What has no name of its own is always another one.
+                if (!same && item.Has(identity) && existing[identity] == item[identity])
                     same = &existing;
             if (!same)
                 list.Add(item);

@@ -13,7 +13,6 @@ REGISTER_COMPONENT(DropDown);
 namespace
 {
 constexpr int listOrder = 30000; // above everything that a menu shows; the blocker lies just below
-constexpr float listMargin = 12; // of the frame around the rows
 }
 
 std::span<const Field> DropDown::Option::Fields()
@@ -167,8 +166,9 @@ void DropDown::Fit(SceneObject& list) const
         return;
     SceneObject& rows = *pattern->Object().Parent();
     Layout::RebuildNow(rows);
-    if (const LayoutRect* content = LayoutRect::On(rows))
-        rectangle->SetSize(LayoutRect::Axis::Vertical, std::min(content->Size().y + listMargin, rectangle->Size().y));
+    const LayoutRect* content = LayoutRect::On(rows);
+    if (const LayoutRect* window = content ? content->Parent() : nullptr)
+        rectangle->SetSize(LayoutRect::Axis::Vertical, rectangle->Size().y - std::max(window->Size().y - content->Size().y, 0.0f));
     const Rect place = rectangle->WorldBounds(), visible = screen->WorldBounds();
     if (place.Bottom() >= visible.Bottom())
         return;

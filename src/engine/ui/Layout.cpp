@@ -66,9 +66,12 @@ LayoutSizes Layout::SizesOf(const SceneObject& object, Axis axis)
 void Layout::Rebuild(SceneObject& object)
 {
     const auto arrange = [](auto&& self, const SceneObject& below, Axis axis) -> void {
-        for (size_t i = 0; i < below.Components().size(); ++i)
-            if (auto* controller = dynamic_cast<LayoutController*>(below.Components()[i]); controller && controller->IsActiveAndEnabled())
-                controller->Arrange(axis);
+        // The object's own size first: what is placed inside follows from it.
+        for (const bool ownSize : {true, false})
+            for (size_t i = 0; i < below.Components().size(); ++i)
+                if (auto* controller = dynamic_cast<LayoutController*>(below.Components()[i]);
+                    controller && controller->IsActiveAndEnabled() && controller->SizesItself() == ownSize)
+                    controller->Arrange(axis);
         for (const SceneObject* child : below.Children())
             if (child->IsActive() && child->IsAlive())
                 self(self, *child, axis);

@@ -9,6 +9,7 @@ public:
     // Sizes and places what this controller rules, along one axis. Widths are done everywhere before
     // heights, since the height of a text follows from its width.
     virtual void Arrange(LayoutRect::Axis axis) = 0;
+    virtual bool SizesItself() const { return false; } // instead of its children
 
     void OnEnable() override;
     void OnDisable() override;

@@ -98,5 +98,6 @@ public:
     bool fitsHeight = true;
 
     void Arrange(LayoutRect::Axis axis) override;
+    bool SizesItself() const override { return true; }
     static std::span<const Field> Fields();
 };

@@ -183,21 +183,15 @@ void TextField::OnCancel()
 
 // ---- Look
 
-void TextField::Awake()
+void TextField::Show()
 {
     if (label)
     {
         // What was typed is never read as mark-up.
         label->style.markUp = false;
         label->style.wraps = false;
-    }
-    Show();
-}
-
-void TextField::Show()
-{
-    if (label)
         label->SetText(m_text);
+    }
     if (placeholder)
         placeholder->SetEnabled(m_text.empty() && !IsEditing());
 }

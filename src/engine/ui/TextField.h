@@ -32,7 +32,7 @@ public:
     void OnSelect() override;
     void OnDeselect() override;
     void OnCancel() override;
-    void Awake() override;
+    void Awake() override { Show(); }
     void Update() override;
     void OnFieldsWritten() override { Show(); }
     static std::span<const Field> Fields();

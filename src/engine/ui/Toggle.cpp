@@ -65,7 +65,10 @@ void Toggle::SetOn(bool on)
         return;
     ToggleGroup* group = IsActiveAndEnabled() ? m_group.Get() : nullptr;
     // The last one that is on stays so.
-    if (!on && group && !group->allowsAllOff && group->Active() == this)
+    const auto othersAreOff = [this](const std::vector<Toggle*>& toggles) {
+        return std::none_of(toggles.begin(), toggles.end(), [this](const Toggle* one) { return one != this && one->IsOn(); });
+    };
+    if (!on && group && !group->allowsAllOff && othersAreOff(group->Toggles()))
         return;
     m_isOn = on;
     ShowMark();

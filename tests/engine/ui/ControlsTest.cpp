@@ -1,0 +1,338 @@
+#include "engine/app/App.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/DragAndDrop.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/TransparencyGroup.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+// A screen of 1280 x 720 pixels; positions count from its middle.
+class Controls : public testing::Test
+{
+protected:
+    void SetUp() override { canvas = &SceneObject::Create("Canvas").Add<Canvas>(); }
+    void TearDown() override
+    {
+        Input::Reset();
+        InterfaceEvents::CancelAll();
+    }
+
+    SceneObject& Box(const std::string& name, Vector2 position, Vector2 size = {100, 100}, SceneObject* parent = nullptr)
+    {
+        SceneObject& object = SceneObject::Create(name, parent ? parent : &canvas->Object());
+        LayoutRect& rectangle = object.Add<LayoutRect>();
+        rectangle.SetSizeDelta(size);
+        rectangle.SetAnchoredPosition(position);
+        object.Add<Image>();
+        return object;
+    }
+    static Vector2 Screen(Vector2 point) { return point + Vector2{640, 360}; }
+    static void Down(Vector2 point)
+    {
+        Input::PushPointer(Screen(point));
+        Input::PushPress(0, Screen(point));
+        Loop::Frame(0.02);
+    }
+    static void Move(Vector2 point)
+    {
+        Input::PushPointer(Screen(point));
+        Input::PushMove(0, Screen(point));
+        Loop::Frame(0.02);
+    }
+    static void Up(Vector2 point)
+    {
+        Input::PushRelease(0, Screen(point));
+        Loop::Frame(0.02);
+    }
+    static void Tap(Vector2 point)
+    {
+        Down(point);
+        Up(point);
+    }
+    static void Press(::Key key)
+    {
+        Input::PushKey(key, true);
+        Loop::Frame(0.02);
+        Input::PushKey(key, false);
+        Loop::Frame(0.02);
+    }
+    static std::string Hits(Vector2 point)
+    {
+        std::string names;
+        for (const InterfaceEvents::Hit& hit : InterfaceEvents::HitsAt(Screen(point)))
+            names += hit.object->name + " ";
+        return names;
+    }
+
+    Canvas* canvas = nullptr;
+};
+
+struct Count : Component
+{
+    int count = 0;
+    void Hear() { ++count; }
+};
+}
+
+TEST_F(Controls, HitsComeFrontMostFirst)
+{
+    SceneObject& back = Box("Back", {0, 0}, {400, 400});
+    Box("Child", {0, 0}, {50, 50}, &back);
+    SceneObject& front = Box("Front", {0, 0});
+    SceneObject& high = SceneObject::Create("High");
+    high.Add<Canvas>().sortingOrder = 5;
+    Box("Alert", {0, 0}, {20, 20}, &high);
+    EXPECT_EQ(Hits({0, 0}), "Alert Front Child Back ");
+    EXPECT_EQ(Hits({15, 0}), "Front Child Back ");
+    EXPECT_EQ(Hits({300, 0}), "");
+
+    front.Get<Image>()->takesHits = false;
+    EXPECT_EQ(Hits({15, 0}), "Child Back ");
+    back.Add<TransparencyGroup>().takesHits = false;
+    EXPECT_EQ(Hits({15, 0}), "");
+    front.Get<Image>()->takesHits = true;
+    front.SetAsLastSibling();
+    front.SetActive(false);
+    EXPECT_EQ(Hits({15, 0}), "") << "what was turned off is gone at once";
+}
+
+TEST_F(Controls, RaycasterAndBlocker)
+{
+    Box("Back", {0, 0});
+    auto& raycaster = SceneObject::Create("Raycaster").Add<InterfaceRaycaster>();
+    raycaster.SetEnabled(false);
+    EXPECT_EQ(Hits({0, 0}), "");
+    raycaster.SetEnabled(true);
+    InputBlocker::Lock();
+    {
+        const InputBlock second;
+        Loop::Frame(0.02);
+        EXPECT_TRUE(Hits({0, 0}).starts_with("Input Blocker "));
+        EXPECT_FALSE(Hits({630, -350}).empty()) << "it covers the whole screen";
+    }
+    EXPECT_EQ(InputBlocker::Count(), 1);
+    InputBlocker::Unlock();
+    InputBlocker::Unlock();
+    EXPECT_EQ(InputBlocker::Count(), 0);
+    EXPECT_EQ(Hits({0, 0}), "Back ");
+}
+
+TEST_F(Controls, ButtonClicks)
+{
+    Button& button = Box("Button", {0, 0}).Add<Button>();
+    Count& count = SceneObject::Create("Count").Add<Count>();
+    button.Clicked.Subscribe(&count, &Count::Hear);
+    const auto clicks = [&](const auto& act) {
+        const int before = count.count;
+        act();
+        return count.count - before;
+    };
+    EXPECT_EQ(clicks([] { Tap({0, 0}); }), 1);
+    EXPECT_EQ(clicks([] { Down({0, 0}); Move({200, 0}); Up({200, 0}); }), 0) << "let go elsewhere";
+    EXPECT_EQ(clicks([] { Down({200, 0}); Move({0, 0}); Up({0, 0}); }), 0) << "pressed elsewhere";
+    Down({0, 0});
+    EXPECT_EQ(button.GetState(), Selectable::State::Pressed);
+    Up({0, 0});
+    EXPECT_EQ(clicks([] { Press(::Key::Enter); }), 1) << "the last touched control has the keyboard";
+    button.SetInteractable(false);
+    EXPECT_EQ(clicks([&] { Tap({0, 0}); button.Click(); }), 0);
+    button.SetInteractable(true);
+    canvas->Object().Add<TransparencyGroup>().interactable = false;
+    EXPECT_EQ(clicks([] { Tap({0, 0}); }), 0);
+    // Its listener destroys it in the middle of the click.
+    canvas->Object().Get<TransparencyGroup>()->interactable = true;
+    button.Clicked.Subscribe(&button, [&] { button.Object().Destroy(); });
+    Tap({0, 0});
+    EXPECT_EQ(Hits({0, 0}), "");
+}
+
+TEST_F(Controls, OneToggleOfAGroup)
+{
+    auto& group = SceneObject::Create("Group").Add<ToggleGroup>();
+    Toggle* toggles[3];
+    std::string heard;
+    for (int i = 0; i < 3; ++i)
+    {
+        toggles[i] = &Box("Toggle", {static_cast<float>(i * 100), 0}).Add<Toggle>();
+        toggles[i]->SetGroup(&group);
+        toggles[i]->Changed.Subscribe(toggles[i], [&heard, i](bool on) { heard += fmt::format("{}{} ", i, on ? "+" : "-"); });
+    }
+    toggles[0]->SetOn(true);
+    Tap({100, 0});
+    EXPECT_EQ(heard, "0+ 0- 1+ ");
+    Tap({100, 0});
+    EXPECT_TRUE(toggles[1]->IsOn()) << "the last one stays on";
+    group.allowsAllOff = true;
+    Tap({100, 0});
+    EXPECT_EQ(group.Active(), nullptr);
+    toggles[1]->SetOn(false);
+    EXPECT_EQ(heard, "0+ 0- 1+ 1- ") << "what does not change is not told";
+}
+
+TEST_F(Controls, ScrollingCutsGlidesAndStaysInside)
+{
+    SceneObject& view = Box("View", {0, 0}, {200, 200});
+    view.Add<Mask>();
+    SceneObject& content = Box("Content", {0, 0}, {200, 1000}, &view);
+    LayoutRect::On(content)->SetHold(LayoutRect::Hold::Top);
+    auto& scroll = view.Add<ScrollView>();
+    scroll.content = LayoutRect::On(content);
+    Button& row = Box("Row", {0, 460}, {200, 60}, &content).Add<Button>();
+    Count& count = SceneObject::Create("Count").Add<Count>();
+    row.Clicked.Subscribe(&count, &Count::Hear);
+    Loop::Frame(0.02);
+    EXPECT_EQ(Hits({0, 110}), "") << "the row is cut off there";
+    EXPECT_EQ(Hits({0, 80}), "Row Content View ");
+
+    Down({0, 80});
+    Move({0, 100});
+    Move({0, 130});
+    Up({0, 130});
+    EXPECT_EQ(count.count, 0) << "a drag is no click";
+    const float atRelease = scroll.Position().y;
+    EXPECT_GT(atRelease, 0.05f);
+    Loop::Frame(0.1);
+    EXPECT_GT(scroll.Position().y, atRelease) << "it glides on";
+    for (int i = 0; i < 100; ++i)
+        Loop::Frame(0.1);
+    const float atRest = scroll.Position().y;
+    Loop::Frame(0.1);
+    EXPECT_EQ(scroll.Position().y, atRest);
+
+    scroll.SetPosition({0, 2});
+    EXPECT_FLOAT_EQ(scroll.Position().y, 1);
+    scroll.Show(row.Object().Get<Image>()->Rectangle());
+    EXPECT_NEAR(scroll.Position().y, 10.0f / 800, 0.001f);
+    Input::PushPointer(Screen({0, 0}));
+    Input::PushWheel(-1);
+    Loop::Frame(0.02);
+    EXPECT_NEAR(scroll.Position().y, 70.0f / 800, 0.001f);
+}
+
+TEST_F(Controls, DragOntoATarget)
+{
+    DragSource& source = Box("Ember", {0, 0}).Add<DragSource>();
+    DropTarget& bowl = Box("Bowl", {300, 0}).Add<DropTarget>();
+    std::string heard;
+    bowl.Dropped.Subscribe(&bowl, [&](DragSource& dropped) { heard += "dropped " + dropped.Object().name; });
+    source.Ended.Subscribe(&source, [&](DragSource&, DropTarget* target) { heard += target ? ", taken" : "missed "; });
+    Down({10, 0});
+    Move({200, 0});
+    ASSERT_NE(source.Ghost(), nullptr);
+    EXPECT_EQ(Vector2(source.Ghost()->Position()), Vector2(190, 0)) << "held where it was grabbed";
+    Up({200, 0});
+    EXPECT_EQ(source.Ghost(), nullptr);
+    Down({10, 0});
+    Move({300, 0});
+    Up({300, 0});
+    EXPECT_EQ(heard, "missed dropped Ember, taken");
+}
+
+TEST_F(Controls, TypingText)
+{
+    SceneObject& box = Box("Field", {0, 0}, {300, 50});
+    Label& label = Box("Text", {0, 0}, {280, 40}, &box).Add<Label>();
+    label.Object().Get<Image>()->takesHits = false;
+    TextField& field = box.Add<TextField>();
+    field.label = label;
+    field.characterLimit = 8;
+    Input::PushText("x");
+    Loop::Frame(0.02);
+    EXPECT_EQ(field.Text(), "") << "nobody asked it";
+    Tap({0, 0});
+    Input::PushText("Zoë <b>");
+    Loop::Frame(0.02);
+    EXPECT_EQ(label.Layout().CharacterCount(), 7) << "typed tags are shown";
+    for (int i = 0; i < 4; ++i)
+        Press(::Key::Backspace);
+    Press(::Key::Home);
+    Press(::Key::Right);
+    Press(::Key::Delete);
+    EXPECT_EQ(field.Text(), "Zë");
+    Input::PushText("123456789");
+    Loop::Frame(0.02);
+    EXPECT_EQ(field.Text(), "Z123456ë") << "typed at the caret, up to the limit";
+    Press(::Key::Back);
+    EXPECT_EQ(field.Text(), "") << "given up: as before";
+    EXPECT_FALSE(field.IsEditing());
+
+    field.kind = TextField::Kind::Decimal;
+    Tap({0, 0});
+    Input::PushText("-1a.5.2-");
+    Loop::Frame(0.02);
+    std::string ended;
+    field.Ended.Subscribe(&field, [&](const std::string& text) { ended = text; });
+    Press(::Key::Enter);
+    EXPECT_EQ(ended, "-1.52");
+}
+
+// The scene of all controls: everything that templates, art and code promise each other.
+class Gallery : public Controls
+{
+protected:
+    void SetUp() override
+    {
+        Log::Written.Subscribe(Note);
+        s_faults.clear();
+        App::OpenContent(SOURCE_DIR "/content");
+        Scenes::Load("InterfaceGallery", Scenes::Mode::Single);
+        for (int i = 0; i < 10; ++i)
+            Loop::Frame(0.05);
+    }
+    void TearDown() override
+    {
+        Log::Written.Unsubscribe(Note);
+        Controls::TearDown();
+        Assets::Clear();
+        Scenes::source = nullptr;
+        Scenes::ForgetTemplates();
+    }
+    static void Note(Log::Level level, const std::string& text)
+    {
+        if (level != Log::Level::Info)
+            s_faults += text + "\n";
+    }
+    static inline std::string s_faults;
+};
+
+TEST_F(Gallery, LoadsWithoutFaultsAndWorks)
+{
+    EXPECT_EQ(s_faults, "");
+    auto* dropDown = FindFirst<DropDown>();
+    int heard = -1;
+    dropDown->Changed.Subscribe(dropDown, [&](int value) { heard = value; });
+    const auto centre = [](const SceneObject& object) { return LayoutRect::On(object)->WorldBounds().Centre(); };
+    Tap(centre(dropDown->Object()));
+    SceneObject* item = Scenes::FindObject("Item 3: Research");
+    ASSERT_NE(item, nullptr);
+    EXPECT_TRUE(Scenes::FindObject("Item 1: Farming")->Get<Toggle>()->IsOn());
+    Tap(centre(*item));
+    EXPECT_EQ(heard, 3);
+    EXPECT_EQ(dropDown->caption->Text(), "Research");
+    EXPECT_FALSE(dropDown->IsOpen());
+
+    Tap(centre(dropDown->Object()));
+    EXPECT_TRUE(dropDown->IsOpen());
+    Tap({-600, 340});
+    EXPECT_FALSE(dropDown->IsOpen()) << "a tap beside the list closes it";
+
+    auto* slider = FindFirst<Slider>();
+    Down(centre(slider->handle->Object()));
+    Move({2000, 0});
+    EXPECT_EQ(slider->Value(), 1);
+    Up({2000, 0});
+}

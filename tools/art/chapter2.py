@@ -328,12 +328,14 @@ def observatory():
     tuft(p, -108, -3, 13, LEAF)
     tuft(p, 104, -3, 12)
     p.save()
-    p = Pic("bamboobase", 60, 110)
-    for a, b in (((-20, -4), (-16, -100)), ((20, -4), (16, -100)), ((-20, -20), (18, -74)), ((20, -20), (-18, -74)), ((-22, -96), (22, -96))):
-        p.line([a, b], tone("#8fb45a", -0.35), 7)
-        p.line([(a[0] - 1, a[1]), (b[0] - 1, b[1])], "#a9c860", 4.6)
-    for x, y in ((-17, -96), (17, -96), (0, -47)):
-        lashing(p, x, y - 4, 9)
+    p = Pic("bamboobase", 54, 64)
+    for i, x in enumerate((-18, -6, 6, 18)):
+        top = (-48, -56, -54, -46)[i]
+        p.poly([(x - 4, top), (x + 4, top), (x + 4, -3), (x - 4, -3)], p.box("#d3e08a", "#9cbf55", "#5f8a3a", way="h"), 2)
+        p.lines([[(x - 4, y), (x + 4, y)] for y in (top + 14, top + 30)], "#5f8a3a", 1.6)
+        p.oval(x, top, 4, 1.5, "#e6efb0")
+    for y in (-36, -14):
+        rope(p, [(-24, y), (0, y + 2), (24, y)], 3.4)
     p.save()
     p = Pic("cogs", 70, 56)
     items.cog(p, -12, -24, 16)

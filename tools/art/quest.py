@@ -83,15 +83,16 @@ def whaleBones():
 
 
 def anvil():
-    p = Pic("anvil", 84, 70)
+    p = Pic("anvil", 84, 56)
     shadow(p, 36, 9)
-    p.poly([(-22, -28), (22, -28), (26, -4), (-26, -4)], p.box(tone(WOOD, 0.15), WOOD, tone(WOOD, -0.4), way="h"), 5)
-    p.oval(0, -28, 22, 6, tone(WOOD, 0.45))
-    p.lines([[(-12, -22), (-13, -8)], [(6, -21), (7, -7)]], tone(WOOD, -0.35), 1.4, 0.6)
+    p.poly([(-26, -17), (26, -17), (29, -4), (-29, -4)], p.box(tone(WOOD, 0.15), WOOD, tone(WOOD, -0.4), way="h"), 4)
+    p.oval(0, -17, 26, 6.4, tone(WOOD, 0.45))
+    p.oval(0, -17, 17, 4, tone(WOOD, 0.25))
     iron = "#76808f"
-    p.blob([(-12, -29), (-9, -38), (-14, -44), (14, -44), (9, -38), (12, -29)], p.box(tone(iron, 0.1), tone(iron, -0.4)))
-    p.poly([(-38, -56), (-14, -58), (24, -58), (24, -44), (-14, -44), (-26, -48)], p.box(tone(iron, 0.6), iron, tone(iron, -0.35), way="v"), 3)
-    p.line([(-32, -55.5), (20, -56)], "#ffffff", 1.6, 0.7)
+    with p.group(0, 12):
+        p.blob([(-14, -28), (-10, -36), (-15, -42), (15, -42), (10, -36), (14, -28)], p.box(tone(iron, 0.1), tone(iron, -0.4)))
+        p.poly([(-39, -54), (-14, -56), (26, -56), (26, -41), (-14, -41), (-27, -46)], p.box(tone(iron, 0.6), iron, tone(iron, -0.35), way="v"), 3)
+        p.line([(-33, -53.5), (22, -54)], "#ffffff", 1.6, 0.7)
     p.save()
     # What may lie on the anvil
     for name, c in (("anvil_metal", "#aeb9c4"), ("anvil_ore", "#8a7d98"), ("anvil_gold", "#f2c14a")):
@@ -485,7 +486,7 @@ def oddments():
     tuft(p, 38, -2, 10, LEAF)
     p.save()
     for n in (1, 2, 3):
-        p = Pic("necklacepart%d" % n, 34, 24)
+        p = Pic("necklacepart%d" % n, 22, 16, scale=0.64)
         necklace(p, n)
         p.save()
     for name in ("purplenecklace", "Collections-Purple_necklace"):

@@ -81,7 +81,7 @@ def look(name, tone, style, colour, chin, top, hips, hat, woman):
     dress(name, top, hips, hat)
 
 
-def main():
+def draw_all():
     default_skin()
     for row in looks.MEN:
         look(*row, woman=False)
@@ -91,6 +91,10 @@ def main():
         dress(name, **clothes_worn)
     for name, part in OTHERS.items():
         doll.draw(name, part)
+
+
+def main():
+    draw_all()
     for old in doll.art.glob("*.svg"):
         old.unlink()
     doll.save()

@@ -16,7 +16,7 @@ class Doll:
         """Reads content/figures/<name>.json; pictures go to the folder `art` under content/art."""
         self.name, self.art = name, ROOT / "content/art" / art
         figure = json.loads((ROOT / f"content/figures/{name}.json").read_text())
-        self.bones, self.pictures, self.skins = {}, {}, {"default": {}}
+        self.figure, self.bones, self.pictures, self.parts, self.skins = figure, {}, {}, {}, {"default": {}}
         for bone in figure["bones"]:
             x, y = bone.get("at", [0, 0])
             px, py, turn = self.bones.get(bone.get("parent"), (0, 0, 0))
@@ -27,6 +27,7 @@ class Doll:
     def draw(self, name, part):
         text = part.svg()
         assert self.pictures.setdefault(name, text) == text, f"two pictures named {name}"
+        self.parts[name] = part
         return name
 
     def put(self, skin, slot, attachment, picture, part, **more):

@@ -19,13 +19,15 @@ def eyes(doll, prefix, spots, ink=INK):
     """Open, closed, happy and sad, for one or two eyes of (x, y, radius)."""
     for kind in ("open", "closed", "happy", "sad"):
         p = Part()
-        for x, y, r in spots:
+        for i, (x, y, r) in enumerate(spots):
             if kind in ("open", "sad"):
                 p.oval(x, y, r, r * 1.12, ink)
                 p.oval(x - r * 0.3, y - r * 0.4, r * 0.38, r * 0.36, "#FFFFFF")
                 p.oval(x + r * 0.3, y + r * 0.45, r * 0.2, r * 0.2, "#FFFFFF", 0.7)
                 if kind == "sad":
-                    p.path(f"M{x - r * 1.3:.2f} {y - r * 0.3:.2f} L{x + r * 1.3:.2f} {y - r * 1.3:.2f} L{x + r * 1.3:.2f} {y - r * 1.7:.2f} L{x - r * 1.3:.2f} {y - r * 1.7:.2f} Z", "#7C4E30")
+                    # Brows fall towards the cheeks, away from the nose.
+                    side = -1 if i else 1
+                    p.line(f"M{x - side * r * 1.2:.2f} {y - r * 1.3:.2f} L{x + side * r * 0.9:.2f} {y - r * 2.1:.2f}", ink, 1.1, 0.75)
             else:
                 bend = 0.9 if kind == "closed" else -1.1
                 p.line(f"M{x - r:.2f} {y} Q{x} {y + r * bend:.2f} {x + r:.2f} {y}", ink, 1.2)
@@ -89,6 +91,7 @@ def squirrel():
     for name in ("sleep1", "sleep2", "sleep3", "heart1", "heart2"):
         doll.hold("Mark", name, f"squirrel_{name}", drawn[name])
     doll.save()
+    return doll
 
 
 def baby_tail(fur):

@@ -61,6 +61,8 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Fail("There is no display to open a window on");
+    // The driver stays loaded after Close: some don't bear being loaded twice.
+    static const bool loaded [[maybe_unused]] = SDL_GL_LoadLibrary(nullptr) == 0;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

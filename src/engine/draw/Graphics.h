@@ -19,7 +19,7 @@ public:
     // False, with one sentence in the log, when there is no display or no OpenGL ES 3.
     // A second call keeps what is open and takes the new size.
     static bool Open(Mode mode, Vector2 size, const std::string& title);
-    // At the end of the program; textures lose their content.
+    // Textures are loaded anew when a later Open draws them.
     static void Close();
     static Mode GetMode() { return s_mode; }
     static SDL_Window* Window() { return s_window; }

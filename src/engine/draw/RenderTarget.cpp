@@ -8,5 +8,5 @@ RenderTarget::RenderTarget(int width, int height) : m_texture(TexturePages::Crea
 
 RenderTarget::~RenderTarget()
 {
-    TexturePages::ReleaseFrame(m_frame);
+    TexturePages::Release(*this);
 }

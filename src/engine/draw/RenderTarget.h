@@ -16,5 +16,6 @@ public:
 private:
     friend class TexturePages;
     std::shared_ptr<Texture> m_texture;
-    uint32_t m_frame = 0; // the card's frame buffer
+    uint32_t m_frame = 0;   // the card's frame buffer
+    uint32_t m_opening = 0; // of the card that made it
 };

@@ -53,7 +53,8 @@ private:
     Picture m_pixels;                         // of a texture that may change: multiplied by opacity
     int m_changedFrom = 0, m_changedTo = 0;   // rows
     Place m_place;
-    bool m_placed = false;
+    uint32_t m_opening = 0; // of the card on which it has its place
+    bool m_isTarget = false;
     bool m_loaded = false;
     bool m_awaited = false; // drawn in this frame, but not yet loaded
 };

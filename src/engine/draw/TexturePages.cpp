@@ -34,6 +34,7 @@ struct Pages
     std::shared_ptr<Texture> white;
 };
 Pages s_pages;
+uint32_t s_opening = 0; // counts the cards opened so far
 
 int RoundUp(int pixels) { return (pixels + margin - 1) / margin * margin; }
 int PaddedSize(int pixels) { return RoundUp(pixels) + 2 * margin; }
@@ -132,6 +133,7 @@ Shelf& FindShelf(int width, int height)
 void TexturePages::Open()
 {
     s_pages.open = true;
+    ++s_opening;
     const std::vector<uint8_t> white(8 * 8 * 4, 255);
     s_pages.white = Texture::Create(8, 8, white.data());
 }
@@ -155,7 +157,7 @@ const Texture::Place& TexturePages::Use(Texture& texture)
 {
     if (!s_pages.open)
         return texture.m_place;
-    if (!texture.m_placed)
+    if (texture.m_opening != s_opening)
         Place(texture);
     const bool current = texture.m_loaded && texture.m_changedFrom >= texture.m_changedTo;
     if (!current && !texture.m_awaited)
@@ -169,10 +171,17 @@ const Texture::Place& TexturePages::Use(Texture& texture)
 
 void TexturePages::Place(Texture& texture)
 {
-    texture.m_placed = true;
-    if (!IsShared(texture))
+    texture.m_opening = s_opening;
+    texture.m_place = {};
+    texture.m_changedFrom = 0;
+    texture.m_changedTo = texture.m_pixels.height;
+    texture.m_loaded = texture.m_isTarget;
+    if (texture.m_isTarget || !IsShared(texture))
     {
-        texture.m_place.own = MakeArray(texture.m_width, texture.m_height, 1, ownLevels);
+        texture.m_place.own = MakeArray(texture.m_width, texture.m_height, 1, texture.m_isTarget ? 1 : ownLevels);
+        // The card draws with the first row at the bottom.
+        if (texture.m_isTarget)
+            texture.m_place.area = {0, 0, 1, 1};
         return;
     }
     const int width = PaddedSize(texture.m_width);
@@ -189,9 +198,10 @@ void TexturePages::Place(Texture& texture)
 
 void TexturePages::Prepare(Texture& texture)
 {
-    if (!s_pages.open || !texture.m_make)
+    const bool isLoaded = texture.m_loaded && texture.m_opening == s_opening;
+    if (!s_pages.open || !texture.m_make || isLoaded || texture.m_made.valid())
         return;
-    texture.m_made = Workers::Run([make = std::move(texture.m_make), width = texture.m_width, height = texture.m_height, shared = IsShared(texture)] {
+    texture.m_made = Workers::Run([make = texture.m_make, width = texture.m_width, height = texture.m_height, shared = IsShared(texture)] {
         Picture picture = make();
         // What can't be read shows nothing.
         if (picture.width != width || picture.height != height)
@@ -199,7 +209,6 @@ void TexturePages::Prepare(Texture& texture)
         picture.Premultiply();
         return shared ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels) : WithSmallerCopies(std::move(picture), ownLevels);
     });
-    texture.m_make = nullptr;
 }
 
 void TexturePages::LoadAwaited()
@@ -244,13 +253,13 @@ void TexturePages::Load(Texture& texture)
 
 void TexturePages::Release(Texture& texture)
 {
-    if (!s_pages.open)
+    if (!s_pages.open || texture.m_opening != s_opening)
         return;
     if (texture.m_awaited)
         std::erase(s_pages.awaited, &texture);
     if (texture.m_place.own)
         glDeleteTextures(1, &texture.m_place.own);
-    else if (texture.m_placed && IsShared(texture))
+    else
     {
         const int layer = texture.m_place.layer;
         // A page is used anew once nothing of it is left.
@@ -264,37 +273,31 @@ void TexturePages::Release(Texture& texture)
 std::shared_ptr<Texture> TexturePages::CreateTarget(int width, int height)
 {
     std::shared_ptr<Texture> texture(new Texture(width, height));
-    texture->m_loaded = texture->m_placed = true;
-    if (s_pages.open)
-    {
-        texture->m_place.own = MakeArray(width, height, 1, 1);
-        // The card draws with the first row at the bottom.
-        texture->m_place.area = {0, 0, 1, 1};
-    }
+    texture->m_isTarget = true;
     return texture;
 }
 
 void TexturePages::DrawInto(RenderTarget* target)
 {
-    if (target && !target->m_frame)
-    {
-        const auto width = target->m_texture->Width(), height = target->m_texture->Height();
-        glGenFramebuffers(1, &target->m_frame);
-        glBindFramebuffer(GL_FRAMEBUFFER, target->m_frame);
-        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target->m_texture->m_place.own, 0, 0);
-        GLuint stencil = 0;
-        glGenRenderbuffers(1, &stencil);
-        glBindRenderbuffer(GL_RENDERBUFFER, stencil);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
-        // Stays alive as long as the frame buffer holds it.
-        glDeleteRenderbuffers(1, &stencil);
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->m_frame : 0);
+    if (!target)
+        return glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    const GLuint array = Use(*target->m_texture).own;
+    if (std::exchange(target->m_opening, s_opening) == s_opening)
+        return glBindFramebuffer(GL_FRAMEBUFFER, target->m_frame);
+    glGenFramebuffers(1, &target->m_frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, target->m_frame);
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array, 0, 0);
+    GLuint stencil = 0;
+    glGenRenderbuffers(1, &stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target->m_texture->Width(), target->m_texture->Height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    // Stays alive as long as the frame buffer holds it.
+    glDeleteRenderbuffers(1, &stencil);
 }
 
-void TexturePages::ReleaseFrame(uint32_t frame)
+void TexturePages::Release(RenderTarget& target)
 {
-    if (s_pages.open && frame)
-        glDeleteFramebuffers(1, &frame);
+    if (s_pages.open && target.m_opening == s_opening)
+        glDeleteFramebuffers(1, &target.m_frame);
 }

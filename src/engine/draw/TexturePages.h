@@ -5,7 +5,8 @@
 
 class RenderTarget;
 
-// The textures on the graphics card. Without a card every texture keeps its default place.
+// The textures on the graphics card. Without a card every texture keeps its default place; when one
+// is opened again, everything is loaded anew as it is drawn.
 class TexturePages
 {
 public:
@@ -24,7 +25,7 @@ public:
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     // Makes the target the place where drawing goes; none: the screen.
     static void DrawInto(RenderTarget* target);
-    static void ReleaseFrame(uint32_t frame);
+    static void Release(RenderTarget& target);
 
     // A white one, for shapes without a picture.
     static Texture& White();

@@ -146,3 +146,13 @@ TEST_F(Drawing, MaterialsChangeColours)
         EXPECT_EQ(At(Graphics::TakePicture(), 10, 10), row.expected) << row.shader;
     }
 }
+
+TEST_F(Drawing, EverythingIsSeenAgainAfterReopening)
+{
+    Block({1, 0, 0, 1}, {0, 0, 20, 20});
+    EXPECT_EQ(At(Graphics::TakePicture(), 10, 10), "#FF0000");
+    Graphics::Close();
+    EXPECT_TRUE(Graphics::TakePicture().IsEmpty());
+    ASSERT_TRUE(Graphics::Open(Graphics::Mode::Offscreen, {64, 48}, "again"));
+    EXPECT_EQ(At(Graphics::TakePicture(), 10, 10), "#FF0000");
+}

@@ -40,8 +40,18 @@ void DrawCamera(const Camera& camera)
 
 void DrawInWindow()
 {
-    if (Graphics::GetMode() == Graphics::Mode::Window)
-        Graphics::Draw();
+    if (Graphics::GetMode() != Graphics::Mode::Window)
+        return;
+    // A scene that has just begun rather fills up than stands still.
+    TexturePages::patience = 0.05;
+    Graphics::Draw();
+    TexturePages::patience = 1e9;
+}
+
+// Pictures are made finely enough for the display, where the game may fill it.
+float DensityFor(int displayHeight)
+{
+    return std::clamp(std::round(static_cast<float>(displayHeight) / 540), 2.0f, 4.0f);
 }
 }
 
@@ -77,6 +87,8 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
         return Fail("This machine's graphics offer no OpenGL ES 3");
     SDL_GL_SetSwapInterval(mode == Mode::Window ? 1 : 0);
     s_mode = mode;
+    if (SDL_DisplayMode display; mode == Mode::Window && SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(s_window), &display) == 0)
+        Sprite::density = DensityFor(display.h);
     TexturePages::Open();
     if (!Card::Open())
         return Fail("The graphics card refuses the shaders");

@@ -68,7 +68,9 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->size = size;
-    float density = file->second.ends_with(".png") ? 1 : Sprite::density;
+    // Backgrounds are soft anyway, and large.
+    const bool isLarge = std::max(size.x, size.y) > 512;
+    float density = file->second.ends_with(".png") ? 1 : isLarge ? std::min(Sprite::density, 2.0f) : Sprite::density;
     if (const auto found = library.notes.find(key); found != library.notes.end())
     {
         const Json& notes = found->second;

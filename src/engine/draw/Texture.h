@@ -56,5 +56,6 @@ private:
     uint32_t m_opening = 0; // of the card on which it has its place
     bool m_isTarget = false;
     bool m_loaded = false;
+    bool m_isBlank = false; // its place was emptied until it is loaded
     bool m_awaited = false; // drawn in this frame, but not yet loaded
 };

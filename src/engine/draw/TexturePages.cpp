@@ -6,6 +6,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstring>
 
 // Smaller copies of each picture keep far views calm. In the shared pages a picture is framed by
@@ -176,6 +177,7 @@ void TexturePages::Place(Texture& texture)
     texture.m_changedFrom = 0;
     texture.m_changedTo = texture.m_pixels.height;
     texture.m_loaded = texture.m_isTarget;
+    texture.m_isBlank = false;
     if (texture.m_isTarget || !IsShared(texture))
     {
         texture.m_place.own = MakeArray(texture.m_width, texture.m_height, 1, texture.m_isTarget ? 1 : ownLevels);
@@ -216,9 +218,38 @@ void TexturePages::LoadAwaited()
     if (s_pages.awaited.empty())
         return;
     Grow(static_cast<int>(s_pages.textures.size()));
+    const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(std::min(patience, 1e6));
     for (Texture* texture : s_pages.awaited)
-        Load(*texture);
+    {
+        texture->m_awaited = false;
+        if (texture->m_made.valid() && texture->m_made.wait_until(until) == std::future_status::timeout)
+            Blank(*texture);
+        else
+            Load(*texture);
+    }
     s_pages.awaited.clear();
+}
+
+// Its place may still hold what was there before.
+void TexturePages::Blank(Texture& texture)
+{
+    if (std::exchange(texture.m_isBlank, true))
+        return;
+    const Texture::Place& place = texture.m_place;
+    const int width = place.own ? texture.m_width : PaddedSize(texture.m_width);
+    const int height = place.own ? texture.m_height : PaddedSize(texture.m_height);
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glColorMask(true, true, true, true);
+    glClearColor(0, 0, 0, 0);
+    for (int level = 0; level < (place.own ? ownLevels : sharedLevels); ++level)
+    {
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, place.own ? place.own : s_pages.array, level, place.layer);
+        glScissor(place.x >> level, place.y >> level, width >> level, height >> level);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glDeleteFramebuffers(1, &frame);
 }
 
 void TexturePages::Load(Texture& texture)
@@ -248,7 +279,6 @@ void TexturePages::Load(Texture& texture)
     }
     texture.m_changedFrom = texture.m_changedTo = 0;
     texture.m_loaded = true;
-    texture.m_awaited = false;
 }
 
 void TexturePages::Release(Texture& texture)

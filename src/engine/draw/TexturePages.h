@@ -17,8 +17,10 @@ public:
     static const Texture::Place& Use(Texture& texture);
     // Starts to make the picture of a texture that may come into view soon.
     static void Prepare(Texture& texture);
-    // Before drawing: waits for the pictures that are needed now, which several threads make.
+    // Before drawing: waits for the pictures that are needed now, which several threads make. What
+    // isn't ready when the patience is over shows nothing in this frame.
     static void LoadAwaited();
+    static inline double patience = 1e9; // seconds
     static void Release(Texture& texture);
 
     // A texture that the card draws into.
@@ -35,4 +37,5 @@ public:
 private:
     static void Place(Texture& texture);
     static void Load(Texture& texture);
+    static void Blank(Texture& texture);
 };

@@ -2,6 +2,9 @@
 
 #include "engine/core/Loop.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/TexturePages.h"
+
+#include <future>
 
 namespace
 {
@@ -155,4 +158,25 @@ TEST_F(Drawing, EverythingIsSeenAgainAfterReopening)
     EXPECT_TRUE(Graphics::TakePicture().IsEmpty());
     ASSERT_TRUE(Graphics::Open(Graphics::Mode::Offscreen, {64, 48}, "again"));
     EXPECT_EQ(At(Graphics::TakePicture(), 10, 10), "#FF0000");
+}
+
+TEST_F(Drawing, ASlowPictureShowsNothingUntilItIsReady)
+{
+    std::promise<void> ready;
+    auto sprite = std::make_shared<Sprite>();
+    sprite->size = {20, 20};
+    sprite->texture = Texture::CreateLater(4, 4, [go = ready.get_future().share()] {
+        go.wait();
+        Picture picture(4, 4);
+        std::fill(picture.rgba.begin(), picture.rgba.end(), 255);
+        return picture;
+    });
+    SceneObject& object = SceneObject::Create("Slow");
+    object.Add<SpriteRenderer>().SetSprite(sprite);
+    object.SetPosition({32, 24});
+    TexturePages::patience = 0;
+    EXPECT_EQ(At(Graphics::TakePicture(), 32, 24), "#000000");
+    ready.set_value();
+    TexturePages::patience = 1e9;
+    EXPECT_EQ(At(Graphics::TakePicture(), 32, 24), "#FFFFFF");
 }

@@ -94,6 +94,7 @@ def main():
     scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
     others = [(script, command_job(script, [PROGRAM, "--drive", script])) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes)]
+    others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 
     passed = failed = 0

@@ -3,8 +3,9 @@
 import math
 import sys
 
-from layout import HERE, footprint, picture_size, read_rows, stand_points, value
+from layout import HERE, ROOT, footprint, picture_size, read_rows, stand_points, value
 from make_map import TILE, read_types
+from make_scenes import known_classes
 
 # Things that share a place on purpose.
 TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
@@ -54,6 +55,9 @@ def main():
             for name in content if isinstance(content, list) else [content]:
                 if isinstance(name, str) and name and not any(part in key.lower() for part in pictures) and name.split("/")[-1] not in names | parts:
                     faults.append(f"{row['name']}.{key}: there is no {name}")
+    scene = (ROOT / "content/scenes/IslandMap.json").read_text()
+    faults += [f"IslandMap.json has no {name} yet: run tools/island/make_scenes.py"
+               for name in sorted(known_classes() & {row["class"] for row in rows}) if f'"type":"{name}"' not in scene]
     for chapter in (1, 2):
         board = {(x, y): letters[letter] for y, line in enumerate(lines) for x, letter in enumerate(line)}
         there = []

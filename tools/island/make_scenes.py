@@ -26,6 +26,7 @@ OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryH
 
 
 def known_classes():
+    """Classes that scene files may name."""
     names = set()
     for source in (ROOT / "src").rglob("*.cpp"):
         names.update(re.findall(r"REGISTER_COMPONENT\((\w+)\)", source.read_text()))
@@ -163,7 +164,15 @@ def write(name, objects):
     def lean(item):
         return {key: [lean(child) for child in content] if key == "children" else content for key, content in item.items() if content not in ([], None)}
 
-    lines = ",\n".join(json.dumps(lean(item), separators=(",", ":")) for item in objects)
+    def line(item, indent=""):
+        """One line an object, so that a change is seen where it is; only what holds the others is broken up."""
+        children = item.get("children", [])
+        if len(children) < 20:
+            return indent + json.dumps(item, separators=(",", ":"))
+        head = json.dumps({key: content for key, content in item.items() if key != "children"}, separators=(",", ":"))
+        return f'{indent}{head[:-1]},"children":[\n' + ",\n".join(line(child, indent + " ") for child in children) + f"\n{indent}]}}"
+
+    lines = ",\n".join(line(lean(item)) for item in objects)
     target = ROOT / f"content/scenes/{name}.json"
     target.parent.mkdir(parents=True, exist_ok=True)
     target.write_text('{"objects":[\n' + lines + "\n]}\n")

@@ -11,9 +11,10 @@ def far_shore(canvas):
     """Hazy islets on the horizon; the sea itself lies under the ground."""
     if canvas.top < geo.HORIZON:
         return
-    for x, wide, high, colour in ((1480, 150, 26, "#9CCFC6"), (1610, 90, 40, "#8AC2BB"), (1890, 190, 34, "#93C9C1"), (60, 120, 22, "#9CCFC6")):
-        canvas.fill(smooth([(x - wide, geo.HORIZON - 3), (x - wide * .5, geo.HORIZON + high * .6), (x - wide * .1, geo.HORIZON + high), (x + wide * .3, geo.HORIZON + high * .5), (x + wide, geo.HORIZON - 3), (x, geo.HORIZON - 6)], step=16), colour)
-        canvas.fill(smooth([(x - wide * .9, geo.HORIZON - 4), (x, geo.HORIZON), (x + wide * .9, geo.HORIZON - 4), (x, geo.HORIZON - 9)], step=20), "#E9F6EC", .8)
+    # Thin veils, which take on the colours of the sky behind them.
+    for x, wide, high, seen in ((1480, 150, 26, .3), (1610, 90, 40, .42), (1890, 190, 34, .34), (60, 120, 22, .3)):
+        canvas.fill(smooth([(x - wide, geo.HORIZON - 3), (x - wide * .5, geo.HORIZON + high * .6), (x - wide * .1, geo.HORIZON + high), (x + wide * .3, geo.HORIZON + high * .5), (x + wide, geo.HORIZON - 3), (x, geo.HORIZON - 6)], step=16), "#2B6C80", seen)
+        canvas.fill(smooth([(x - wide * .9, geo.HORIZON - 4), (x, geo.HORIZON), (x + wide * .9, geo.HORIZON - 4), (x, geo.HORIZON - 9)], step=20), "#FFFFFF", .3)
 
 
 @cache

@@ -15,7 +15,7 @@ def letter(x, y, rng):
     ground = geo.ground_at(x, y)
     if ground == "sea":
         away = distance_to(geo.COAST, x, y)
-        return "s" if away < 46 else "D" if away < 112 else "."
+        return "s" if away < 46 else "D" if away < 150 else "."
     if ground == "rock":
         return "#"
     if geo.on_ramp(x, y):

@@ -280,30 +280,44 @@ def tradeBoat():
 
 
 def mausoleum():
+    """A stepped mound with a sun on top: who leaves comes back."""
     p = Pic("mausoleum", 190, 160)
-    shadow(p, 90, 18)
-    rock = "#a9a7ad"
-    p.poly([(-84, -20), (84, -20), (90, -5), (-90, -5)], p.box(tone(rock, 0.4), tone(rock, -0.15), way="v"), 4)
-    p.poly([(-72, -32), (72, -32), (77, -18), (-77, -18)], p.box(tone(rock, 0.45), tone(rock, -0.1), way="v"), 4)
-    p.poly([(-56, -104), (56, -104), (60, -30), (-60, -30)], p.box(tone(rock, 0.3), rock, tone(rock, -0.35), way="h"), 4)
-    for x in (-64, -40, 40, 64):
-        p.poly([(x - 8, -100), (x + 8, -100), (x + 9, -30), (x - 9, -30)], p.box(tone(rock, 0.55), rock, tone(rock, -0.35), way="h"), 3)
-        p.poly([(x - 11, -106), (x + 11, -106), (x + 10, -98), (x - 10, -98)], tone(rock, 0.45), 2)
-        p.lines([[(x - 5, -60), (x, -56), (x + 5, -60)], [(x - 5, -66), (x, -62), (x + 5, -66)]], tone(rock, -0.35), 1.3, 0.6)
-    p.poly([(-80, -106), (0, -146), (80, -106), (78, -98), (-78, -98)], p.box(tone(rock, 0.45), rock, tone(rock, -0.35)), 5)
-    p.poly([(-58, -108), (0, -136), (58, -108)], tone(rock, -0.18), 3)
-    # A sun between waves: who leaves comes back
-    p.oval(0, -117, 8, 8, p.ball(GLOW))
-    p.lines([[(math.cos(a) * 11, -117 + math.sin(a) * 11), (math.cos(a) * 14, -117 + math.sin(a) * 14)] for a in (math.pi + i * math.pi / 6 for i in range(7))], GLOW, 1.8)
-    p.lines([[(-42, -110), (-34, -114), (-26, -110), (-18, -114)], [(18, -114), (26, -110), (34, -114), (42, -110)]], "#7fc9cf", 2)
-    p.fill("M-22 -30L-22 -64Q-22 -88 0 -88Q22 -88 22 -64L22 -30z", p.box("#1f2540", "#3f5a78", way="v"))
-    glow(p, 0, -46, 20, "#9be8e0", 0.55)
-    for x in (-30, 30):
-        p.oval(x, -34, 3.4, 5, "#fff3cf")
-        flame(p, x, -37, 11)
-        glow(p, x, -42, 12)
-    p.blob([(30, -146 + 36), (48, -104), (70, -98), (82, -84), (74, -92), (58, -92), (44, -98)], "#7fa84e", 0.9)
-    for x, c in ((-82, "#ffffff"), (-74, "#a77bd0"), (78, "#ffffff"), (86, "#a77bd0")):
+    shadow(p, 92, 18)
+    rock = "#aaa49c"
+    for y, h, w, low in ((-4, 38, 80, 86), (-40, 32, 60, 66), (-70, 28, 41, 46)):
+        p.poly([(-w, y - h), (w, y - h), (low, y), (-low, y)], p.box(tone(rock, 0.4), rock, tone(rock, -0.4), way="h"), 7)
+        seams = []
+        for r in range(2):
+            yy = y - h * (0.33 + 0.33 * r)
+            seams.append([(-w + 2 - r, yy), (0, yy + 1.5), (w - 2 + r, yy)])
+        for i in range(int(w / 9)):
+            x = -w + 10 + i * 18 + p.j(3)
+            r = i % 3
+            if abs(x) < w - 6:
+                seams.append([(x, y - h * (0.04 + 0.33 * r)), (x + 1, y - h * (0.3 + 0.33 * r))])
+        p.lines(seams, tone(rock, -0.3), 1.6, 0.55)
+        p.poly([(-w - 3, y - h - 4), (w + 3, y - h - 4), (w + 1, y - h + 4), (-w - 1, y - h + 4)], p.box(tone(rock, 0.6), tone(rock, 0.1), way="v"), 4)
+        for s in (-1, 1):
+            for k in range(3):
+                tuft(p, s * (w - 3 - k * 7), y - h - 2, 7 + p.j(2), p.pick("#8fb45a", GRASS), 3)
+    p.oval(0, -122, 21, 21, p.box(tone(rock, 0.5), tone(rock, -0.25)))
+    for i in range(10):
+        with p.group(0, -122, i * 36):
+            p.poly([(-3, -11.5), (0, -18), (3, -11.5)], GLOW, 0.8)
+    p.oval(0, -122, 10, 10, p.ball(GLOW))
+    p.lines([[(-5, -124), (-3, -125.5), (-1, -124)], [(1, -124), (3, -125.5), (5, -124)], [(-3, -119), (0, -117.5), (3, -119)]], "#8a5a33", 1.3)
+    p.fill("M-27 -4L-27 -40Q-27 -70 0 -70Q27 -70 27 -40L27 -4z", p.box(tone(rock, 0.5), tone(rock, -0.2)))
+    p.fill("M-19 -4L-19 -38Q-19 -61 0 -61Q19 -61 19 -38L19 -4z", p.box("#1f2540", "#3f5a78", way="v"))
+    glow(p, 0, -24, 18, "#9be8e0", 0.7)
+    for s in (-1, 1):
+        # Two kind watchers
+        c = "#b98a5a"
+        p.poly([(s * 50 - 10, -46), (s * 50 + 10, -46), (s * 50 + 11, -3), (s * 50 - 11, -3)], p.box(tone(c, 0.35), c, tone(c, -0.4), way="h"), 5)
+        p.lines([[(s * 50 - 6, -33), (s * 50 - 4, -35), (s * 50 - 2, -33)], [(s * 50 + 2, -33), (s * 50 + 4, -35), (s * 50 + 6, -33)], [(s * 50 - 3, -25), (s * 50, -23), (s * 50 + 3, -25)]], "#5a3a34", 1.8)
+        p.line([(s * 50 - 8, -14), (s * 50, -12), (s * 50 + 8, -14)], CLOTH, 2.4, 0.85)
+        flame(p, s * 50, -46, 15)
+        glow(p, s * 50, -53, 14)
+    for x, c in ((-82, "#ffffff"), (-74, "#a77bd0"), (76, "#ffffff"), (84, "#a77bd0")):
         tuft(p, x, -4, 11, LEAF, 4)
         flower(p, x, -14, 6, c)
     p.save()

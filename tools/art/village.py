@@ -176,7 +176,7 @@ def board(level, filled):
 
 def table(level):
     """The research table: from a plank on stones to a little laboratory."""
-    p = Pic("ResearchArea-ResearchTable_level%d" % level, 140, 104, "table%d" % level)
+    p = Pic("ResearchArea-ResearchTable_level%d" % level, 166, 104, "table%d" % level)
     shadow(p, 64, 13)
     if level == 1:
         for x in (-38, 36):

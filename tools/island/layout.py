@@ -70,7 +70,7 @@ def stand_points(row):
     """Offsets from the object; by rule a place in front and one to each side of it."""
     if row["stand"]:
         return [[int(n) for n in point.split()] for point in row["stand"].split(";")]
-    if row["class"] == "-":
+    if row["box"] == "-":
         return []
     reach = max([40] + [abs(dx) + radius + 24 for radius, dx, _, _ in footprint(row)])
     return [[0, -24], [-round(reach * .6), -22], [round(reach * .6), -22]]

@@ -1,4 +1,5 @@
 """Sand, grass, trodden ways, steps, bridges, and what grows or lies about."""
+import math
 import random
 from functools import cache
 
@@ -44,11 +45,21 @@ def rounded(points, width):
 def ways(canvas):
     cx, cy, rx, ry = geo.SQUARE
     square = ragged(smooth([(cx - rx, cy), (cx - rx * .7, cy - ry * .72), (cx, cy - ry), (cx + rx * .7, cy - ry * .7), (cx + rx, cy), (cx + rx * .7, cy + ry * .7), (cx, cy + ry), (cx - rx * .7, cy + ry * .7)], step=12), 6, 4, wave=2)
-    for colour, extra, seen in (("#5B9249", 10, .5), ("#CBAE76", 2, 1), ("#DEC48D", -8, 1), ("#EAD4A0", -20, .8)):
+    for colour, extra, seen in (("#5B9249", 10, .5), ("#CBAE76", 2, 1), ("#DEC48D", -8, 1), ("#E8D29C", -20, 1)):
         for seed, (line, width) in enumerate(geo.PATHS):
             canvas.fill(ragged(band(line, rounded(len(line), width + extra)), 3.5, 80 + seed, wave=2), colour, seen)
         canvas.fill(offset(square, -extra / 2), colour, seen)
     rng = random.Random(27)
+    # Flat stones ring the place around the fire, open where the ways come in.
+    ring = []
+    for i in range(44):
+        angle = i * math.tau / 44
+        x, y = cx + math.cos(angle) * rx * .8, cy + math.sin(angle) * ry * .78
+        if min(distance_to(line, x, y, closed=False) for line, _ in geo.PATHS) > 26:
+            ring.append((x, y, dot(rng.randint(6, 9), rng.randint(4, 5))))
+    canvas.marks([(x + 1, y - 2, shape) for x, y, shape in ring], "#B99A64", .8)
+    canvas.marks(ring, "#CFC6AE")
+    canvas.marks([(x - 2, y + 1, dot(4, 2)) for x, y, _ in ring], "#E9E2CF")
     border = [(x + rng.uniform(-4, 4), y + rng.uniform(-3, 3)) for line, width in geo.PATHS for x, y in offset(line, rng.choice((-1, 1)) * (width / 2 + 1), closed=False)[1::3] if rng.random() < .6]
     stones = [(x, y, stone(rng, rng.uniform(3, 6.5))) for x, y in border if geo.ground_at(x, y) in ("grass", "forest", "beach")]
     canvas.marks([(x + 1, y - 2, shape) for x, y, shape in stones], "#4E8A47", .45)

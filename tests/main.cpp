@@ -1,5 +1,6 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 
@@ -15,6 +16,7 @@ class FreshWorld : public testing::EmptyTestEventListener
         Time::Reset();
         Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
         Random::Seed(1);
+        Screen::SetSize({1280, 720});
         Input::Reset();
     }
     void OnTestEnd(const testing::TestInfo&) override { Loop::Clear(); }

@@ -4,10 +4,10 @@
 
 namespace
 {
-uint32_t Pack(const Colour& colour)
+uint32_t Pack(const Colour& colour, float opacity)
 {
     const auto byte = [](float part) { return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
-    const float a = std::clamp(colour.a, 0.0f, 1.0f);
+    const float a = std::clamp(colour.a * opacity, 0.0f, 1.0f);
     return byte(colour.r * a) | byte(colour.g * a) << 8 | byte(colour.b * a) << 16 | byte(a) << 24;
 }
 
@@ -25,6 +25,7 @@ void BatchPainter::Begin(const Rect& visible, Vector2 pixels)
     m_visible = visible;
     m_pixelsPerUnit = visible.height > 0 ? pixels.y / visible.height : 1;
     m_clips.clear();
+    m_opacity = 1;
 }
 
 const Rect& BatchPainter::UseTexture(Texture* texture, float& layer)
@@ -64,7 +65,7 @@ void BatchPainter::Draw(const Sprite& sprite, const Transform2& place, const Col
     const Vector2 high = low + sprite.size;
     const Vector2 uvLow = InArea(area, sprite.uv.Min());
     const Vector2 uvHigh = InArea(area, sprite.uv.Max());
-    const uint32_t colour = Pack(tint);
+    const uint32_t colour = Pack(tint, m_opacity);
     const auto first = static_cast<uint32_t>(m_list.corners.size());
     m_list.corners.insert(m_list.corners.end(),
         {{place.Apply(low), uvLow, layer, colour}, {place.Apply({high.x, low.y}), {uvHigh.x, uvLow.y}, layer, colour},
@@ -82,7 +83,7 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<
     BeginBatch();
     const auto first = static_cast<uint32_t>(m_list.corners.size());
     for (const Vertex& vertex : vertices)
-        m_list.corners.push_back({vertex.position, InArea(area, vertex.uv), layer, Pack(vertex.colour)});
+        m_list.corners.push_back({vertex.position, InArea(area, vertex.uv), layer, Pack(vertex.colour, m_opacity)});
     for (const uint16_t index : indices)
         m_list.indices.push_back(first + index);
     m_list.batches.back().count += static_cast<uint32_t>(indices.size());

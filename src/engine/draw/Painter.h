@@ -34,8 +34,13 @@ public:
     virtual void BeginMask() = 0;
     virtual void EndMask() = 0;
     virtual void PopMask() = 0;
+    // Fades all that follows; 1 is plain. Set it to 1 around masks.
+    void SetOpacity(float opacity) { m_opacity = opacity; }
     // What the camera sees, in world units; things outside need not be drawn.
     virtual Rect Visible() const = 0;
     // Screen pixels per world unit.
     virtual float PixelsPerUnit() const = 0;
+
+protected:
+    float m_opacity = 1;
 };

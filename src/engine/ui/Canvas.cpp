@@ -15,12 +15,6 @@ namespace
 auto& s_canvases = *new std::vector<Canvas*>; // enabled ones
 Ref<::Camera> s_interfaceCamera;
 
-bool IsNear(const Graphic& graphic, const Rect& view)
-{
-    const Rect own = graphic.Rectangle().WorldBounds();
-    return Rect::FromCentre(own.Centre(), own.Size() * 2).Overlaps(view);
-}
-
 [[maybe_unused]] const bool subscribed = [] {
     Loop::Layout.Subscribe(Canvas::FitAll);
     Loop::Layout.Subscribe(Layout::Run);
@@ -203,66 +197,4 @@ bool Canvas::IsOpenAt(const Element& element, Vector2 world) const
             break;
     }
     return true;
-}
-
-// ---- Drawing
-
-void Canvas::Paint(Painter& painter)
-{
-    // Other cameras that see this layer, such as one for a preview, leave the interface out.
-    if ((!IsRoot() && !overrideSorting) || painter.Visible() != ViewCamera().WorldRect())
-        return;
-    Elements();
-    const float above = Object().Parent() ? TransparencyGroup::At(*Object().Parent()).opacity : 1;
-    std::vector<float> opacities;
-    for (const Context& context : m_contexts)
-    {
-        const float outer = context.above >= 0 ? opacities[context.above] : above;
-        opacities.push_back(!context.group ? outer : context.group->opacity * (context.group->ignoresParents ? 1 : outer));
-    }
-
-    std::vector<int> open; // contexts whose masks are in force
-    const auto isInside = [this](int context, int outer) {
-        while (context > outer)
-            context = m_contexts[context].above;
-        return context == outer;
-    };
-    const auto close = [&] {
-        const Mask* mask = m_contexts[open.back()].mask.GetDying();
-        mask && mask->followsShape ? painter.PopMask() : painter.PopClip();
-        open.pop_back();
-    };
-    const auto enter = [&](auto&& self, int context) -> void {
-        if (context < 0 || (!open.empty() && context <= open.back()))
-            return;
-        self(self, m_contexts[context].above);
-        const Mask* mask = m_contexts[context].mask.Get();
-        if (!mask)
-            return;
-        open.push_back(context);
-        Graphic* shape = mask->followsShape ? mask->Object().Get<Graphic>() : nullptr;
-        if (!mask->followsShape)
-            return painter.PushClip(mask->WorldRect());
-        painter.BeginMask();
-        if (shape)
-            shape->Paint(painter, 1);
-        painter.EndMask();
-    };
-    for (const Element& element : m_elements)
-    {
-        while (!open.empty() && !isInside(element.context, open.back()))
-            close();
-        const float opacity = element.context >= 0 ? opacities[element.context] : above;
-        Graphic* graphic = element.graphic.Get();
-        if (opacity <= 0 || (!graphic && !element.drawable))
-            continue;
-        enter(enter, element.context);
-        if (!graphic)
-            element.drawable->Paint(painter);
-        // Long lists show few of their rows; effects and long words may reach out of their rectangle.
-        else if (open.empty() || IsNear(*graphic, m_contexts[open.back()].mask->WorldRect()))
-            graphic->Paint(painter, opacity);
-    }
-    while (!open.empty())
-        close();
 }

@@ -32,7 +32,7 @@ void DragSource::OnBeginDrag(PointerEvent& event)
     group.takesHits = false;
     group.opacity = 0.8f;
     m_ghost = ghost;
-    m_grabbedAt = Vector2(ghost->Position()) - event.camera->ScreenToWorld(event.pressPosition);
+    m_grabbedAt = Vector2(ghost->Position()) - event.World(event.pressPosition);
     if (hidesOriginal)
         Object().GetOrAdd<TransparencyGroup>().opacity = 0;
     OnDrag(event);

@@ -48,10 +48,9 @@ const GraphicMesh& Graphic::Mesh(float pixelsPerUnit)
     return m_mesh;
 }
 
-void Graphic::Paint(Painter& painter, float opacity)
+void Graphic::Paint(Painter& painter)
 {
-    const Colour shade = tint * Colour{1, 1, 1, opacity};
-    if (shade.a <= 0)
+    if (tint.a <= 0)
         return;
     Transform2 toWorld = Object().ToWorld();
     const GraphicMesh& mesh = Mesh(painter.PixelsPerUnit() * Vector2{toWorld.yx, toWorld.yy}.Length());
@@ -70,7 +69,7 @@ void Graphic::Paint(Painter& painter, float opacity)
     for (Vertex& vertex : placed)
     {
         vertex.position = toWorld.Apply(vertex.position);
-        vertex.colour = vertex.colour * shade;
+        vertex.colour = vertex.colour * tint;
     }
     if (material)
         painter.SetMaterial(material.get());

@@ -33,7 +33,7 @@ public:
     std::shared_ptr<Material> material;
 
     void SetVerticesChanged() { m_changed = true; }
-    virtual void Paint(Painter& painter, float opacity);
+    void Paint(Painter& painter);
     // Up to date with all members; for effects, tests and measuring.
     const GraphicMesh& Mesh(float pixelsPerUnit = 1);
 

@@ -7,9 +7,9 @@
 
 #include <map>
 
-Vector2 PointerEvent::World() const
+Vector2 PointerEvent::World(Vector2 screen) const
 {
-    return camera ? camera->ScreenToWorld(position) : position;
+    return camera ? camera->ScreenToWorld(screen) : screen;
 }
 
 namespace
@@ -195,6 +195,8 @@ void InterfaceEvents::Step()
         mouseTouches |= touch.finger == 0;
         pointer.event.finger = touch.finger;
         pointer.event.delta = touch.delta;
+        if (touch.phase == Touch::Phase::Began && pointer.isDown)
+            Release(pointer, true);
         Aim(pointer, touch.position);
         if (touch.phase == Touch::Phase::Began)
             Press(pointer);

@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/core/SceneObject.h"
-
-class Camera;
+#include "engine/draw/Camera.h"
 
 // What a finger does on the interface. Components take part by deriving from the small classes below,
 // after Component or its descendant. Presses, drags and clicks go to the hit element or, when nothing
@@ -12,13 +10,15 @@ struct PointerEvent
     Vector2 position;      // screen pixels
     Vector2 delta;         // movement since the last frame
     Vector2 pressPosition;
-    ::Camera* camera = nullptr; // draws the canvas that was hit
-    Ref<SceneObject> over;    // the front-most element under the finger
-    Ref<SceneObject> pressed; // took the press
-    Ref<SceneObject> dragged; // takes the drag
+    Ref<::Camera> camera;      // draws the canvas that was hit
+    Ref<SceneObject> over;     // the front-most element under the finger
+    Ref<SceneObject> pressed;  // took the press
+    Ref<SceneObject> dragged;  // takes the drag
     bool dragging = false;
 
-    Vector2 World() const; // the position as the camera sees it
+    // A position on the screen, as a rule this event's, as the camera sees it.
+    Vector2 World() const { return World(position); }
+    Vector2 World(Vector2 screen) const;
 };
 
 struct IPointerDown

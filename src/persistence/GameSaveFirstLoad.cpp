@@ -1,0 +1,104 @@
+// The first load of a run: the account's values from the upgraded backend data.
+#include "data/DataStorage.h"
+#include "data/GameSettings.h"
+#include "engine/core/Log.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "persistence/SaveReading.h"
+
+void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
+{
+    if (data.contains("resetProgress"))
+    {
+        GameSystem::ResetProfile(true);
+        return;
+    }
+    Account& a = m_account;
+    using SaveReading::Read;
+    Read(data, "settings", a.settings);
+    Read(data, "userPause", a.userPausedTimes[""]);
+    Read(data, "userPausedAt", a.userPausedAts[""]);
+    Read(data, "pauseCount", a.pauseCount);
+    Read(data, "villageNames", a.villageNames);
+    Read(data, "survivalScenarioAttempts", a.survivalScenarioAttempts);
+    Read(data, "survivalMilestoneRecords", a.survivalMilestoneRecords);
+    Read(data, "survivalPermanentSaves", a.survivalPermanentSaves);
+    Read(data, "survivalUnlocked", a.survivalUnlocked);
+    for (const std::string& name : a.villageNames)
+        LoadSurvivalSlot(data, name);
+    if (!Read(data, "saveVersion", a.saveVersion))
+        SetSaveVersion(DataStorage::SaveVersion);
+    for (const auto& [key, value] : data)
+        if (value.IsRank())
+            a.statisticRanking[key] = value.GetInt();
+    if (const SaveValue* player = SaveReading::Find(data, "player"))
+        a.player = player->GetString();
+    if (!Read(data, "launchDate", a.launchDate))
+        SetLaunchDate(GameSystem::GetRealServerDateTime());
+    if (!Read(data, "firstLaunchDate", a.firstLaunchDate))
+        SetFirstLaunchDate(LaunchDate());
+    Read(data, "daysActive", a.daysActive);
+    Read(data, "daysActiveLifetime", a.daysActiveLifetime);
+    Read(data, "resetCount", a.resetCount);
+    Read(data, "tutorialCompletedLifetime", a.tutorialCompletedLifetime);
+    Read(data, "usdSpent", a.usdSpent);
+    Read(data, "lastDayPlayed", a.lastDayPlayed);
+    Read(data, "lastDayPlayedLifetime", a.lastDayPlayedLifetime);
+    Read(data, "sessions", a.sessions);
+    Read(data, "sessionsDay", a.sessionsToday);
+    Read(data, "sessionsLifetime", a.sessionsLifetime);
+    Read(data, "gameLaunch", a.gameLaunch);
+    Read(data, "numAdsViewed", a.numAdsViewed);
+    Read(data, "numAdsViewedLifetime", a.numAdsViewedLifetime);
+    Read(data, "sales", a.sales);
+    Read(data, "iapsLifetime", a.iapsLifetime);
+    Read(data, "iaps", a.iaps);
+    a.userInfo.Load(data);
+    a.tutorialProgress = SaveObjectList<TutorialSave, std::string>(GameSettings::villagerSaveBatchCount * 3, "tutorial", false, data, 30);
+    SendStringToSave("GameSave", DataStorage::VersionString());
+    EventManager::Load::OnUserLoaded();
+}
+
+void GameSave::LoadSurvivalSlot(const SaveData& data, const std::string& name)
+{
+    Account& a = m_account;
+    using SaveReading::Read;
+    if (data.contains(name + "villageStarted") && data.contains(name + "villagerLastSave"))
+    {
+        Read(data, name + "villageStarted", a.survivalMapInfo[name + "Started"]);
+        Read(data, name + "villagerLastSave", a.survivalMapInfo[name + "LastSave"]);
+    }
+    if (data.contains(name + "userPause"))
+        Read(data, name + "userPause", a.userPausedTimes[name]);
+    if (data.contains(name + "userPausedAt"))
+        Read(data, name + "userPausedAt", a.userPausedAts[name]);
+    Read(data, name + "Scenario", a.survivalScenarios[name]);
+    Read(data, name + "Milestones", a.survivalSaveMilestones[name]);
+    Read(data, name + "AfflictionStructures", a.survivalAfflictionStructures[name]);
+    if (data.contains(SaveBatches::BatchKey(name + "afflictions", 0)))
+        for (const auto& affliction : SaveObjectDictionary<std::string, AfflictionSave>(
+                 GameSettings::villagerSaveBatchCount, name + "afflictions", false, data, 10).GetObjects())
+            a.survivalAfflictionEndInfo[name].push_back(affliction->end);
+}
+
+// ---- A main village that has dates but no villager is beyond help: it is deleted and the game begins anew.
+
+void GameSave::ResetBrokenSave()
+{
+    Log::Error("the main village holds no villager: it is reset");
+    GameSystem::InputLock();
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleDelete);
+    EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());
+    SaveController::LockSave("reset broken save");
+}
+
+void GameSave::HandleDelete(const std::string& function, const Json&)
+{
+    if (function != "DeleteVillage")
+        return;
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSave::HandleDelete);
+    GameSystem::InputUnlock();
+    Scenes::LoadLater("Reset", Scenes::Mode::Single);
+}

@@ -1,0 +1,157 @@
+// One-time flags, the backend's title data, sales, and what deep links bring.
+#include "data/DataStorage.h"
+#include "data/SheetBlock.h"
+#include "engine/app/Links.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+
+#include <cmath>
+
+SaveList<std::string>& GameSave::TriggerOnces() { return Village().triggerOnces; }
+bool GameSave::HasTriggeredOnce(const std::string& trigger) { return TriggerOnces().Contains(trigger); }
+
+void GameSave::TriggerOnce(const std::string& trigger)
+{
+    if (!HasVillage())
+        return;
+    if (HasTriggeredOnce(trigger))
+    {
+        EventManager::Game::OnFlagTriggered(trigger, true);
+        return;
+    }
+    TriggerOnces().Add(trigger);
+    EventManager::Game::OnFlagTriggered(trigger, false);
+    SaveController::SaveGame();
+}
+
+// ---- Title data
+
+void GameSave::HandleCustomTitleData(std::map<std::string, std::string>& values) { m_account.titleFlags = values; }
+bool GameSave::HasTitleFlag(const std::string& id) { return Get().titleFlags.contains(id); }
+std::string GameSave::TitleFlag(const std::string& id, const std::string& defaultValue) { return HasTitleFlag(id) ? Get().titleFlags[id] : defaultValue; }
+
+bool GameSave::TitleFlagBool(const std::string& id, bool defaultValue)
+{
+    return HasTitleFlag(id) ? ParseFlag(TitleFlag(id, "")).value_or(false) : defaultValue;
+}
+
+int GameSave::TitleFlagInt(const std::string& id, int defaultValue) { return ParseWhole(TitleFlag(id, "")).value_or(defaultValue); }
+float GameSave::TitleFlagFloat(const std::string& id, float defaultValue) { return ParseFraction(TitleFlag(id, "")).value_or(defaultValue); }
+
+std::vector<std::string> GameSave::TitleFlagStringList(const std::string& id)
+{
+    std::vector<std::string> list;
+    const Json stored = Json::TryParse(TitleFlag(id, ""));
+    for (const Json& item : stored.Items())
+        list.push_back(item.AsText());
+    return list;
+}
+
+bool GameSave::SetTitleFlag(const std::string& id, const std::string& newValue)
+{
+    if (!HasTitleFlag(id))
+        return false;
+    Get().titleFlags[id] = newValue;
+    return true;
+}
+
+// ---- Sales and discounts
+
+std::vector<std::shared_ptr<SaleProgress>>& GameSave::Sales() { return Get().sales; }
+std::vector<Rewards::Bonus>& GameSave::Bonuses() { return Get().bonuses; }
+std::vector<Rewards::Discount>& GameSave::Discounts() { return Get().discounts; }
+
+std::shared_ptr<SaleProgress> GameSave::GetSaleProgressSave(const std::string& id)
+{
+    for (const auto& sale : Sales())
+        if (sale->id == id)
+            return sale;
+    return nullptr;
+}
+
+void GameSave::SetSaleProgressSave(std::shared_ptr<SaleProgress> saleInfo)
+{
+    if (!Exists())
+        return;
+    const auto same = std::find_if(Sales().begin(), Sales().end(), [&](const auto& sale) { return sale->id == saleInfo->id; });
+    if (same != Sales().end())
+        *same = std::move(saleInfo);
+    else
+        Sales().push_back(std::move(saleInfo));
+    SendJson("sales", Sales());
+    SaveController::SaveGame();
+}
+
+std::string GameSave::GetDeepLinkSales()
+{
+    std::string ids;
+    for (const auto& sale : Sales())
+        if (sale->fromLink && !sale->completed)
+            ids += sale->id + ",";
+    return ids;
+}
+
+int GameSave::CalculateDiscount(const std::string& id, int price)
+{
+    for (const Rewards::Discount& discount : Discounts())
+        if (discount.sku == id)
+            return static_cast<int>(std::ceil((100.0f - discount.percentage) * static_cast<float>(price) * 0.01f));
+    return price;
+}
+
+// ---- Replies of server scripts
+
+void GameSave::HandleCloudScript(const std::string& function, const Json& result)
+{
+    if (function == "ConvertCurrencies")
+    {
+        std::map<std::string, int> currencies;
+        for (const auto& [code, value] : result["currencies"].Members())
+            currencies[code] = value.AsInt();
+        HandleCurrenciesUpdated(currencies);
+    }
+    else if (function == "Deeplinking" && result.IsObject())
+        HandleDeepLink(result);
+}
+
+void GameSave::HandleDeepLink(const Json& reply)
+{
+    for (const Json& bonus : reply["bonus"].Items())
+        m_account.bonuses.push_back(FromJson<Rewards::Bonus>(bonus));
+    for (const Json& discount : reply["discount"].Items())
+        m_account.discounts.push_back(FromJson<Rewards::Discount>(discount));
+    if (const std::string& wanted = reply["openstore"].AsText(); !wanted.empty())
+    {
+        const auto lower = [](std::string text) {
+            std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+            return text;
+        };
+        std::string tab = wanted;
+        for (const auto& item : DataStorage::StoreItems())
+            if (lower(item->id).find(lower(wanted)) != std::string::npos)
+            {
+                tab = item->tab;
+                break;
+            }
+        EventManager::Store::OnOpenStore(tab, "deeplink");
+    }
+    if (const std::string& url = reply["url"].AsText(); !url.empty())
+        StartRoutine(DelayLink(url));
+    if (reply["itemgranted"].AsBool())
+    {
+        EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
+        EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
+    }
+    for (const Json& sale : reply["saleTriggers"].Items())
+        EventManager::Store::OnStartSaleDeepLink(sale.AsText());
+    if (const std::string& product = reply["purchase"].AsText(); !product.empty())
+        EventManager::InAppPurchase::OnPurchase(product);
+}
+
+Routine GameSave::DelayLink(std::string url)
+{
+    co_await EndOfFrame();
+    co_await Seconds(1);
+    Links::Open(url);
+}

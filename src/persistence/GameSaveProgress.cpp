@@ -1,0 +1,112 @@
+// Research, puzzles and tutorials.
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "screen/VillageInPlay.h"
+
+SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
+int GameSave::GetResearchState(SkillType skill) { return ResearchStates().Get(skill); }
+int GameSave::GetResearchState(const std::string& skill) { return ResearchStates().Get(skill); }
+void GameSave::SetResearchState(const std::string& skill, int value) { SetResearchState(EnumConvert::SkillFromName(skill), value); }
+void GameSave::IncreaseResearchState(SkillType skill, int value) { SetResearchState(skill, GetResearchState(skill) + value); }
+void GameSave::IncreaseResearchState(const std::string& skill, int value) { IncreaseResearchState(EnumConvert::SkillFromName(skill), value); }
+
+void GameSave::SetResearchState(SkillType skill, int value)
+{
+    if (!HasVillage())
+        return;
+    ResearchStates().Set(skill, value);
+    SendJson(VillageKey("researchStates"), ResearchStates());
+}
+
+bool GameSave::MaxedResearchState()
+{
+    if (!HasVillage())
+        return false;
+    for (const SkillType skill : {SkillType::farming, SkillType::healing, SkillType::research, SkillType::construction, SkillType::crafting})
+        if (GetResearchState(skill) < static_cast<int>(DataStorage::Technologies().Get(skill).size()))
+            return false;
+    return true;
+}
+
+// ---- Puzzles
+
+PuzzleProgressSave& GameSave::PuzzleProgress() { return Village().puzzleProgressSave; }
+
+void GameSave::CheckPuzzleProgress()
+{
+    if (HasVillage() && VillageInPlay::prefix.empty())
+        PuzzleProgress().CheckPuzzles();
+}
+
+bool GameSave::CheckPuzzleActive(const std::string& id)
+{
+    const auto progress = PuzzleProgress().Find(id);
+    return progress && progress->st && !progress->fi;
+}
+
+bool GameSave::CheckPuzzleAlreadyDone(const std::string& id)
+{
+    const auto progress = PuzzleProgress().Find(id);
+    return progress && progress->fi;
+}
+
+bool GameSave::CheckPuzzleAlreadyAwarded(const std::string& id)
+{
+    const auto progress = PuzzleProgress().Find(id);
+    return progress && progress->r;
+}
+
+bool GameSave::CheckPuzzleChapterDone(int chapter) { return HasVillage() && CheckPuzzleLeftForChapter(chapter) == 0; }
+
+int GameSave::CheckPuzzleLeftForChapter(int chapter)
+{
+    int left = 0;
+    if (HasVillage())
+        for (const auto& puzzle : DataStorage::PuzzleSteps())
+            if (puzzle->chapter == chapter && !CheckPuzzleAlreadyDone(puzzle->puzzleId))
+                ++left;
+    return left;
+}
+
+int GameSave::CheckPuzzleToBeAwardedCount()
+{
+    int count = 0;
+    for (const auto& [id, progress] : PuzzleProgress().d)
+        if (progress->fi && !progress->r)
+            ++count;
+    return count;
+}
+
+void GameSave::AwardPuzzle(const std::string& id)
+{
+    const auto progress = PuzzleProgress().Find(id);
+    const auto puzzle = DataStorage::GetPuzzleSteps(id);
+    if (!HasVillage() || !progress || !puzzle || !progress->fi || progress->r)
+        return;
+    progress->r = true;
+    GainCurrency("LS", puzzle->lavastones, id + "_puzzle_completed");
+    PuzzleProgress().SendToSave(VillageInPlay::prefix);
+    EventManager::Game::OnPuzzleAwarded(id);
+}
+
+void GameSave::ClearPuzzles()
+{
+    if (!HasVillage())
+        return;
+    for (const auto& [id, progress] : PuzzleProgress().d)
+        progress->r = true;
+    PuzzleProgress().SendToSave(VillageInPlay::prefix);
+}
+
+// ---- Tutorials
+
+SaveObjectList<TutorialSave, std::string>& GameSave::Tutorials() { return Get().tutorialProgress; }
+std::shared_ptr<TutorialSave> GameSave::GetTutorial(const std::string& id) { return Tutorials().GetObject(id); }
+
+bool GameSave::TutorialCompleted(const std::string& id)
+{
+    const auto tutorial = GetTutorial(id);
+    return tutorial && tutorial->done;
+}

@@ -1,0 +1,209 @@
+// Opening villages, the names of the survival slots, and the open village's own dates.
+#include "data/GameSettings.h"
+#include "engine/core/Log.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/VillageInPlay.h"
+
+void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
+{
+    const std::vector<std::string>& names = Get().villageNames;
+    if (!s_instance || (!prefix.empty() && std::find(names.begin(), names.end(), prefix) == names.end()))
+    {
+        if (callback)
+            callback(false, nullptr);
+        return;
+    }
+    s_instance->m_customGameResult = std::move(callback);
+    // A second request before the answer takes the first one's place.
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(s_instance.Get(), &GameSave::HandleCustomGameLoad);
+    EventManager::Save::CustomVillageLoaded.Subscribe(s_instance.Get(), &GameSave::HandleCustomGameLoad);
+    EventManager::Save::OnCustomVillageRequest(prefix);
+}
+
+void GameSave::HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
+{
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSave::HandleCustomGameLoad);
+    m_currentVillage = CreateVillageGroup(prefix, data);
+    if (m_currentVillage->newVillage)
+        DebugTool::Log("New save!");
+    if (const VillageCallback callback = std::move(m_customGameResult))
+        callback(true, m_currentVillage);
+}
+
+std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string& prefix, std::map<std::string, SaveValue>& data)
+{
+    const bool isNew = !data.contains(prefix + "villageStarted") && !data.contains(prefix + "villagerLastSave");
+    auto group = std::make_shared<VillageSaveGroup>(prefix, &data);
+    group->newVillage = isNew;
+    if (!isNew && prefix.empty() && group->villagers.Count() == 0)
+    {
+        // A batch that merely can't be read is no reason to delete anything.
+        if (group->villagers.HadUnreadableBatch())
+            Log::Error("the main village's villagers can't be read; their texts are kept");
+        else if (s_instance)
+        {
+            SaveController::LockSave("Broken Save");
+            s_instance->ResetBrokenSave();
+            return std::make_shared<VillageSaveGroup>(prefix);
+        }
+    }
+    if (isNew)
+    {
+        group->islandGenericSave.islandEventTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::IslandEventFirstTimer);
+        group->islandGenericSave.islandCropTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::farmRefreshInterval);
+        group->islandGenericSave.SendToSave(prefix);
+    }
+    if (!data.contains(prefix + "currencies"))
+    {
+        if (prefix.empty())
+            EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
+        else
+        {
+            group->currencies = {{"FD", 0}, {"TP", 0}};
+            SendJson(prefix + "currencies", group->currencies);
+        }
+    }
+    return group;
+}
+
+std::shared_ptr<VillageSaveGroup> GameSave::CurrentVillage() { return s_instance ? s_instance->m_currentVillage : nullptr; }
+
+// ---- Survival slots
+
+std::vector<std::string> GameSave::VillageNames() { return Get().villageNames; }
+
+void GameSave::SetVillageNames(const std::vector<std::string>& names)
+{
+    if (!s_instance)
+        return;
+    Get().villageNames = names;
+    SendJson("villageNames", names);
+    SaveController::SaveGame();
+}
+
+void GameSave::AddVillageName(const std::string& name)
+{
+    std::vector<std::string> names = VillageNames();
+    if (name.empty() || std::find(names.begin(), names.end(), name) != names.end())
+        return;
+    names.push_back(name);
+    SetVillageNames(names);
+}
+
+void GameSave::RemoveVillageName(const std::string& name)
+{
+    std::vector<std::string> names = VillageNames();
+    if (name.empty() || std::erase(names, name) == 0)
+        return;
+    SetVillageNames(names);
+    Log::Warning("{} villages left", names.size());
+}
+
+void GameSave::DeleteSave(const std::string& name)
+{
+    RemoveVillageName(name);
+    RemovePermanentSave(name);
+    Account& a = Get();
+    a.survivalScenarios.erase(name);
+    a.survivalMilestoneRecords.erase(name);
+    a.survivalAfflictionStructures.erase(name);
+    a.survivalSaveMilestones.erase(name);
+    a.survivalAfflictionEndInfo.erase(name);
+    a.userPausedAts.erase(name);
+    a.userPausedTimes.erase(name);
+    a.survivalMapInfo.erase(name + "Started");
+    a.survivalMapInfo.erase(name + "LastSave");
+}
+
+std::vector<std::string> GameSave::GetPermanentSaves() { return Get().survivalPermanentSaves; }
+
+void GameSave::RemovePermanentSave(const std::string& name)
+{
+    if (std::erase(Get().survivalPermanentSaves, name) == 0)
+        return;
+    SendJson("survivalPermanentSaves", Get().survivalPermanentSaves);
+    SaveController::SaveGame();
+}
+
+std::shared_ptr<SurvivalGameSave> GameSave::GetScenarioInMap(const std::string& prefix)
+{
+    const auto& scenarios = Get().survivalScenarios;
+    const auto found = scenarios.find(prefix);
+    return found == scenarios.end() ? nullptr : found->second;
+}
+
+bool GameSave::SurvivalUnlocked() { return Get().survivalUnlocked; }
+
+void GameSave::UnlockSurvival()
+{
+    if (!Change(Get().survivalUnlocked, true))
+        return;
+    SendBoolToSave("survivalUnlocked", true);
+    SaveController::SaveGame();
+}
+
+SurvivalGameSave& GameSave::SurvivalSave() { return Village().survivalSave; }
+SaveObjectDictionary<std::string, AfflictionSave>& GameSave::AfflictionSaves() { return Village().afflictionSaves; }
+
+// ---- The open village
+
+DateTime GameSave::VillagerLastSave() { return Village().lastSave; }
+
+void GameSave::SetVillageLastSave(DateTime date, bool isCheat)
+{
+    if (!HasVillage())
+        return;
+    if (!Village().hasSimmed)
+    {
+        Log::Error("Trying to update village save time before doing sim");
+        if (!isCheat)
+            return;
+        Log::Error("but its ok, we're cheating");
+    }
+    Village().lastSave = date;
+    SendDateToSave(VillageKey("villagerLastSave"), date);
+    if (!VillageInPlay::prefix.empty())
+        Get().survivalMapInfo[VillageKey("LastSave")] = date;
+}
+
+bool GameSave::IsNewVillage() { return Village().newVillage; }
+void GameSave::SetIsNewVillage(bool value) { Village().newVillage = value; }
+TimeSpan GameSave::SimulationPauseTime() { return HasVillage() ? Village().simulationPausedTime : TimeSpan(); }
+
+void GameSave::SetSimulationPauseTime(TimeSpan value)
+{
+    if (!HasVillage() || !Change(Village().simulationPausedTime, value))
+        return;
+    SendTimeSpanToSave(VillageKey("pausedTime"), value);
+    SaveController::SaveGame();
+}
+
+bool GameSave::SimCompleted() { return HasVillage() && Village().hasSimmed; }
+
+void GameSave::SetSimCompleted(bool value)
+{
+    if (HasVillage())
+        Village().hasSimmed = value;
+}
+
+bool GameSave::IsSimulating() { return VillageInPlay::simulating; }
+DateTime GameSave::VillageStartedDate() { return HasVillage() ? Village().villageStarted : DateTime(); }
+
+void GameSave::SetVillageStartedDate(DateTime value)
+{
+    if (!HasVillage())
+        return;
+    Village().villageStarted = value;
+    SendDateToSave(VillageKey("villageStarted"), value);
+    if (!VillageInPlay::prefix.empty())
+        Get().survivalMapInfo[VillageKey("Started")] = value;
+}
+
+TimeSpan GameSave::VillageAge()
+{
+    return HasVillage() ? GameSystem::GetVillageDateTime() - VillageStartedDate() : TimeSpan();
+}

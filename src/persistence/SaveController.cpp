@@ -1,0 +1,273 @@
+#include "persistence/SaveController.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameScreen.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(SaveController);
+
+namespace
+{
+constexpr size_t keysPerRequest = 10;
+constexpr double shortDelay = 5;
+constexpr double periodicDelay = 30;
+}
+
+void SaveController::Buffer::Set(const std::string& key, const SaveValue& value)
+{
+    if (!m_data.contains(key))
+        m_order.push_back(key);
+    m_data[key] = value;
+}
+
+void SaveController::Buffer::Merge(const Buffer& newer)
+{
+    for (const std::string& key : newer.m_order)
+        Set(key, newer.m_data.at(key));
+}
+
+SaveController::Buffer SaveController::Buffer::SplitAfter(size_t count)
+{
+    Buffer rest;
+    while (m_order.size() > count)
+    {
+        rest.Set(m_order.back(), m_data.at(m_order.back()));
+        m_data.erase(m_order.back());
+        m_order.pop_back();
+    }
+    return rest;
+}
+
+void SaveController::Buffer::Clear()
+{
+    m_data.clear();
+    m_order.clear();
+}
+
+void SaveController::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+    m_lastSave = m_lastTrigger = Utils::realtimeSinceStartup();
+    EventManager::Save::GameSaved.Subscribe(this, &SaveController::HandleGameSaved);
+    EventManager::Save::GameSaveFailed.Subscribe(this, &SaveController::HandleGameSaveFailed);
+    EventManager::Save::CurrenciesSaved.Subscribe(this, &SaveController::HandleCurrenciesSaved);
+    EventManager::Save::CurrenciesSaveFailed.Subscribe(this, &SaveController::HandleCurrenciesSaveFailed);
+    EventManager::Cloud::CurrenciesResponse.Subscribe(this, &SaveController::HandleCurrenciesResponse);
+    EventManager::Load::GameFirstLoad.Subscribe(this, &SaveController::HandleGameFirstLoad);
+}
+
+void SaveController::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- What comes in
+
+bool SaveController::Accept(const std::string& key, const std::string& text)
+{
+    const auto [record, isNew] = m_lastAccepted.try_emplace(key, text);
+    if (isNew)
+        return true;
+    return std::exchange(record->second, text) != text;
+}
+
+void SaveController::UpdateKey(const std::string& key, const SaveValue& value)
+{
+    if (!s_instance || !s_instance->Accept(key, value.GetString()))
+        return;
+    const bool wait = s_instance->m_dataInFlight || s_instance->m_saveBuffer.Size() >= keysPerRequest;
+    (wait ? s_instance->m_lockBuffer : s_instance->m_saveBuffer).Set(key, value);
+}
+
+void SaveController::UpdateCurrency(const std::string& currency, int balance, bool dontAdd)
+{
+    if (!s_instance)
+        return;
+    CurrencyValue& value = s_instance->m_currencies[currency];
+    dontAdd ? value.SetNewValue(balance) : value.SetValue(balance);
+}
+
+int SaveController::PendingDifference(const std::string& currency)
+{
+    const auto found = s_instance ? s_instance->m_currencies.find(currency) : decltype(m_currencies)::iterator();
+    return s_instance && found != s_instance->m_currencies.end() ? found->second.Difference() : 0;
+}
+
+void SaveController::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
+{
+    for (const auto& [key, value] : data)
+        Accept(key, value.GetString());
+}
+
+// ---- Locks and questions
+
+void SaveController::SaveGame()
+{
+    if (!s_instance)
+        return;
+    s_instance->m_retriggerSave = true;
+    s_instance->m_lastTrigger = Utils::realtimeSinceStartup();
+}
+
+void SaveController::ForceSave(bool saveEvenWhenLocked)
+{
+    if (!s_instance)
+        return;
+    if (SaveLocked() && !saveEvenWhenLocked)
+        return SaveGame();
+    s_instance->m_saveForced = true;
+    s_instance->DoSave();
+}
+
+void SaveController::LockSave(const std::string&)
+{
+    if (s_instance)
+        ++s_instance->m_lockCount;
+}
+
+void SaveController::UnlockSave(const std::string&)
+{
+    if (s_instance && s_instance->m_lockCount > 0)
+        --s_instance->m_lockCount;
+}
+
+bool SaveController::CompleteLock() { return s_instance && s_instance->m_completeLock; }
+
+void SaveController::SetCompleteLock(bool locked)
+{
+    if (s_instance)
+        s_instance->m_completeLock = locked;
+}
+
+bool SaveController::IsSaving() { return s_instance && (s_instance->m_dataInFlight || s_instance->m_retriggerSave); }
+bool SaveController::SaveDataUpdatesPending() { return s_instance && s_instance->m_saveBuffer.Size() > 0; }
+bool SaveController::ShouldSave() { return SaveDataUpdatesPending() || CurrencyUpdatesPending(); }
+
+bool SaveController::CurrencyUpdatesPending()
+{
+    return s_instance
+        && std::any_of(s_instance->m_currencies.begin(), s_instance->m_currencies.end(),
+            [](const auto& currency) { return currency.second.Difference() != 0; });
+}
+
+bool SaveController::OnLoadingScreen() const
+{
+    const GameScreen* screen = GameSystem::ActiveGameControl();
+    return screen && screen->GameScene() == GameScenes::LOADING;
+}
+
+// ---- Sending
+
+void SaveController::Update()
+{
+    if (m_completeLock)
+        return;
+    if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
+        return DoSave();
+    const double now = Utils::realtimeSinceStartup();
+    if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || now - m_lastTrigger <= shortDelay || !ShouldSave() || OnLoadingScreen())
+        return;
+    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+        DoSave();
+}
+
+void SaveController::DoSave()
+{
+    // A forced save waits until another screen is there.
+    if (OnLoadingScreen())
+        return;
+    if (!m_currencyInFlight)
+    {
+        if (CurrencyUpdatesPending())
+        {
+            EventManager::Save::OnPreSaveRequest();
+            m_currencyInFlight = true;
+            m_retriggerSave = false;
+            EventManager::Save::OnSaveCurrencyRequest(m_currencies);
+            for (auto& [code, currency] : m_currencies)
+                currency.Saving();
+        }
+        else if (m_saveForced)
+            EventManager::Save::OnCurrenciesSaved();
+    }
+    if (!m_dataInFlight)
+    {
+        if (m_saveBuffer.Size() > 0)
+        {
+            EventManager::Save::OnPreSaveRequest();
+            m_dataInFlight = true;
+            m_retriggerSave = false;
+            EventManager::Save::OnSaveGameRequest(m_saveBuffer.Data());
+        }
+        else if (m_saveForced)
+            EventManager::Save::OnGameSaved();
+    }
+    if (!m_dataInFlight && !m_currencyInFlight)
+        m_saveForced = false;
+}
+
+// ---- Answers
+
+void SaveController::AfterDataAnswer()
+{
+    m_lockBuffer.Clear();
+    m_dataInFlight = false;
+    m_lockBuffer = m_saveBuffer.SplitAfter(keysPerRequest);
+}
+
+void SaveController::HandleGameSaved()
+{
+    if (!m_dataInFlight)
+        return;
+    m_saveBuffer = m_lockBuffer;
+    AfterDataAnswer();
+    m_lastSave = Utils::realtimeSinceStartup();
+    if (ShouldSave())
+        m_retriggerSave = true;
+}
+
+void SaveController::HandleGameSaveFailed()
+{
+    if (!m_dataInFlight)
+        return;
+    m_saveBuffer.Merge(m_lockBuffer);
+    AfterDataAnswer();
+    m_retriggerSave = true;
+}
+
+void SaveController::HandleCurrenciesSaved()
+{
+    if (!m_currencyInFlight)
+        return;
+    m_currencyInFlight = false;
+    m_lastSave = Utils::realtimeSinceStartup();
+    if (ShouldSave())
+        m_retriggerSave = true;
+}
+
+void SaveController::HandleCurrenciesSaveFailed()
+{
+    if (!m_currencyInFlight)
+        return;
+    for (auto& [code, currency] : m_currencies)
+        currency.Failed();
+    m_currencyInFlight = false;
+    m_retriggerSave = true;
+}
+
+void SaveController::HandleCurrenciesResponse(std::map<std::string, int>& balances)
+{
+    for (const auto& [code, balance] : balances)
+    {
+        CurrencyValue& currency = m_currencies[code];
+        currency.SetReported(balance);
+        if (currency.Difference() != 0)
+            m_retriggerSave = true;
+    }
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "persistence/CurrencyValue.h"
+#include "persistence/SaveValue.h"
+
+#include <vector>
+
+// The save buffer between game and backend. It drops what repeats the text last accepted for a key,
+// collects the rest, and sends it in requests of at most ten keys: five seconds after the last
+// request for a save, every thirty seconds otherwise, at once when forced. Balances travel apart, as
+// differences. Everything goes through the hub's Save events; the backend's client answers.
+class SaveController : public Component
+{
+public:
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+    static bool Exists() { return static_cast<bool>(s_instance); }
+
+    static void UpdateKey(const std::string& key, const SaveValue& value);
+    // With `dontAdd` the backend knows of the change already.
+    static void UpdateCurrency(const std::string& currency, int balance, bool dontAdd = false);
+    // What was earned or spent since the backend last confirmed the balance.
+    static int PendingDifference(const std::string& currency);
+
+    static void SaveGame();
+    static void ForceSave(bool saveEvenWhenLocked = false);
+    // Counted. While locked the timers send nothing; forced saves may.
+    static void LockSave(const std::string& reason);
+    static void UnlockSave(const std::string& reason);
+    static int LockCount() { return s_instance ? s_instance->m_lockCount : 0; }
+    static bool SaveLocked() { return LockCount() > 0; }
+    static bool SaveForceLocked() { return SaveLocked(); }
+    static bool CompleteLock();
+    static void SetCompleteLock(bool locked); // saving switched off entirely
+
+    static bool IsSaving();
+    static bool ShouldSave();
+    static bool SaveDataUpdatesPending();
+    static bool CurrencyUpdatesPending();
+
+private:
+    // Keys in the order in which they came; a newer value takes the place of the older one.
+    class Buffer
+    {
+    public:
+        void Set(const std::string& key, const SaveValue& value);
+        void Merge(const Buffer& newer);
+        // Keeps the first `count` keys and answers the others.
+        Buffer SplitAfter(size_t count);
+        void Clear();
+        size_t Size() const { return m_order.size(); }
+        SaveData& Data() { return m_data; }
+
+    private:
+        SaveData m_data;
+        std::vector<std::string> m_order;
+    };
+
+    bool Accept(const std::string& key, const std::string& text);
+    bool OnLoadingScreen() const;
+    void DoSave();
+    void AfterDataAnswer();
+    void HandleGameSaved();
+    void HandleGameSaveFailed();
+    void HandleCurrenciesSaved();
+    void HandleCurrenciesSaveFailed();
+    void HandleCurrenciesResponse(std::map<std::string, int>& balances);
+    void HandleGameFirstLoad(std::map<std::string, SaveValue>& data);
+
+    static inline Ref<SaveController> s_instance;
+    std::map<std::string, std::string> m_lastAccepted;
+    Buffer m_saveBuffer; // the next request
+    Buffer m_lockBuffer; // what waits for a later one
+    std::map<std::string, CurrencyValue> m_currencies;
+    int m_lockCount = 0;
+    bool m_saveForced = false;
+    bool m_dataInFlight = false;
+    bool m_currencyInFlight = false;
+    bool m_retriggerSave = false;
+    bool m_completeLock = false;
+    double m_lastSave = 0;
+    double m_lastTrigger = 0;
+};
+
+// For routines: given back however the routine ends.
+class [[nodiscard]] SaveGuard
+{
+public:
+    explicit SaveGuard(std::string reason) : m_reason(std::move(reason)) { SaveController::LockSave(m_reason); }
+    ~SaveGuard() { SaveController::UnlockSave(m_reason); }
+    SaveGuard(const SaveGuard&) = delete;
+
+private:
+    std::string m_reason;
+};

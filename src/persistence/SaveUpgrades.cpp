@@ -1,0 +1,134 @@
+#include "persistence/SaveUpgrades.h"
+
+#include "data/GameSettings.h"
+#include "engine/data/Json.h"
+#include "persistence/InteractiveObjectSave.h"
+#include "persistence/SaveController.h"
+#include "persistence/SaveObjectList.h"
+#include "persistence/VillageRecords.h"
+
+#include <set>
+
+namespace
+{
+void Put(SaveData& data, const std::string& key, const std::string& text)
+{
+    data[key] = SaveValue(text);
+    SaveController::UpdateKey(key, data[key]);
+}
+
+// Takes all items out of the batches of a collection; answers how many batches there were.
+int TakeBatches(SaveData& data, const std::string& prefix, std::vector<Json>& items)
+{
+    int batches = 0;
+    for (int batch = 0; batch < 10; ++batch)
+        if (const auto stored = data.find(SaveBatches::BatchKey(prefix, batch)); stored != data.end())
+        {
+            const Json list = Json::Parse(stored->second.GetString());
+            items.insert(items.end(), list.Items().begin(), list.Items().end());
+            data.erase(stored);
+            batches = batch + 1;
+        }
+    return batches;
+}
+
+void PutBatches(SaveData& data, const std::string& prefix, const std::vector<Json>& items, int oldBatches)
+{
+    const size_t size = static_cast<size_t>(GameSettings::villagerSaveBatchCount);
+    // Old batches that the new ones don't fill are emptied, or their records would come back as doubles.
+    for (int batch = 0; batch == 0 || batch < oldBatches || static_cast<size_t>(batch) * size < items.size(); ++batch)
+    {
+        Json list = Json::List();
+        for (size_t i = static_cast<size_t>(batch) * size; i < std::min(items.size(), (static_cast<size_t>(batch) + 1) * size); ++i)
+            list.Add(items[i]);
+        Put(data, SaveBatches::BatchKey(prefix, batch), list.Dump());
+    }
+}
+
+void RenumberVillagers(SaveData& data)
+{
+    std::vector<Json> villagers;
+    const int batches = TakeBatches(data, "villagers", villagers);
+    for (size_t i = 0; i < villagers.size(); ++i)
+        villagers[i].Set("listIndex", static_cast<int>(i));
+    PutBatches(data, "villagers", villagers, batches);
+}
+
+void RenumberObjects(SaveData& data)
+{
+    std::vector<Json> texts;
+    const int batches = TakeBatches(data, "intObjects", texts);
+    std::set<std::string> ids;
+    for (size_t i = 0; i < texts.size(); ++i)
+    {
+        const auto record = InteractiveObjectSave::CreateFromJson(texts[i].AsText());
+        if (!record || !ids.insert(record->id).second)
+            throw Json::Error("an island object without a name of its own");
+        record->listIndex = static_cast<int>(i);
+        texts[i] = record->ToJson();
+    }
+    PutBatches(data, "intObjects", texts, batches);
+}
+
+// Who played before there were tutorials needs none.
+void DisableTutorials(SaveData& data)
+{
+    SaveList<std::string> flags(GameSettings::villagerSaveBatchCount * 6, "triggerOnces", false, data, 10);
+    if (!flags.Contains("TutorialDisable"))
+        flags.Add("TutorialDisable");
+    for (const auto& [key, value] : flags.FakeSave())
+        Put(data, key, value.GetString());
+}
+
+// Changes the records as they are stored: today's record types don't know all that old ones hold.
+void ChangeRecords(SaveData& data, const std::string& prefix, int batches, const std::function<void(Json& record)>& change)
+{
+    for (int batch = 0; batch < batches; ++batch)
+    {
+        const std::string key = SaveBatches::BatchKey(prefix, batch);
+        if (!data.contains(key))
+            continue;
+        Json list = Json::Parse(data[key].GetString());
+        for (Json& record : list.Items())
+            change(record);
+        Put(data, key, list.Dump());
+    }
+}
+
+void GiveUniqueIds(SaveData& data)
+{
+    int count = 0;
+    ChangeRecords(data, "villagers", 10, [&count](Json& villager) { villager.Set("uniqueId", count++); });
+    IslandGenericSave island;
+    island.Load("", data);
+    island.nextValidUniqueId = count + 1;
+    Put(data, "islandGenericSave", ToJson(island).Dump());
+}
+
+void JoinNames(SaveData& data)
+{
+    const auto join = [](Json& record) {
+        std::string name = record["firstName"].AsText() + " " + record["lastName"].AsText();
+        name.erase(name.find_last_not_of(' ') + 1);
+        for (const char* old : {"name", "firstName", "lastName"})
+            record.Remove(old);
+        record.Set("name", name);
+    };
+    ChangeRecords(data, "villagers", 10, join);
+    ChangeRecords(data, "tombStones", 20, join);
+}
+}
+
+std::span<const SaveUpgrade> SaveUpgrades()
+{
+    static constexpr SaveUpgrade upgrades[] = {
+        {0, RenumberVillagers},
+        {1, RenumberObjects},
+        {2, DisableTutorials},
+        {3, GiveUniqueIds},
+        {4, JoinNames},
+        {5, [](SaveData&) {}},
+        {6, [](SaveData&) {}},
+    };
+    return upgrades;
+}

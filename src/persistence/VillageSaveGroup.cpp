@@ -1,0 +1,49 @@
+#include "persistence/VillageSaveGroup.h"
+
+#include "data/GameSettings.h"
+#include "persistence/SaveReading.h"
+
+namespace
+{
+// How many records share a batch, in units of the tuning value, and how many batches a load looks for.
+template <class Collection>
+Collection Stored(const std::string& prefix, const char* name, int units, const SaveData* data, int batches)
+{
+    const int size = GameSettings::villagerSaveBatchCount * units;
+    return data ? Collection(size, prefix + name, false, *data, batches) : Collection(size, prefix + name, false);
+}
+}
+
+VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* data)
+    : triggerOnces(Stored<decltype(triggerOnces)>(prefix, "triggerOnces", 6, data, 10)),
+      villagers(Stored<decltype(villagers)>(prefix, "villagers", 1, data, 20)),
+      interactiveObjects(Stored<decltype(interactiveObjects)>(prefix, "intObjects", 5, data, 30)),
+      statusReports(GameSettings::villagerSaveBatchCount),
+      tombStones(Stored<decltype(tombStones)>(prefix, "tombStones", 5, data, 20)),
+      inventoryItems(Stored<decltype(inventoryItems)>(prefix, "inventory", 10, data, 20)),
+      craftingProgress(Stored<decltype(craftingProgress)>(prefix, "craftingProgress", 3, data, 30)),
+      reincarnations(Stored<decltype(reincarnations)>(prefix, "reincarnations", 10, data, 10)),
+      craftingAttempts(Stored<decltype(craftingAttempts)>(prefix, "craftingAttempts", 6, data, 10)),
+      unviewedCollectibles(Stored<decltype(unviewedCollectibles)>(prefix, "unviewedCollectibles", 6, data, 10)),
+      afflictionSaves(Stored<decltype(afflictionSaves)>(prefix, "afflictions", 1, data, 10))
+{
+    if (!data)
+        return;
+    using SaveReading::Read;
+    Read(*data, prefix + "villageStarted", villageStarted);
+    Read(*data, prefix + "villagerLastSave", lastSave);
+    Read(*data, prefix + "pausedTime", simulationPausedTime);
+    Read(*data, prefix + "numRevives", numRevives);
+    Read(*data, prefix + "totemSaves", totemSaves);
+    // An older form kept all flags under one key.
+    if (std::vector<std::string> flags; triggerOnces.Count() == 0 && Read(*data, prefix + "triggerOnces", flags))
+        for (const std::string& flag : flags)
+            triggerOnces.Add(flag);
+    Read(*data, prefix + "dailyRewardsData", dailyRewardsData);
+    islandGenericSave.Load(prefix, *data);
+    tradesSave.Load(prefix, *data);
+    puzzleProgressSave.Load(prefix, *data);
+    Read(*data, prefix + "researchStates", researchStates);
+    Read(*data, prefix + "Scenario", survivalSave);
+    Read(*data, prefix + "currencies", currencies);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "data/SkillSet.h"
+#include "data/StatDefinition.h"
+#include "persistence/AfflictionSave.h"
+#include "persistence/InteractiveObjectSave.h"
+#include "persistence/PuzzleProgressSave.h"
+#include "persistence/SaveObjectDictionary.h"
+#include "persistence/SaveObjectList.h"
+#include "persistence/VillageRecords.h"
+#include "persistence/VillagerSave.h"
+#include "villagers/StatusReport.h"
+
+// All that is stored of one village, under keys that begin with its prefix.
+struct VillageSaveGroup
+{
+    // Empty collections for this prefix; with data, what is stored under it.
+    explicit VillageSaveGroup(const std::string& prefix, const SaveData* data = nullptr);
+
+    TimeSpan simulationPausedTime; // what the limits cut off the time away
+    DateTime villageStarted;
+    DateTime lastSave; // village time up to which it was simulated
+    SaveList<std::string> triggerOnces;
+    SaveObjectList<VillagerSave, int> villagers;
+    SkillSet researchStates;
+    SaveObjectDictionary<std::string, InteractiveObjectSave> interactiveObjects;
+    SaveObjectList<StatusReport, std::string> statusReports; // never stored
+    SaveObjectList<TombStoneSave, int> tombStones;
+    SaveObjectList<InventoryItem, std::string> inventoryItems;
+    SaveObjectList<CraftingProgress, int> craftingProgress;
+    SaveObjectList<ReincarnationTracking, int> reincarnations;
+    IslandGenericSave islandGenericSave;
+    TradesSave tradesSave;
+    PuzzleProgressSave puzzleProgressSave;
+    std::vector<std::shared_ptr<StatDefinition>> summaryStats;
+    std::map<std::string, int> lemurSummaryStats;
+    bool newVillage = false;
+    int numRevives = 0;
+    std::vector<std::string> totemSaves;
+    SaveList<std::string> craftingAttempts;
+    SaveList<std::string> unviewedCollectibles;
+    DailyRewardsData dailyRewardsData;
+    std::map<std::string, int> currencies;
+    bool hasSimmed = false; // the time away was simulated since the load
+    SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
+    SurvivalGameSave survivalSave;
+};

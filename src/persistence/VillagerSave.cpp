@@ -1,0 +1,48 @@
+#include "persistence/VillagerSave.h"
+
+std::span<const Field> VillagerSave::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(VillagerSave, "listIndex", listIndex),
+        FIELD(VillagerSave, "id", id),
+        FIELD(VillagerSave, "uniqueId", uniqueId),
+        FIELD(VillagerSave, "necklace", necklace),
+        FIELD(VillagerSave, "necklaceSkin", necklaceSkin),
+        FIELD(VillagerSave, "headSkin", headSkin),
+        FIELD(VillagerSave, "torsoSkin", torsoSkin),
+        FIELD(VillagerSave, "hatSkin", hatSkin),
+        FIELD(VillagerSave, "hairSkin", hairSkin),
+        FIELD(VillagerSave, "originalHair", originalHair),
+        FIELD(VillagerSave, "originalHead", originalHead),
+        FIELD(VillagerSave, "originalHat", originalHat),
+        FIELD(VillagerSave, "originalTorso", originalTorso),
+        FIELD(VillagerSave, "originalLeg", originalLeg),
+        FIELD(VillagerSave, "audioTone", audioTone),
+        FIELD(VillagerSave, "legSkin", legSkin),
+        FIELD(VillagerSave, "gender", gender),
+        FIELD(VillagerSave, "skills", skills),
+        FIELD(VillagerSave, "health", health),
+        FIELD(VillagerSave, "disease", disease),
+        FIELD(VillagerSave, "chief", chief),
+        FIELD(VillagerSave, "enlighted", enlighted),
+        FIELD(VillagerSave, "predisposed", predisposed),
+        FIELD(VillagerSave, "name", name),
+        FIELD(VillagerSave, "likes", likes),
+        FIELD(VillagerSave, "dislikes", dislikes),
+        FIELD(VillagerSave, "autoBreed", autoBreed),
+        FIELD(VillagerSave, "causeOfDeath", causeOfDeath),
+        FIELD(VillagerSave, "causeOfSickness", causeOfSickness),
+        FIELD(VillagerSave, "sourceId", sourceId),
+        FIELD(VillagerSave, "reincarnation", reincarnation),
+        FIELD(VillagerSave, "lastProcessed", lastProcessed),
+        FIELD(VillagerSave, "birthDay", birthDay),
+        FIELD(VillagerSave, "deathDay", deathDay),
+        FIELD(VillagerSave, "twins", twins),
+        FIELD(VillagerSave, "impregnated", impregnated),
+        FIELD(VillagerSave, "fatherSkill", fatherSkill),
+        FIELD(VillagerSave, "fatherSkillValue", fatherSkillValue),
+        FIELD(VillagerSave, "fatherLastName", fatherLastName),
+        FIELD(VillagerSave, "isPregnant", isPregnant),
+    };
+    return fields;
+}

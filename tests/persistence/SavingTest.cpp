@@ -1,0 +1,230 @@
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "persistence/BuildingSaves.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "persistence/SaveController.h"
+#include "persistence/SaveUpgradeController.h"
+#include "screen/VillageInPlay.h"
+
+namespace
+{
+// Stands in for the backend's client: remembers requests and answers when told.
+class RecordingClient : public Component
+{
+public:
+    void Awake() override
+    {
+        EventManager::Save::SaveGameRequest.Subscribe(this, &RecordingClient::TakeData);
+        EventManager::Save::SaveCurrencyRequest.Subscribe(this, &RecordingClient::TakeCurrencies);
+    }
+    void TakeData(std::map<std::string, SaveValue>& data)
+    {
+        requests.push_back(data);
+        for (const auto& [key, value] : data)
+            stored[key] = value;
+    }
+    void TakeCurrencies(std::map<std::string, CurrencyValue>& currencies) { difference = currencies["LS"].Difference(); }
+
+    std::vector<SaveData> requests;
+    SaveData stored;
+    int difference = 0;
+};
+
+class Saving : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        client = &SceneObject::Create("Client").Add<RecordingClient>();
+        SceneObject::Create("SaveController").Add<SaveController>();
+        SceneObject::Create("GameSave").Add<GameSave>();
+        Wait(40);
+    }
+    void TearDown() override { VillageInPlay::prefix.clear(); }
+    static void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 0.5)
+        {
+            Time::AdvanceManually(0.3);
+            Loop::Frame(0.2);
+        }
+    }
+    static void OpenVillage(SaveData data = {})
+    {
+        GameSave::LoadCustomGame("", nullptr);
+        std::map<std::string, int> none;
+        EventManager::Save::OnCustomVillageLoaded(std::string(), data, none);
+    }
+    RecordingClient* client = nullptr;
+};
+}
+
+TEST_F(Saving, SendsTenKeysARequestAndTheRestAfterTheAnswer)
+{
+    for (int i = 0; i < 11; ++i)
+        GameSave::SendIntToSave("key" + std::to_string(i), i);
+    GameSave::SendIntToSave("key3", 3); // repeats what was accepted
+    SaveController::SaveGame();
+    Wait(4);
+    EXPECT_TRUE(client->requests.empty());
+    Wait(2);
+    ASSERT_EQ(client->requests.size(), 1u);
+    EXPECT_EQ(client->requests[0].size(), 10u);
+    GameSave::SendIntToSave("key3", 33);
+    EventManager::Save::OnGameSaveFailed();
+    Wait(6);
+    ASSERT_EQ(client->requests.size(), 2u);
+    EXPECT_EQ(client->requests[1]["key3"].GetInt(), 33);
+    EventManager::Save::OnGameSaved();
+    Wait(6);
+    ASSERT_EQ(client->requests.size(), 3u);
+    EXPECT_EQ(client->requests[2].size(), 1u);
+    EventManager::Save::OnGameSaved();
+    Wait(40);
+    EXPECT_EQ(client->requests.size(), 3u);
+}
+
+TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
+{
+    SaveController::LockSave("test");
+    GameSave::SendIntToSave("a", 1);
+    SaveController::ForceSave(false);
+    Wait(40);
+    EXPECT_TRUE(client->requests.empty());
+    SaveController::ForceSave(true);
+    EXPECT_EQ(client->requests.size(), 1u);
+    SaveController::UnlockSave("test");
+    SaveController::UnlockSave("test");
+    EXPECT_EQ(SaveController::LockCount(), 0);
+}
+
+TEST_F(Saving, GainsThatTheBackendHasNotSeenSurviveItsReports)
+{
+    std::map<std::string, int> balance{{"LS", 100}};
+    EventManager::Cloud::OnCurrenciesResponse(balance);
+    GameSave::GainCurrency("LS", 20);
+    Wait(6);
+    EXPECT_EQ(client->difference, 20);
+    GameSave::GainCurrency("LS", 5); // while the request is on its way
+    balance["LS"] = 120;
+    EventManager::Cloud::OnCurrenciesResponse(balance);
+    EventManager::Save::OnCurrenciesSaved();
+    EXPECT_EQ(GameSave::GetCurrency("LS"), 125);
+    Wait(6);
+    EXPECT_EQ(client->difference, 5);
+    EventManager::Save::OnCurrenciesSaveFailed();
+    EXPECT_TRUE(GameSave::UseCurrency("LS", 25));
+    EXPECT_FALSE(GameSave::UseCurrency("LS", 101));
+    Wait(6);
+    EXPECT_EQ(client->difference, -20);
+}
+
+TEST_F(Saving, VillageComesBackAsItWas)
+{
+    OpenVillage();
+    ASSERT_TRUE(GameSave::IsNewVillage());
+    for (int i = 0; i < 7; ++i)
+    {
+        auto villager = std::make_shared<VillagerSave>();
+        villager->id = GameSave::GetFreeVillagerID();
+        villager->name = "Ana Reef";
+        villager->likes = {VillagerLikes::bees};
+        GameSave::Villagers().SetObject(villager);
+    }
+    GameSave::Villagers().RemoveObjectByKey(2);
+    auto hut = std::make_shared<ResidenceHutSave>();
+    hut->id = "residencehut";
+    hut->progress = 12;
+    hut->baseBuilt = true;
+    GameSave::InteractiveObjects().SetObject(hut);
+    GameSave::TriggerOnce("cracks");
+    GameSave::GainCurrency("FD", 50);
+    GameSave::GainItem("rope_resource", "resource", 3);
+    GameSave::SetResearchState(SkillType::farming, 2);
+    GameSave::SetVillageStartedDate(DateTime::From({2026, 1, 2}));
+    for (int i = 0; i < 4; ++i)
+    {
+        SaveController::ForceSave(true);
+        EventManager::Save::OnGameSaved();
+        EventManager::Save::OnCurrenciesSaved();
+    }
+
+    OpenVillage(client->stored);
+    EXPECT_FALSE(GameSave::IsNewVillage());
+    EXPECT_EQ(GameSave::Villagers().Count(), 6);
+    EXPECT_EQ(GameSave::GetFreeVillagerID(), 2);
+    EXPECT_EQ(GameSave::Villagers().GetObject(6)->likes[0], VillagerLikes::bees);
+    EXPECT_EQ(GameSave::Villagers().GetObject(0)->firstName(), "Ana");
+    const auto read = std::dynamic_pointer_cast<ResidenceHutSave>(GameSave::InteractiveObjects().GetObject("residencehut"));
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->progress, 12);
+    EXPECT_TRUE(read->baseBuilt);
+    EXPECT_TRUE(GameSave::HasTriggeredOnce("cracks"));
+    EXPECT_EQ(GameSave::GetCurrency("FD"), 50);
+    EXPECT_EQ(GameSave::GetItemCount("rope_resource"), 3);
+    EXPECT_EQ(GameSave::GetResearchState("farming"), 2);
+}
+
+TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
+{
+    SaveData data;
+    data["villageStarted"] = SaveValue::Of(DateTime::From({2026, 1, 2}));
+    data["villagers_000"] = SaveValue(R"([{"listIndex":0,"id":0,"name":"A B"},{"listIndex":0,"id":1,"name":"double"}])");
+    data["villagers_001"] = SaveValue("[{broken");
+    data["currencies"] = SaveValue(R"({"FD":7})");
+    data["intObjects_000"] = SaveValue(R"(["{\"id\":\"x\",\"objectType\":\"NoSuchThing\",\"treasure\":5}","{\"id\":\"h\",\"objectType\":\"RepairableHut\",\"progress\":4}"])");
+    OpenVillage(data);
+    EXPECT_EQ(GameSave::Villagers().Count(), 1);
+    EXPECT_EQ(GameSave::GetCurrency("FD"), 7);
+    EXPECT_NE(GameSave::InteractiveObjects().GetObject("x")->ToJson().find("\"treasure\":5"), std::string::npos);
+    EXPECT_EQ(GameSave::InteractiveObjects().GetObject("h")->objectType(), "BreedingHut");
+    SaveController::ForceSave(true);
+    EXPECT_EQ(client->stored["villagers_001_unreadable"].GetString(), "[{broken");
+}
+
+TEST_F(Saving, FirstVersionComesOutAsThePresentOne)
+{
+    SceneObject::Create("SaveUpgradeController").Add<SaveUpgradeController>();
+    SaveData data;
+    const auto villager = [](int index) {
+        return fmt::format(R"({{"listIndex":{},"id":{},"firstName":"V{}","lastName":"Sand"}})", index, index, index);
+    };
+    std::string first = villager(0);
+    for (int i = 1; i < 6; ++i)
+        first += "," + villager(i);
+    data["villagers_000"] = SaveValue("[" + first + "]");
+    data["villagers_004"] = SaveValue("[" + villager(20) + "]");
+    data["intObjects_000"] = SaveValue(R"(["{\"id\":\"farm\",\"objectType\":\"farm\",\"cropCount\":40}"])");
+    data["villageStarted"] = SaveValue::Of(DateTime::From({2025, 1, 2}));
+    std::map<std::string, int> none;
+    EventManager::Save::OnUpgradeGameSaveRequest(0, data, none);
+    EXPECT_EQ(GameSave::SaveVersion(), 7);
+    OpenVillage(data);
+    ASSERT_EQ(GameSave::Villagers().Count(), 7);
+    EXPECT_EQ(GameSave::Villagers().GetObject(20)->name, "V20 Sand");
+    EXPECT_EQ(GameSave::Villagers().GetObject(20)->uniqueId, 6);
+    EXPECT_EQ(GameSave::GetFreeVillagerUniqueID(), 8);
+    EXPECT_TRUE(GameSave::HasTriggeredOnce("TutorialDisable"));
+    EXPECT_EQ(std::dynamic_pointer_cast<FarmSave>(GameSave::InteractiveObjects().GetObject("farm"))->cropCount, 40);
+}
+
+TEST(ObjectSaves, CloneAndSet)
+{
+    FirePitSave fire;
+    fire.id = "firepit";
+    fire.listIndex = 4;
+    fire.hasWood = true;
+    fire.nextCollectTime = 2;
+    const auto clone = std::dynamic_pointer_cast<FirePitSave>(fire.Clone());
+    ASSERT_TRUE(clone);
+    EXPECT_TRUE(clone->hasWood);
+    EXPECT_EQ(clone->nextCollectTime, 2);
+    GatheringSourceSave plain;
+    EXPECT_TRUE(plain.Set(fire));
+    EXPECT_EQ(plain.listIndex, -1);
+    EXPECT_FALSE(fire.Set(plain));
+    EXPECT_TRUE(fire.hasWood);
+}

@@ -32,6 +32,18 @@ std::string FindContent()
             break;
     return (folder / "content").string();
 }
+
+void ShowIcon()
+{
+    constexpr int size = 64;
+    const std::optional<std::string> path = Assets::FindByName("art", "icon");
+    Picture icon = path ? Picture::Decode(Assets::Read(*path).value_or(""), size, size) : Picture();
+    if (icon.IsEmpty())
+        return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.rgba.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(Graphics::Window(), surface);
+    SDL_FreeSurface(surface);
+}
 }
 
 bool App::OpenContent(const std::string& folder)
@@ -62,6 +74,7 @@ int App::Play(const GameProgram& game, const AppOptions& options)
 {
     if (!Graphics::Open(Graphics::Mode::Window, windowSize, game.title))
         return 1;
+    ShowIcon();
     // SDL turns an end asked for by the system into an event; a closed terminal asks the same way.
     std::signal(SIGHUP, [](int) { GameRun::Quit(); });
     AudioOutput::Open();

@@ -40,7 +40,7 @@ void DrawCamera(const Camera& camera)
 
 void DrawInWindow()
 {
-    if (Graphics::GetMode() != Graphics::Mode::Window)
+    if (Graphics::GetMode() != Graphics::Mode::Window || SDL_GetWindowFlags(Graphics::Window()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED))
         return;
     // A scene that has just begun rather fills up than stands still.
     TexturePages::patience = 0.05;

@@ -1,0 +1,211 @@
+#include "world/InteractiveObject.h"
+
+#include "data/DataStorage.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/BoxCollider.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "world/CollisionPrintShape.h"
+
+REGISTER_COMPONENT(InteractiveObject);
+REGISTER_COMPONENT(CarriedObject);
+
+std::span<const Field> InteractiveObject::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(InteractiveObject, "identifier", identifier),
+        FIELD(InteractiveObject, "setupIdentifier", setupIdentifier),
+        FIELD(InteractiveObject, "isPointOfInterest", isPointOfInterest),
+        FIELD(InteractiveObject, "autoSetZOnAwake", autoSetZOnAwake),
+        FIELD(InteractiveObject, "standPoints", standPoints),
+        FIELD(InteractiveObject, "predisposedTask", predisposedTask),
+        FIELD(InteractiveObject, "chapterUnlock", chapterUnlock),
+        FIELD(InteractiveObject, "chapterDestroy", chapterDestroy),
+        FIELD(InteractiveObject, "mySprite", mySprite),
+        FIELD(InteractiveObject, "myBoxCollider", myBoxCollider),
+    };
+    return fields;
+}
+
+std::span<const Operation> InteractiveObject::Operations()
+{
+    static constexpr Operation operations[] = {
+        OPERATION(InteractiveObject, TouchStart),
+    };
+    return operations;
+}
+
+std::span<const Field> CarriedObject::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(CarriedObject, "objectType", objectType),
+    };
+    return fields;
+}
+
+InteractiveObject::InteractiveObject() : properties(std::make_shared<ObjectProperties>()) {}
+InteractiveObject::~InteractiveObject() = default;
+
+void InteractiveObject::Awake() {}
+void InteractiveObject::OnDestroy() {}
+void InteractiveObject::Setup() {}
+void InteractiveObject::HandleObjectRegister() {}
+void InteractiveObject::HandleVillagePrep(bool) {}
+void InteractiveObject::LoadInteractiveObjectSave(const std::string&) {}
+void InteractiveObject::Save() {}
+bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject*, bool) { return false; }
+SoundSource* InteractiveObject::PlaySound(const std::string&) { return nullptr; }
+bool InteractiveObject::ActiveForChapter() const { return true; }
+void InteractiveObject::DestroyFromAffliction(Colour, const std::string&) {}
+bool InteractiveObject::VillagerInteractingIsCarrying(const std::string&) const { return false; }
+
+int InteractiveObject::VillagerInteractingIndex(const Villager*) const { return -1; }
+Villager* InteractiveObject::VillagerInteractingWith(int) const { return nullptr; }
+void InteractiveObject::AddInteractingVillager(Villager*) {}
+void InteractiveObject::RemoveInteractingVillager(Villager*) {}
+std::vector<Villager*> InteractiveObject::InteractingVillagers() const { return {}; }
+
+bool InteractiveObject::HasSpriteForOverlay()
+{
+    if (!mySprite)
+        mySprite = Object().Get<SpriteRenderer>();
+    return static_cast<bool>(mySprite);
+}
+
+std::vector<SpriteRenderer*> InteractiveObject::GetSpritesForOverlay(Vector3)
+{
+    std::vector<SpriteRenderer*> sprites;
+    for (const Ref<SpriteRenderer>& sprite : allSprites)
+        if (sprite)
+            sprites.push_back(sprite.Get());
+    return sprites;
+}
+
+std::string InteractiveObject::ObserveMessage()
+{
+    return properties && !properties->observeString.empty() ? properties->observeString : "observeMessage";
+}
+
+std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
+{
+    return properties ? properties->plan : nullptr;
+}
+
+bool InteractiveObject::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    return properties && properties->requirements ? properties->requirements->MeetsRequirement(villager, failure) : defaultTrue;
+}
+
+bool InteractiveObject::MeetsVillageTechRequirement()
+{
+    return properties && properties->requirements && properties->requirements->MeetsVillageTechRequirement();
+}
+
+void InteractiveObject::AddSteps(int steps)
+{
+    if (properties)
+        properties->stepsToCompleted += steps;
+}
+
+void InteractiveObject::PostSimSave()
+{
+    if (!saveAfterSim)
+        return;
+    saveAfterSim = false;
+    Save();
+}
+
+// ---- Place and touch
+
+void InteractiveObject::SetZ(float offset)
+{
+    Vector3 place = Object().Position();
+    place.z = (2500 - place.y) * -0.001f - 50 + offset;
+    Object().SetPosition(place);
+}
+
+void InteractiveObject::TouchStart(GameInputControl* handler)
+{
+    if (handler)
+        handler->SkipThisObject();
+}
+
+Vector2 InteractiveObject::GetStandPoint(Villager* source)
+{
+    if (standPoints.empty())
+        return {};
+    // Who is still on the way gets the place that the next one to join would take.
+    const int index = VillagerInteractingIndex(source);
+    return standPoints[static_cast<size_t>(index < 0 ? VillagerInteractingCount() : index) % standPoints.size()];
+}
+
+BoxCollider* InteractiveObject::FindCollider()
+{
+    if (!myBoxCollider)
+        myBoxCollider = Object().Get<BoxCollider>();
+    return myBoxCollider.Get();
+}
+
+void InteractiveObject::DisableCollider()
+{
+    if (BoxCollider* box = activeCollider ? FindCollider() : myBoxCollider.Get())
+        box->SetEnabled(false);
+}
+
+void InteractiveObject::EnableCollider()
+{
+    activeCollider = true;
+    if (BoxCollider* box = FindCollider())
+        box->SetEnabled(true);
+}
+
+void InteractiveObject::UpdateInterestRect()
+{
+    if (!isPointOfInterest)
+        return;
+    const Vector3 place = Object().Position();
+    if (BoxCollider* box = activeCollider ? FindCollider() : myBoxCollider.Get())
+    {
+        myRect = Rect::FromCentre(Vector2(place) + box->center, box->size);
+        if (!activeCollider)
+            box->SetEnabled(false);
+        return;
+    }
+    const SpriteRenderer* sprite = mySprite ? mySprite.Get() : Object().Get<SpriteRenderer>();
+    const Vector2 size = sprite && sprite->Shown() ? sprite->WorldBounds().Size() : Vector2{};
+    myRect = size == Vector2{} ? Rect{place.x, place.y, 10, 10} : Rect{place.x, place.y, std::max(16.0f, size.x), std::max(16.0f, size.y)};
+    DebugTool::LogWarning("Interactive object should have a collider {}", Object().name);
+}
+
+void InteractiveObject::UpdateInterestRectPositionOnly()
+{
+    if (!isPointOfInterest)
+        return;
+    const BoxCollider* box = activeCollider ? FindCollider() : myBoxCollider.Get();
+    myRect = Rect::FromCentre(Vector2(Object().Position()) + (box ? box->center : Vector2{}), myRect.Size());
+}
+
+bool InteractiveObject::RectWithin(const Rect& check) const
+{
+    return check.Left() <= myRect.Right() && check.Right() >= myRect.Left() && check.Bottom() <= myRect.Top() && check.Top() >= myRect.Bottom();
+}
+
+void InteractiveObject::EnablePOI()
+{
+    isPointOfInterest = true;
+    UpdateInterestRect();
+    EventManager::Game::OnPointOfInterestActivated(this);
+}
+
+void InteractiveObject::DisablePointOfInterest(bool disableCollider)
+{
+    if (!isPointOfInterest)
+        return;
+    isPointOfInterest = false;
+    EventManager::Game::OnPointOfInterestRemoved(this);
+    if (disableCollider)
+        DisableCollider();
+}

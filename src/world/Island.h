@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/math/Colour.h"
+#include "world/InteractiveObject.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct IslandActionDefinition;
+
+// Knows every object of the open village, looks them up for everybody, gives some of them a slow
+// update, and carries out what villagers' work and island events do. One file a job:
+// IslandRegistry, IslandTargets, IslandSteps, IslandRewards, IslandOutlines, IslandCreatures …
+// Without an island every static operation answers nothing and changes nothing.
+class Island : public Component
+{
+public:
+    static Island* Instance() { return s_instance.Get(); }
+    static bool Exists() { return static_cast<bool>(s_instance); }
+
+    // ---- Registry, in the order in which objects came; villagers are in it too
+    using ObjectList = std::vector<Ref<InteractiveObject>>;
+    static const ObjectList& GetInteractiveObjects();
+    static int GetInteractiveObjectsCount() { return static_cast<int>(GetInteractiveObjects().size()); }
+    static int GetSubUpdateObjectCount();
+    static std::vector<std::string> GetInteractiveObjectsIds(); // without villagers
+    static void OutputObjectIds();
+    static void SubUpdate(); // one object a call
+    static void SubUpdateAll();
+    void AddObject(InteractiveObject* object);
+    void RemoveObject(InteractiveObject* object);
+
+    // ---- Look-ups
+    // The object that came last under this identifier, else the villager of that name.
+    static InteractiveObject* GetTarget(const std::string& id);
+    static InteractiveObject* GetRandomTarget(const InteractiveObject* source = nullptr);
+    static InteractiveObject* GetRandomTargetFromIdList(const std::vector<std::string>& ids);
+    // The object that came first, and never a villager by its name.
+    static InteractiveObject* GetInteractiveObjectFromId(const std::string& id);
+    static bool IsValidCuriousObject(const std::string& name);
+    static bool IsObjectPointOfInterest(const std::string& name);
+    static bool IsValidSpiritualObject(const std::string& name);
+    static InteractiveObject* GetInteractibleObjectGeneratingResource(const std::string& resourceId);
+    static InteractiveObject* GetRandomInteractibleObject(Villager* villager);
+    static InteractiveObject* GetUsableObject(const std::vector<std::string>& names, const std::string& craftedId, Villager* villager, std::string& message);
+    // Where the villager can bring a crafted thing now.
+    static InteractiveObject* GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message);
+    // The buildings that the simulation of the time away asks for again and again.
+    using BuildingCache = std::map<std::string, InteractiveObject*>;
+    static BuildingCache GetBuildingCache();
+    // "ALL-VILLAGERS;BUT;VILLAGER" and the like; `subject` is set when the text marks one.
+    static std::vector<InteractiveObject*> ParseVillagerTarget(const std::string& target, Villager* villager, InteractiveObject*& subject);
+
+    // ---- What work and events do
+    // A villager's step is carried out; true when the plan may go on.
+    static bool AdvanceState(Villager* villager, InteractiveObject* target, const std::string& state);
+    static std::string ApplyGenericReward(const IslandActionDefinition* reward, Villager* villager, const std::string& eventId);
+
+    // ---- Outlines of what a dragged villager is held over
+    static void ShowOutLine(const Vector3& position, InteractiveObject* object);
+    static void ShowOutLine(const Vector3& position, Villager* villager);
+    static void DisableOutLine();
+    static void Tint(const Colour& colour); // everything on the island
+
+    // ---- Others
+    // A copy of "IslandPrefabs/<path>/<id>"; none when there is no such template.
+    static SceneObject* CreatePrefab(const std::string& id, const std::string& path = "", const std::string& name = "", SceneObject* parent = nullptr);
+    static void DestroyInteractiveObject(InteractiveObject* object);
+    static void PanCameraTo(const std::string& id);
+    static void PanCameraToLikelyObjet();
+
+    void Awake() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+
+private:
+    static inline Ref<Island> s_instance;
+
+    ObjectList interactiveObjs;
+    ObjectList subUpdatedObjects;
+    int currentSubUpdate = 0;
+    Ref<SceneObject> passiveEntitiesHolder;
+};

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "foundation/Metadata.h"
+#include "world/TileNode.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Villager;
+
+// From the first cell to the last, both included; empty when there is no way.
+using TilePath = std::vector<TileNode*>;
+using PathCallback = std::function<void(bool found, const TilePath& path)>;
+
+// The walkable ground of the open village: which cell lies where, the nearest one that a walker may
+// enter, and the way between two cells. Ways are searched over several frames. Without a loaded map
+// every operation answers nothing and changes nothing. Cells stay valid for good: who keeps one may read
+// it after the map was unloaded.
+class MapController : public Component
+{
+public:
+    using BaseSearchInfo = VoskoGridAStar::BaseSearchInfo;
+    using SearchParameters = VoskoGridAStar::SearchParameters;
+
+    static bool IsReady();
+    static bool IsXFlipped(); // survival villages lie on the mirrored island
+    static Vector2 TileSize();
+    static Vector2 GridSize();
+
+    // ---- Cells
+    static TileNode* GetTileAt(const Vector3& position); // clamped into the grid
+    static void GetTilePosition(const Vector3& position, int& x, int& y);
+    static TileNode* GetNearestTile(TileNode* tile, const BaseSearchInfo* info = nullptr);
+    static TileNode* GetNearestTileAt(const Vector3& position, const BaseSearchInfo* info = nullptr);
+    static TileNode* GetNearestTileType(TileNode* tile, const std::string& type);
+    static TileNode* GetNearestTileTypeAt(const Vector3& position, const std::string& type);
+    static TileNode* GetRandomWalkableTile(const BaseSearchInfo* info = nullptr);
+    static TileNode* GetRandomTileType(const std::string& type);
+    static TileNode* GetRandomWalkEffect(const std::string& effectType);
+    static const Metadata* GetTileTypeDefinition(const TileNode* tile, std::string* typeName = nullptr);
+    static void SetTileAt(int x, int y, const std::string& type);
+
+    // ---- Ways. The callback runs on a later frame; 0 names no search.
+    static uint64_t FindPath(const TileNode* from, const TileNode* to, PathCallback callback, const Villager* villager);
+    static uint64_t FindPath(const TileNode* from, const TileNode* to, PathCallback callback, SearchParameters parameters = {});
+    static uint64_t FindPath(int fromX, int fromY, int toX, int toY, PathCallback callback, const Villager* villager);
+    static uint64_t FindPath(int fromX, int fromY, int toX, int toY, PathCallback callback, SearchParameters parameters = {});
+    static void CancelSearch(uint64_t id);
+    static BaseSearchInfo SearchInfoForVillager(const Villager* villager);
+    static SearchParameters SearchInfoParametersForVillager(const Villager* villager);
+
+    // ---- Loading
+    static void SetupSearch();
+    static void Unload();
+
+    void Awake() override;
+    void OnDestroy() override;
+
+private:
+    static inline Ref<MapController> s_instance;
+};

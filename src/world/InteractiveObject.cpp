@@ -93,15 +93,15 @@ std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
     return properties ? properties->plan : nullptr;
 }
 
-bool InteractiveObject::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+bool InteractiveObject::MeetsRequirement(Villager*, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    return properties && properties->requirements ? properties->requirements->MeetsRequirement(villager, failure) : defaultTrue;
+    return defaultTrue;
 }
 
 bool InteractiveObject::MeetsVillageTechRequirement()
 {
-    return properties && properties->requirements && properties->requirements->MeetsVillageTechRequirement();
+    return false;
 }
 
 void InteractiveObject::AddSteps(int steps)

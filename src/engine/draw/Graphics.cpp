@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Card.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/PictureCache.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/TexturePages.h"
 
@@ -87,8 +88,12 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
         return Fail("This machine's graphics offer no OpenGL ES 3");
     SDL_GL_SetSwapInterval(mode == Mode::Window ? 1 : 0);
     s_mode = mode;
-    if (SDL_DisplayMode display; mode == Mode::Window && SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(s_window), &display) == 0)
-        Sprite::density = DensityFor(display.h);
+    if (mode == Mode::Window)
+    {
+        PictureCache::Open(PictureCache::UsualFolder());
+        if (SDL_DisplayMode display; SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(s_window), &display) == 0)
+            Sprite::density = DensityFor(display.h);
+    }
     TexturePages::Open();
     if (!Card::Open())
         return Fail("The graphics card refuses the shaders");
@@ -128,6 +133,7 @@ void Graphics::Draw()
 {
     if (s_mode == Mode::None)
         return;
+    TexturePages::BeginFrame();
     const std::vector<Camera*> cameras = Camera::All();
     for (const Camera* camera : cameras)
         if (camera->target)
@@ -137,6 +143,11 @@ void Graphics::Draw()
     for (const Camera* camera : cameras)
         if (!camera->target)
             DrawCamera(*camera);
+}
+
+bool Graphics::ShowsAll()
+{
+    return TexturePages::Missing() == 0;
 }
 
 void Graphics::Present()

@@ -28,6 +28,9 @@ public:
 
     // Every camera, in its order. The frame loop calls it in a window; see Loop::Draw.
     static void Draw();
+    // False while pictures of the last frame were still being made: a screen that covers the start of
+    // a scene may stay a moment longer.
+    static bool ShowsAll();
     // Shows what was drawn; waits for the display's next picture.
     static void Present();
     // Draws the present state and answers it; empty without a graphics card.

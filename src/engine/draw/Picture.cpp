@@ -99,10 +99,15 @@ Picture Picture::Decode(std::string_view file, int width, int height)
     return picture;
 }
 
-bool Picture::SavePng(const std::string& path) const
+bool Picture::WritePng(const std::string& path) const
 {
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(rgba.data()), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
-    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+bool Picture::SavePng(const std::string& path) const
+{
+    if (WritePng(path))
         return true;
     Log::Error("The picture {} can't be written: {}", path, SDL_GetError());
     return false;

@@ -24,7 +24,8 @@ struct Picture
     // SVG is drawn at the asked size, other pictures are brought to it. Empty when the file is broken.
     // Safe on any thread.
     static Picture Decode(std::string_view file, int width, int height);
-    // False, with a line in the log, when the file can't be written.
+    bool WritePng(const std::string& path) const;
+    // The same with a line in the log when it fails.
     bool SavePng(const std::string& path) const;
 
     // Colours times opacity: only so do neighbouring pixels mix without dark edges.

@@ -2,7 +2,9 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
 #include "engine/data/Json.h"
+#include "engine/draw/PictureCache.h"
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
@@ -83,10 +85,11 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     density = std::min(density, largest / std::max(size.x, size.y));
     const auto pixels = [density](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
     const int width = pixels(size.x), height = pixels(size.y);
-    sprite->texture = Texture::CreateLater(width, height, [content = std::move(content), path = file->second, width, height] {
-        Picture picture = Picture::Decode(content, width, height);
+    sprite->texture = Texture::CreateLater(width, height, [content = std::move(content), key, path = file->second, width, height] {
+        Picture picture = PictureCache::Decode(key, content, width, height);
         if (picture.IsEmpty())
-            Log::Warning("The picture {} can't be read", path);
+            // The log belongs to the frame's thread.
+            Loop::CallLater([path] { Log::Warning("The picture {} can't be read", path); });
         return picture;
     });
     return sprite;

@@ -223,7 +223,10 @@ void TexturePages::LoadAwaited()
     {
         texture->m_awaited = false;
         if (texture->m_made.valid() && texture->m_made.wait_until(until) == std::future_status::timeout)
+        {
+            ++s_missing;
             Blank(*texture);
+        }
         else
             Load(*texture);
     }

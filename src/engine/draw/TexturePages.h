@@ -21,6 +21,9 @@ public:
     // isn't ready when the patience is over shows nothing in this frame.
     static void LoadAwaited();
     static inline double patience = 1e9; // seconds
+    // How many that were since the frame began.
+    static int Missing() { return s_missing; }
+    static void BeginFrame() { s_missing = 0; }
     static void Release(Texture& texture);
 
     // A texture that the card draws into.
@@ -38,4 +41,5 @@ private:
     static void Place(Texture& texture);
     static void Load(Texture& texture);
     static void Blank(Texture& texture);
+    static inline int s_missing = 0;
 };

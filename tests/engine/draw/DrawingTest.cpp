@@ -176,7 +176,9 @@ TEST_F(Drawing, ASlowPictureShowsNothingUntilItIsReady)
     object.SetPosition({32, 24});
     TexturePages::patience = 0;
     EXPECT_EQ(At(Graphics::TakePicture(), 32, 24), "#000000");
+    EXPECT_FALSE(Graphics::ShowsAll());
     ready.set_value();
     TexturePages::patience = 1e9;
     EXPECT_EQ(At(Graphics::TakePicture(), 32, 24), "#FFFFFF");
+    EXPECT_TRUE(Graphics::ShowsAll());
 }

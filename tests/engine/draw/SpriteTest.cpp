@@ -1,10 +1,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/PictureCache.h"
 #include "engine/draw/SpriteRenderer.h"
 
-#include <filesystem>
-#include <fstream>
+#include "TemporaryFolder.h"
+
 #include <gtest/gtest.h>
 
 namespace
@@ -16,12 +16,10 @@ class Sprites : public testing::Test
 protected:
     void SetUp() override
     {
-        folder = std::filesystem::temp_directory_path() / fmt::format("sprites-{}", getpid());
-        std::filesystem::create_directories(folder / "art/objects");
-        Write("art/objects/Fire Pit.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="9" viewBox="0 0 40 20"><rect width="40" height="20" fill="red"/></svg>)");
-        Write("art/objects/broken.svg", "<html>");
-        Write("art/sprites.json", R"({"fire pit": {"pivot": [0.5, 0], "border": [1, 2, 3, 4]}})");
-        Assets::Mount(folder.string());
+        folder.Write("art/objects/Fire Pit.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="9" viewBox="0 0 40 20"><rect width="40" height="20" fill="red"/></svg>)");
+        folder.Write("art/objects/broken.svg", "<html>");
+        folder.Write("art/sprites.json", R"({"fire pit": {"pivot": [0.5, 0], "border": [1, 2, 3, 4]}})");
+        Assets::Mount(folder.path);
         Sprite::ForgetAll();
         s_warnings = 0;
         Log::Written.Subscribe(&Count);
@@ -31,14 +29,12 @@ protected:
     {
         Log::quietBelow = Log::Level::Info;
         Log::Written.Unsubscribe(&Count);
-        Assets::Unmount(folder.string());
+        Assets::Unmount(folder.path);
         Sprite::ForgetAll();
-        std::filesystem::remove_all(folder);
     }
     static void Count(Log::Level level, const std::string&) { s_warnings += level == Log::Level::Warning; }
-    void Write(const char* path, std::string_view text) const { std::ofstream(folder / path) << text; }
 
-    std::filesystem::path folder;
+    TemporaryFolder folder;
 };
 }
 
@@ -89,4 +85,25 @@ TEST(Pictures, SvgIsDrawnAtTheAskedSize)
     EXPECT_EQ(picture.At(2, 17)[1], 255);
     EXPECT_EQ(picture.At(20, 5)[3], 0);
     EXPECT_TRUE(Picture::Decode("no picture", 4, 4).IsEmpty());
+}
+
+TEST(Pictures, LargeOnesAreReadBackFromTheCache)
+{
+    const TemporaryFolder folder;
+    PictureCache::Open(folder.path);
+    const auto redPart = [](const char* fill) {
+        const std::string file = fmt::format(R"(<svg width="100" height="100"><rect width="100" height="100" fill="{}"/></svg>)", fill);
+        return PictureCache::Decode("ground", file, 1000, 1000).At(5, 5)[0];
+    };
+    const auto kept = [&folder] { return std::filesystem::directory_iterator(folder.path)->path().string(); };
+    EXPECT_EQ(redPart("#ff0000"), 0xff);
+    Picture other(1000, 1000);
+    std::fill(other.rgba.begin(), other.rgba.end(), 0x55);
+    ASSERT_TRUE(other.SavePng(kept()));
+    EXPECT_EQ(redPart("#ff0000"), 0x55) << "drawn again instead of read";
+    EXPECT_EQ(redPart("#aa0000"), 0xaa) << "a changed picture shows its old version";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "old versions stay";
+    folder.Write(std::filesystem::path(kept()).filename(), "damaged");
+    EXPECT_EQ(redPart("#aa0000"), 0xaa);
+    PictureCache::Open("");
 }

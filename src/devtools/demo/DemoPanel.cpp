@@ -1,5 +1,7 @@
 #include "devtools/demo/DemoPanel.h"
 
+#include "engine/animation/StateMachine.h"
+
 REGISTER_COMPONENT(DemoPanel);
 
 std::span<const Operation> DemoPanel::Operations()
@@ -13,6 +15,19 @@ std::span<const Operation> DemoPanel::Operations()
 
 void DemoPanel::Toggle()
 {
+    Object().SetActive(true);
     StateMachine& machine = *Object().Get<StateMachine>();
     machine.SetBool("Open", !machine.GetBool("Open"));
+}
+
+void DemoPanel::Hide()
+{
+    Object().Get<StateMachine>()->SetBool("Open", false);
+}
+
+void DemoPanel::Update()
+{
+    const StateMachine& machine = *Object().Get<StateMachine>();
+    if (!machine.GetBool("Open") && machine.IsInState("Closed"))
+        Object().SetActive(false);
 }

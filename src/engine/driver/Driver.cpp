@@ -82,7 +82,7 @@ std::string Driver::Ask(std::string_view what)
     std::string known = "object";
     for (const auto& [other, question] : Questions())
         known += ", " + other;
-    throw Failure(fmt::format("nobody here answers for \"{}\"; known are {}", word, known));
+    throw Failure(fmt::format("there is no object \"{}\", and nobody answers for this word; known are {}", word, known));
 }
 
 bool Driver::Find(Finder finder)

@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TransparencyGroup.h"
 
 #include <algorithm>
 #include <charconv>
@@ -25,7 +26,8 @@ std::vector<Label*> LabelsWith(std::string_view text)
 {
     std::vector<Label*> labels;
     for (Label* label : FindAll<Label>())
-        if (label->IsActiveAndEnabled() && Canvas::Of(label->Object()) && SameText(TextLayout::WithoutMarkUp(label->Text()), text))
+        if (label->IsActiveAndEnabled() && Canvas::Of(label->Object()) && TransparencyGroup::At(label->Object()).opacity > 0
+            && SameText(TextLayout::WithoutMarkUp(label->Text()), text))
             labels.push_back(label);
     return labels;
 }

@@ -60,7 +60,7 @@ TEST_F(DriverTest, AFailureNamesItsLineAndWhatWasFound)
         {"tap \"Play\"", "nothing on the screen says \"Play\""},
         {"tap ruin", "there is no \"ruin\""},
         {"tap 2000,10", "out of sight"},
-        {"expect mood = 1", "nobody here answers for \"mood\""},
+        {"expect mood = 1", "there is no object \"mood\""},
         {"expect hut colour = red", "hut has no member \"colour\""},
         {"fly", "no command \"fly\""},
         {"wait long", "\"long\" is no number"},

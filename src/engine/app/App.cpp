@@ -12,6 +12,7 @@
 #include "engine/draw/Graphics.h"
 #include "engine/driver/DriverScript.h"
 #include "engine/sound/AudioOutput.h"
+#include "engine/text/Localisation.h"
 
 #include <SDL.h>
 
@@ -52,7 +53,11 @@ bool App::OpenContent(const std::string& folder)
         const std::optional<std::string> path = Assets::FindByName(kind, std::string(name) + ".json");
         return path ? Assets::Read(*path) : std::nullopt;
     };
-    return Assets::Mount(folder);
+    if (!Assets::Mount(folder))
+        return false;
+    for (const std::string& table : Assets::List("texts"))
+        Localisation::Import(Assets::Read(table).value_or(""));
+    return true;
 }
 
 int App::Run(int argc, char** argv, const GameProgram& game)

@@ -1,10 +1,11 @@
-// The engine's own share of the content check: scenes, templates, and the pictures they name.
+// The engine's own share of the content check: scenes, templates, and what they name.
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneReader.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Localisation.h"
 
 namespace
 {
@@ -14,21 +15,39 @@ std::string_view NameOfFile(std::string_view path)
     return path.substr(0, path.rfind('.'));
 }
 
-// Members that hold the name of a picture are called so.
-bool NamesSprite(std::string_view word)
+// What the words of text members say about their values.
+struct NamedThing
 {
-    return word == "sprite" || word.ends_with("Sprite");
+    std::string_view word;  // of the member, or its end: "sprite", "hoverSprite"
+    std::string_view thing; // for the message
+    bool (*exists)(const std::string& name);
+};
+constexpr NamedThing namedThings[] = {
+    {"sprite", "picture", [](const std::string& name) { return Sprite::Exists(name); }},
+    {"sound", "sound", [](const std::string& name) { return Assets::FindByName("sounds", name).has_value(); }},
+    {"machine", "state machine", [](const std::string& name) { return Assets::FindByName("animators", name).has_value(); }},
+    {"figure", "figure", [](const std::string& name) { return Assets::FindByName("figures", name).has_value(); }},
+    {"term", "text", [](const std::string& name) { return !Localisation::Translate(name).empty(); }},
+};
+
+bool Fits(std::string_view member, std::string_view word)
+{
+    if (member == word)
+        return true;
+    const std::string end = static_cast<char>(std::toupper(word[0])) + std::string(word.substr(1));
+    return member.ends_with(end);
 }
 
 void CheckObject(const std::string& file, const SceneObject& object)
 {
     for (const Component* component : object.Components())
         VisitFields(component->Type().fields(), [&](const Field& field) {
-            if (!NamesSprite(field.word) || field.kind->form != FieldKind::Form::Text)
+            if (field.kind->form != FieldKind::Form::Text)
                 return;
             const std::string& name = *static_cast<const std::string*>(field.In(static_cast<const void*>(component)));
-            if (!name.empty() && !Sprite::Exists(name))
-                ContentCheck::Fault(file, object.name, "there is no picture \"" + name + "\"");
+            for (const NamedThing& named : namedThings)
+                if (!name.empty() && Fits(field.word, named.word) && !named.exists(name))
+                    ContentCheck::Fault(file, object.name, fmt::format("there is no {} \"{}\"", named.thing, name));
         });
     for (const SceneObject* child : object.Children())
         CheckObject(file, *child);

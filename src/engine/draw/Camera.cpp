@@ -31,6 +31,8 @@ void Camera::Awake()
     mask = 0;
     for (const std::string& layer : layers)
         mask |= Layers::Mask(layer);
+    // From here on the mask counts, also in copies.
+    layers.clear();
 }
 
 void Camera::OnEnable()

@@ -32,7 +32,8 @@ std::span<const Shader> Shader::All()
                 if (_blurSizeXY <= 0.0)
                     return Tinted(uv);
                 vec2 pixel = 1.0 / vec2(textureSize(pictures, 0).xy);
-                float copy = max(log2(_blurSizeXY) - 0.5, 0.0);
+                float shrunk = log2(max(length(dFdx(uv) / pixel), length(dFdy(uv) / pixel)));
+                float copy = max(log2(_blurSizeXY) - 0.5, max(shrunk, 0.0));
                 vec2 low = min(area.xy, area.xy + area.zw), high = max(area.xy, area.xy + area.zw);
                 vec4 sum = textureLod(pictures, vec3(uv, layer), copy) * 2.0;
                 float weight = 2.0;

@@ -26,6 +26,7 @@ public:
     static std::string TryLocalize(std::string_view key, std::string_view noKeyText);
     static bool CanLocalize(std::string_view key);
     static std::string FirstLetterToUpper(std::string_view text);
+    static std::string ToUpper(std::string_view text);
     static std::string NumberFormat(int number);
     static std::string NumberFormat(float number);
     static std::string SecondsToMinutesString(int seconds);

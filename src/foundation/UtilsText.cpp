@@ -73,17 +73,29 @@ bool Utils::CanLocalize(std::string_view key)
     return !Lookup(key).empty();
 }
 
+static void LetterToUpper(std::string& text, size_t at)
+{
+    if (text[at] >= 'a' && text[at] <= 'z')
+        text[at] = static_cast<char>(text[at] - 32);
+    // The small Latin letters with accents stand 32 after the capital ones, in the second byte.
+    else if (at + 1 < text.size() && text[at] == '\xC3' && static_cast<unsigned char>(text[at + 1]) >= 0xA0 && text[at + 1] != '\xB7'
+        && text[at + 1] != '\xBF')
+        text[at + 1] = static_cast<char>(text[at + 1] - 32);
+}
+
 std::string Utils::FirstLetterToUpper(std::string_view text)
 {
     std::string result(text);
-    if (result.empty())
-        return result;
-    if (result[0] >= 'a' && result[0] <= 'z')
-        result[0] = static_cast<char>(result[0] - 32);
-    // The small Latin letters with accents stand 32 after the capital ones, in the second byte.
-    else if (result.size() > 1 && result[0] == '\xC3' && static_cast<unsigned char>(result[1]) >= 0xA0 && result[1] != '\xB7'
-        && result[1] != '\xBF')
-        result[1] = static_cast<char>(result[1] - 32);
+    if (!result.empty())
+        LetterToUpper(result, 0);
+    return result;
+}
+
+std::string Utils::ToUpper(std::string_view text)
+{
+    std::string result(text);
+    for (size_t i = 0; i < result.size(); ++i)
+        LetterToUpper(result, i);
     return result;
 }
 

@@ -117,3 +117,5 @@ ENUM_NAMES(LayoutRect::Hold, ENUM_NAME(LayoutRect::Hold, Free), ENUM_NAME(Layout
     ENUM_NAME(LayoutRect::Hold, TopLeft), ENUM_NAME(LayoutRect::Hold, TopRight), ENUM_NAME(LayoutRect::Hold, BottomLeft),
     ENUM_NAME(LayoutRect::Hold, BottomRight), ENUM_NAME(LayoutRect::Hold, Fill), ENUM_NAME(LayoutRect::Hold, FillLeft),
     ENUM_NAME(LayoutRect::Hold, FillRight), ENUM_NAME(LayoutRect::Hold, FillTop), ENUM_NAME(LayoutRect::Hold, FillBottom));
+ENUM_NAMES(LayoutRect::Edge, ENUM_NAME(LayoutRect::Edge, Left), ENUM_NAME(LayoutRect::Edge, Right), ENUM_NAME(LayoutRect::Edge, Top),
+    ENUM_NAME(LayoutRect::Edge, Bottom));

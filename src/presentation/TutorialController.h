@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+namespace Tutorial
+{
+// Runs the designers' tutorials. While there is none, no tutorial is active and nothing is locked.
+class TutorialController
+{
+public:
+    static bool AnyTutorialActive() { return false; }
+    static bool TutorialActive(const std::string& /*id*/) { return false; }
+    static bool IsListeningForFlag(const std::string& /*flag*/) { return false; }
+    static bool MapInputLocked() { return false; }
+    static bool CanTouch(const std::string& /*target*/) { return true; }
+    static void PerformCheck() {}
+    static void ForceCleanAll() {}
+    static void ForceRewardAll() {}
+};
+}

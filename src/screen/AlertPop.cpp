@@ -1,0 +1,308 @@
+#include "screen/AlertPop.h"
+
+#include "engine/driver/Driver.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "presentation/EffectsController.h"
+
+REGISTER_COMPONENT(AlertPop);
+
+namespace
+{
+constexpr int widestWindow = 1000;
+constexpr double secondsAfterClosing = 1;
+
+std::string Translated(const std::string& text)
+{
+    return text.starts_with("AP_") ? Utils::Localize(text) : text;
+}
+
+void SetOff(int fireworks)
+{
+    if (fireworks == AlertPop::NoFireworks)
+        return;
+    const char* effect = fireworks == AlertPop::LavastoneFireworks ? "FW_Lavastone" : "FW_Techpoint";
+    for (const float x : {-400.0f, 400.0f})
+        EffectsController::Spawn(effect, {x, 0, 1});
+}
+}
+
+// What the driver knows of the dialog.
+struct AlertWords
+{
+    static std::string Showing(std::string_view)
+    {
+        const AlertPop* dialog = AlertPop::s_instance.Get();
+        return dialog && dialog->m_isShowing ? dialog->currentAlert.id : "none";
+    }
+    static SceneObject* FindButton(std::string_view name)
+    {
+        constexpr std::string_view prefix = "alertbutton:";
+        const AlertPop* dialog = AlertPop::s_instance.Get();
+        if (!name.starts_with(prefix) || !dialog || !dialog->m_isShowing)
+            return nullptr;
+        const size_t number = static_cast<size_t>(std::atoi(std::string(name.substr(prefix.size())).c_str()));
+        if (number >= dialog->currentAlert.buttons.size())
+            return nullptr;
+        return &dialog->m_buttonList[number]->Object();
+    }
+    [[maybe_unused]] static inline const bool told = Driver::Answer("alert", Showing) && Driver::Find(FindButton);
+};
+
+std::span<const Field> AlertPop::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(AlertPop, "buttons", m_buttonList),
+        FIELD(AlertPop, "buttonTexts", m_buttonTexts),
+        FIELD(AlertPop, "title", m_textTitle),
+        FIELD(AlertPop, "message", m_textMessage),
+        FIELD(AlertPop, "window", m_window),
+        FIELD(AlertPop, "alertIcon", m_alertIcon),
+        FIELD(AlertPop, "trophyIcon", m_trophyIcon),
+        FIELD(AlertPop, "thumbnail", m_afflictionThumbnail),
+    };
+    return fields;
+}
+
+std::span<const Operation> AlertPop::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(AlertPop, ButtonTap)};
+    return operations;
+}
+
+void AlertPop::Awake()
+{
+    BecomeInstance();
+}
+
+void AlertPop::BecomeInstance()
+{
+    if (s_instance)
+        return;
+    s_instance = this;
+    InternalHide();
+}
+
+void AlertPop::OnDestroy()
+{
+    AssetLoader::ReturnAsset(this);
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void AlertPop::Destroy()
+{
+    if (s_instance)
+        s_instance->Object().Destroy();
+}
+
+// ---- The forms of a request
+
+void AlertPop::ShowAlert(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+{
+    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Okay"}, .onClose = std::move(onClose)}, priority);
+}
+
+void AlertPop::ShowYesNo(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+{
+    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Yes", "AP_No"}, .onClose = std::move(onClose)}, priority);
+}
+
+void AlertPop::ShowConfirmCancel(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority,
+    int width)
+{
+    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Confirm", "AP_Cancel"}, .onClose = std::move(onClose)},
+        priority);
+}
+
+void AlertPop::ShowBlocker(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+{
+    Show({.id = id, .title = title, .message = message, .width = width, .onClose = std::move(onClose)}, priority);
+}
+
+void AlertPop::ShowCatastropheStart(const std::string& id, const std::string& title, const std::string& message, const std::string& thumbnail,
+    CloseAction onClose, bool priority, int width)
+{
+    ShowCatastropheEnd(id, title, message, thumbnail, false, std::move(onClose), priority, width);
+}
+
+void AlertPop::ShowCatastropheEnd(const std::string& id, const std::string& title, const std::string& message, const std::string& thumbnail,
+    bool fireworks, CloseAction onClose, bool priority, int width)
+{
+    if (s_instance)
+        s_instance->show({.id = id,
+                             .title = title,
+                             .message = message,
+                             .width = width,
+                             .buttons = {"AP_Okay"},
+                             .onClose = std::move(onClose),
+                             .showAlertIcon = true,
+                             .fireworks = fireworks ? TechpointFireworks : NoFireworks},
+            priority, thumbnail);
+}
+
+void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+{
+    Show({.id = id,
+             .title = title,
+             .message = message,
+             .width = width,
+             .buttons = {"AP_Okay"},
+             .onClose = std::move(onClose),
+             .showTrophy = true,
+             .fireworks = LavastoneFireworks},
+        priority);
+}
+
+void AlertPop::Show(AlertQueue alert, bool priority)
+{
+    if (s_instance)
+        s_instance->show(std::move(alert), priority);
+}
+
+// ---- Showing
+
+bool AlertPop::HasButtonsFor(const AlertQueue& alert) const
+{
+    if (alert.buttons.size() <= m_buttonList.size())
+        return true;
+    DebugTool::LogError("Trying to display more buttons than we've designed! The dialog has {} of {}", m_buttonList.size(), alert.buttons.size());
+    return false;
+}
+
+void AlertPop::show(AlertQueue alert, bool priority, const std::string& thumbnail)
+{
+    BecomeInstance();
+    if (!HasButtonsFor(alert))
+        return;
+    if (m_isShowing && !priority)
+    {
+        m_alertQueue.push_back(std::move(alert));
+        return;
+    }
+    if (m_isShowing)
+        m_alertQueue.insert(m_alertQueue.begin(), currentAlert);
+    else if (!m_alertQueue.empty())
+    {
+        m_alertQueue.insert(priority ? m_alertQueue.begin() : m_alertQueue.end(), std::move(alert));
+        return ShowNext();
+    }
+    Display(alert, thumbnail);
+}
+
+void AlertPop::ShowNext()
+{
+    if (m_isShowing || m_alertQueue.empty())
+        return;
+    const AlertQueue next = std::move(m_alertQueue.front());
+    m_alertQueue.erase(m_alertQueue.begin());
+    Display(next, "");
+}
+
+void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
+{
+    // The pictures of a celebration belong to its first appearance.
+    currentAlert = alert;
+    currentAlert.showTrophy = false;
+    currentAlert.fireworks = NoFireworks;
+    m_closedAt = -1;
+    m_isShowing = true;
+
+    if (m_textTitle)
+        m_textTitle->SetText(Translated(alert.title));
+    if (m_textMessage)
+        m_textMessage->SetText(Translated(alert.message));
+    if (m_window)
+        m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
+    ShowIcons(alert, thumbnail);
+    ShowButtons(alert.buttons);
+    SetOff(alert.fireworks);
+    Object().SetActive(true);
+    EventManager::System::OnAlertPopShowing(alert.id);
+    if (m_window)
+        Layout::RebuildNow(m_window->Object());
+}
+
+void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
+{
+    AssetLoader::ReturnAsset(this);
+    std::string lowerCase = thumbnail;
+    std::transform(lowerCase.begin(), lowerCase.end(), lowerCase.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
+    SpriteRef picture;
+    if (alert.showAlertIcon && !thumbnail.empty() && lowerCase != "default")
+        picture = AssetLoader::GetSprite(thumbnail, this);
+    if (m_alertIcon)
+        m_alertIcon->SetActive(alert.showAlertIcon && !picture);
+    if (m_trophyIcon)
+        m_trophyIcon->SetActive(alert.showTrophy);
+    if (m_afflictionThumbnail)
+    {
+        m_afflictionThumbnail->SetSprite(picture);
+        m_afflictionThumbnail->Object().SetActive(picture != nullptr);
+    }
+}
+
+void AlertPop::ShowButtons(const std::vector<std::string>& texts)
+{
+    for (size_t i = 0; i < m_buttonList.size(); ++i)
+    {
+        if (m_buttonList[i])
+            m_buttonList[i]->Object().SetActive(i < texts.size());
+        if (i < texts.size() && i < m_buttonTexts.size() && m_buttonTexts[i])
+            m_buttonTexts[i]->SetText(Utils::ToUpper(Translated(texts[i])));
+    }
+}
+
+// ---- Closing
+
+void AlertPop::InternalHide()
+{
+    m_isShowing = false;
+    m_closedAt = Time::Running();
+    Object().SetActive(false);
+    ShowNext();
+}
+
+void AlertPop::Hide(const std::string& id)
+{
+    if (!s_instance)
+        return;
+    AlertPop& self = *s_instance;
+    // A waiting notice without buttons would come up now, with nobody left to close it.
+    std::erase_if(self.m_alertQueue, [&id](const AlertQueue& waiting) { return waiting.id == id && waiting.buttons.empty(); });
+    if (self.m_isShowing && self.currentAlert.id == id)
+        self.InternalHide();
+    std::erase_if(self.m_alertQueue, [&id](const AlertQueue& waiting) { return waiting.id == id; });
+}
+
+void AlertPop::Hide()
+{
+    if (s_instance)
+        s_instance->InternalHide();
+}
+
+bool AlertPop::IsShowing()
+{
+    if (!s_instance)
+        return false;
+    const double closedAt = s_instance->m_closedAt;
+    return (closedAt > 0 && Time::Running() - closedAt < secondsAfterClosing) || s_instance->m_isShowing;
+}
+
+void AlertPop::ButtonTap(int button)
+{
+    if (!m_isShowing)
+        return DebugTool::Log("Button got tapped when not showing alert?");
+    const std::string id = currentAlert.id;
+    const CloseAction onClose = currentAlert.onClose;
+    Hide(id);
+    if (onClose)
+        onClose(id, button);
+    EventManager::System::OnAlertPopDismissed(id, button);
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/math/Colour.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class Image;
+class Label;
+class LayoutRect;
+
+// The game's one modal dialog. Requests wait while another alert shows; one with priority pushes it
+// back into the queue. Titles, messages and buttons that begin with "AP_" are keys of texts. The answer
+// gets the alert's id and the number of the button, from 0.
+class AlertPop : public Component
+{
+public:
+    using CloseAction = std::function<void(const std::string& id, int button)>;
+    enum Fireworks
+    {
+        NoFireworks = 0,
+        TechpointFireworks = 1,
+        LavastoneFireworks = 2
+    };
+    struct AlertQueue
+    {
+        std::string id;
+        std::string title;
+        std::string message;
+        int width = 600;
+        std::vector<std::string> buttons;
+        std::vector<Colour> buttonsColor; // what the request wished for; the template decides the look
+        CloseAction onClose;
+        bool showAlertIcon = false;
+        bool showTrophy = false;
+        int fireworks = NoFireworks;
+    };
+
+    static void ShowAlert(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
+        bool priority = false, int width = 600);
+    static void ShowYesNo(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
+        bool priority = false, int width = 600);
+    static void ShowConfirmCancel(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
+        bool priority = false, int width = 600);
+    // Without buttons: stays until Hide(id).
+    static void ShowBlocker(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
+        bool priority = false, int width = 600);
+    static void ShowCatastropheStart(const std::string& id, const std::string& title, const std::string& message,
+        const std::string& thumbnail, CloseAction onClose = {}, bool priority = false, int width = 600);
+    static void ShowCatastropheEnd(const std::string& id, const std::string& title, const std::string& message,
+        const std::string& thumbnail, bool fireworks = false, CloseAction onClose = {}, bool priority = false, int width = 600);
+    static void ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
+        bool priority = false, int width = 600);
+    static void Show(AlertQueue alert, bool priority = false);
+
+    static void Hide(const std::string& id); // the showing one and all that wait
+    static void Hide();                      // whatever shows
+    static bool IsShowing();                 // and for a second afterwards
+    static bool Exists() { return static_cast<bool>(s_instance); }
+    static void Destroy();
+
+    // What every form comes down to. A dialog that has not run yet takes over first.
+    void show(AlertQueue alert, bool priority = false, const std::string& thumbnail = "");
+    void ButtonTap(int button);
+
+    void Awake() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    friend struct AlertWords;
+    void BecomeInstance();
+    void InternalHide();
+    void ShowNext();
+    void Display(const AlertQueue& alert, const std::string& thumbnail);
+    void ShowIcons(const AlertQueue& alert, const std::string& thumbnail);
+    void ShowButtons(const std::vector<std::string>& texts);
+    bool HasButtonsFor(const AlertQueue& alert) const;
+
+    static inline Ref<AlertPop> s_instance;
+    std::vector<Ref<LayoutRect>> m_buttonList;
+    std::vector<Ref<Label>> m_buttonTexts;
+    Ref<Label> m_textTitle, m_textMessage;
+    Ref<LayoutRect> m_window;
+    Ref<SceneObject> m_alertIcon, m_trophyIcon;
+    Ref<Image> m_afflictionThumbnail;
+
+    std::vector<AlertQueue> m_alertQueue; // the first one shows next
+    AlertQueue currentAlert;              // as it goes back into the queue
+    bool m_isShowing = false;
+    double m_closedAt = -1; // game time; -1 while an alert shows
+};

@@ -1,0 +1,369 @@
+#pragma once
+#include "data/ModifierDefinitions.h"
+#include "engine/math/Colour.h"
+#include "engine/time/DateTime.h"
+#include "persistence/VillagerSave.h"
+#include "villagers/ActivePlan.h"
+#include "world/InteractiveObject.h"
+#include "world/MapController.h"
+
+#include <map>
+#include <optional>
+
+class BaseEffect;
+class QuickAnimator;
+class SoundSource;
+class StateMachine;
+class VillagerAnimationController;
+class VillagerBaby;
+class VillagerSlotController;
+struct QuickAnimAnimation;
+struct SoundInfo;
+
+// Somebody who lives on the island. What lasts of a villager stands in its record; this component
+// walks, works, carries, thinks and is dragged about. Copies that panels show are the same class with
+// the dummy mark: they neither live on nor save. Without a record every question has a neutral answer.
+//
+// One class, a .cpp file per job: VillagerSetup (record, island, saving), VillagerCondition (age, health,
+// sickness, death), VillagerSkills, VillagerLooks, VillagerPlans (which plan), VillagerSteps and
+// VillagerJourneys (what each word of a plan does), VillagerWalking, VillagerDragging, VillagerCarrying,
+// VillagerEncounters (two villagers), VillagerBubble, VillagerVoice, VillagerDecisions (what next),
+// VillagerSimulation (time away).
+class Villager : public InteractiveObject
+{
+public:
+    using Text = std::optional<std::string>; // in thoughts "none" and "empty" differ
+    // By identifier: the buildings and food sources that simulated work looks for.
+    using BuildingCache = std::map<std::string, InteractiveObject*>;
+
+    struct Holdable
+    {
+        std::string id; // under which it is carried
+        Ref<InteractiveObject> obj;
+        bool alreadyInWorld = false; // goes back to its place; others exist only while carried
+        Ref<SceneObject> originalParent;
+        int originalIndex = 0;
+        bool resource = false; // a crafting item
+    };
+
+    bool aggressive = false; // an invader
+    bool hidden = false;     // an invader in hiding
+    DateTime jobStepStartedAt; // game time; the zero date: not yet
+    float jobRandTime = 0;     // seconds that the timed step takes
+    bool userActivatedPlan = false;
+    bool isHidden = false; // by a step
+    std::string DeathHint;
+    bool KilledByAffliction = false;
+    Colour skeletonColor;
+
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+    // ---- As an object of the island
+    std::string ObjectType() const override { return "Villager"; }
+    std::string Identifier() const override;
+    std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3) override { return {}; }
+    void OnSetup() override;
+    void LoadInteractiveObjectSave(const std::string&) override {}
+    void Save() override; // with the next timed update
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override;
+    SoundSource* PlaySound(const std::string& collection) override;
+
+    // ---- What other kinds of villagers do otherwise, in a fixed order
+    virtual void SetNecklace(const std::string& id);
+    virtual void UpdateModifiers();
+    virtual void ApplyTotemModifiers(const std::string& totemId, const std::string& type, float bonus);
+    virtual bool IsAlreadyBuried() { return m_wasBuried; }
+    virtual void SetBuried(bool state) { m_wasBuried = state; }
+    virtual void UpdateTotems();
+    virtual void UpdateNecklace();
+    virtual int Age() const; // in game years
+    virtual float PreciseAge() const;
+    virtual int LastAge() const; // when it was last simulated
+    virtual float PreciseLastAge() const;
+    virtual float ExtraLife() const { return m_modifiers.extraLife; }
+    virtual std::string Name() const;
+    virtual void SetName(const std::string& name);
+    virtual std::string FirstName() const;
+    virtual std::string LastName() const;
+    virtual int Reincarnation() const;
+    virtual void InitAggressiveVillagerPosition();
+    virtual void InitPosition();
+    virtual bool ChanceOfDisease();
+    virtual void DecideWhatToDo();
+    virtual bool DecideOnCuriousBehavior();
+    virtual bool DecideOnEnlightenedBehavior();
+    virtual bool DecideOnDayToDayBehavior();
+    virtual bool DecideOnRecreation();
+    virtual bool DecideOnExoticBehavior();
+    virtual bool DecideOnSickBehavior(int chanceOfDoing);
+    virtual bool InitiateWorkPlan(SkillType skill);
+    virtual bool DecideOnInteraction(Villager* target);
+    virtual SkillType DecideOnWork();
+    virtual bool DecideOnIdle(int chanceOfBeingIdle);
+    virtual void DecideOnNursingBehavior();
+    virtual bool DecideOnChildBehavior();
+    virtual void HandlePath(bool success, const TilePath& path);
+    virtual void GotPath() {}
+    virtual void CanDrag(GameInputControl* handler);
+    virtual bool AttemptSkill(const std::string& skill, const std::string& item = {});
+    virtual void SetScale();
+    virtual void SimPregnancy();
+    virtual bool IsBusyWithAnotherVillager();
+    virtual bool IsDoingUserPlan();
+    virtual bool DecideOnAutoBreed();
+    virtual void SimAutoBreed();
+    virtual void SimWork(const BuildingCache& cache);
+    virtual bool SimSickness(); // false: died
+    virtual void SimFoodEaten();
+    virtual void ShowBubble(const std::string& spriteId, float time);
+
+    // ---- Identity
+    int ID() const { return m_id; }
+    void SetID(int id) { m_id = id; }
+    const std::shared_ptr<VillagerSave>& GetStatus() const { return m_status; }
+    bool IsDummy() const { return m_isDummy; }
+    bool Sleep() const { return m_sleep; } // on an arriving boat: neither alive nor dead
+    void SetSleep(bool sleep) { m_sleep = sleep; }
+    int Gender() const; // -1 without a record
+    std::string Necklace() const;
+    const GenericModifierCollection& Modifiers() const { return m_modifiers; }
+    VillagerAnimationController* GetAnimator() const { return m_animationController.Get(); }
+    VillagerSlotController* GetSlotController() const { return m_slotController.Get(); }
+    std::string GetAnalyticStatus() const;
+
+    // ---- Condition (VillagerCondition.cpp)
+    bool IsAlive() const; // of the villager; a destroyed component reads as none
+    bool IsDead() const;
+    bool IsAdult() const;
+    bool IsNotAdult() const; // without a record it is neither
+    bool IsBreedableAdult() const;
+    bool IsHealthy() const;
+    bool IsPregnant() const;
+    DateTime ImpregnatedAt() const;
+    bool CanBreed() const;
+    bool CanWork() const;
+    bool AgingPotionUsed();
+    int Health() const;
+    void SetHealth(int value);
+    bool IsSick() const;
+    void SetSick(bool sick);
+    void SetSickness(); // shows it
+    std::string CauseOfSickness() const;
+    void SetCauseOfSickness(const std::string& cause);
+    void SetDead(const std::string& reason);
+    void Revive();
+
+    // ---- Likes
+    bool Likes(VillagerLikes type) const;
+    bool Dislikes(VillagerLikes type) const;
+    std::vector<VillagerLikes>& LikesList(); // the record's own
+    std::vector<VillagerLikes>& DislikesList();
+    void AddDislike(VillagerLikes dislike);
+
+    // ---- Marks and looks (VillagerLooks.cpp)
+    bool IsEnlighted() const;
+    void SetEnlighted();
+    void ResetEnlighted();
+    bool IsChief() const;
+    void SetChief();
+    void SetClothing(const std::string& outfit);
+    void UpdateAccessories();
+    void HandleNewTotemAdded() { UpdateModifiers(); }
+    void SetupSkeleton(bool ui);
+    void SetLayer(std::string_view layer);
+    void SetSortingLayer(std::string_view layer);
+    void SetSortingOrder(int order);
+    void UpdateNecklaceShowing();
+    void ForceUpdateNecklaceShowing();
+
+    // ---- Skills (VillagerSkills.cpp). Values are the learnt ones or the floor that a necklace gives.
+    SkillSet& Skills();
+    int GetSkill(SkillType type) const;
+    int GetSkill(std::string_view name) const;
+    void SetSkill(SkillType type, int value);
+    void SetSkill(std::string_view name, int value);
+    int SkillConstruction() const { return GetSkill(SkillType::construction); }
+    int SkillBreeding() const { return GetSkill(SkillType::breeding); }
+    int SkillHealing() const { return GetSkill(SkillType::healing); }
+    int SkillFarming() const { return GetSkill(SkillType::farming); }
+    int SkillResearch() const { return GetSkill(SkillType::research); }
+    int SkillCrafting() const { return GetSkill(SkillType::crafting); }
+    int TotalSkillValues() const;
+    int MaxSkillValue() const; // breeding does not count
+    SkillType MaxSkillType() const;
+    SkillType PreferedSkill() const;
+    void SetPreferedSkill(SkillType skill);
+    int PreferedSkillValue() const;
+    void ModifySkill(SkillType skill, int change);
+    void ModifySkill(std::string_view skill, int change);
+    void MultiplySkill(std::string_view skill, float factor);
+
+    // ---- Plans (VillagerPlans.cpp)
+    bool SetCurrentObject(InteractiveObject* other, bool userInteraction, bool forgetPlans = true, bool triggerAbort = true,
+        bool doPlan = true, bool ignoreCarrying = false);
+    void SetIdlePlan(const std::string& id, bool forgetPlans, bool triggerAbort = true);
+    void SetIdlePlan(std::shared_ptr<VillagerPlan> plan, bool forgetPlans, bool triggerAbort = true);
+    void AddVillagerPlan(std::shared_ptr<VillagerPlan> plan);
+    void ForgetPlans(bool triggerAbort = true, bool ignoreCarrying = false);
+    void DoPlanLoop();
+    void StepFinished(bool isSim = false);
+    bool TimedStep(std::string_view clips = {});
+    InteractiveObject* GetCurrentObject() const { return m_currentObject.Get(); }
+    const std::shared_ptr<PlanSteps>& CurrentStep() const { return m_currentStep; }
+    const std::vector<std::shared_ptr<ActivePlan>>& Plans() const { return m_plans; } // the first one runs
+    float GetCurrentPlanLength() const;
+    bool IsDoingPlan(std::string_view id) const;
+    bool IsDoingAnyPlan(std::span<const std::string> ids) const;
+    void SetPredisposedObject(const std::string& id);
+    bool IsHidden() const { return isHidden; }
+    void SetHidden();
+    void SetLastDecision(std::string_view value);
+
+    // Other rooms report these; nobody listens.
+    void SendAttemptSkillEvent(const std::string&, bool, const std::string&, const std::string& = {}) {}
+    void SendRequirementFailEvent(const std::string&, const std::string&) {}
+    void SendSuccessfulInteractionEvent(const std::string&) {}
+
+    // ---- Thoughts and voice (VillagerBubble.cpp, VillagerVoice.cpp)
+    void SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID = {});
+    std::string GetCurrentThought() const { return m_thought.message.value_or(""); }
+    void SendCurrentThought();
+    void CloseBubble();
+    bool IsShowingBubble() const;
+    void StopSound();
+
+    // ---- Walking (VillagerWalking.cpp)
+    void TimedUpdate(); // once a frame
+    void SetDestination(Vector2 position, Vector2 random, bool forced = false);
+    bool FollowPath(); // true on arrival
+    void UpdateEffects();
+    void UpdateCurrentNode();
+    TileNode* GetCurrentTileNode() const;
+    void SetPosition(const Vector3& position);
+    bool IsSwimming() const;
+
+    // ---- Being dragged (VillagerDragging.cpp)
+    bool Drag();
+    void StopDrag();
+    bool BeingDragged() const { return m_dragging; }
+    const Vector3& GetOffset() const { return m_offset; }
+
+    // ---- Carrying (VillagerCarrying.cpp)
+    void SetCarrying(const std::string& id, bool destroy, bool checkForExisting = false, const std::string& customId = {});
+    void SetCarryingBaby(int count, bool destroy);
+    void ReleaseEverything(); // babies of a pregnancy included
+    InteractiveObject* GetCarryingObject() const;
+    InteractiveObject* GetCarryingObject(std::string_view id) const;
+    const Holdable* GetCarryingHoldable(std::string_view id) const;
+    bool HasCarryingObject(std::string_view id) const { return GetCarryingHoldable(id) != nullptr; }
+    bool IsCarryingObjects() const { return !m_carryingObjects.empty(); }
+    std::vector<InteractiveObject*> GetCarryingObjects() const;
+    std::vector<std::string> GetCarryingObjectIds() const;
+    std::vector<VillagerBaby*> GetCarryingBabies() const;
+    Villager* GetCarryingVillager() const;
+    bool BeingCarried() const { return m_beingCarried; }
+    void SetBeingCarried(bool carry);
+    void SwitchSkeleton();
+    static Vector3 GetCarryingObjectOffset(int index, int count);
+
+    // ---- Two villagers (VillagerEncounters.cpp)
+    void Impregnate(Villager* from, SkillType topSkill, int skillValue);
+
+    // ---- Set-up (VillagerSetup.cpp)
+    void SetupLoad(std::shared_ptr<VillagerSave> status, bool dummy);
+    void ForceSave();
+    bool IsReady() const { return m_ready; }
+    void OnDisable() override;
+    void OnDestroy() override;
+
+    // ---- Deciding on work (VillagerDecisions.cpp)
+    bool InitiatePredisposition();
+    std::string GetBuildingPlan(std::string& plan);
+    std::string GetBuildingForConstruction();
+    InteractiveObject* GetBuildingForConstruction(const BuildingCache& cache);
+
+    // ---- Time away (VillagerSimulation.cpp)
+    void CheckForDeath(const std::string& reason, const std::string& saveReason);
+    void CheckForSickness(const std::string& reason);
+    void MakePregnant(Villager* target);
+    void RealtimeWorkDone(const BuildingCache& cache);
+    bool SimInitiatePredisposition();
+    void UseFarmingObject(const BuildingCache& cache);
+    void UseFarmingObject(const std::string& object);
+    void UseBuildingObject(const std::string& building);
+    void UseBuildingObject(InteractiveObject* building);
+    void UseBuildingObject(const BuildingCache& cache);
+
+protected:
+    struct Thought
+    {
+        Text message = "";
+        Text identifier = "";
+        Text target = "";
+        bool operator==(const Thought&) const = default;
+    };
+
+    std::shared_ptr<VillagerSave> m_status = std::make_shared<VillagerSave>();
+    int m_id = -1;
+    bool m_isDummy = false;
+    bool m_sleep = false;
+    bool m_ready = false;
+    bool m_initDelayed = false;
+    bool m_wasBuried = false;
+    bool m_saveRequest = false;
+    bool m_showDebug = false;
+    GenericModifierCollection m_modifiers;
+    bool m_showingNecklace = false;
+
+    std::vector<std::shared_ptr<ActivePlan>> m_plans;
+    std::shared_ptr<PlanSteps> m_currentStep;
+    Ref<InteractiveObject> m_currentObject;
+    Vector3 m_animationSource;
+    std::string m_lastDecision;
+    Thought m_thought;
+
+    Vector3 m_offset;
+    Vector3 m_dragStarted;
+    float m_deltaX = 0;
+    bool m_dragging = false;
+
+    bool m_waitingForPath = false;
+    uint64_t m_waitingForPathId = 0;
+    RoutineHandle m_pathIcon;
+    Vector2 m_destination{-10000, -10000};
+    TileNode* m_destinationNode = nullptr;
+    TileNode* m_currentNode = nullptr;
+    Vector3 m_oldPosition;
+    TilePath m_currentPath;
+    Vector2 m_currentPathStepDestination;
+    int m_currentPathStep = -1;
+    bool m_ignoreAnimation = false;
+    float m_randomAnimTimer = 1;
+    Ref<BaseEffect> m_currentEffect;
+    std::string m_currentEffectType;
+
+    std::vector<Holdable> m_carryingObjects;
+    bool m_beingCarried = false;
+    Ref<BoxCollider> m_myCollider;
+    bool m_simAlreadySick = false;
+
+    // Set in the template.
+    Ref<VillagerAnimationController> m_animationController;
+    Ref<VillagerSlotController> m_slotController;
+    Ref<SpriteRenderer> m_skeletonSprite;
+    Ref<StateMachine> m_infoBubbleAnimator;
+    Ref<SpriteRenderer> m_infoBubbleSprite;
+    Ref<QuickAnimator> m_quickAnim;
+    Ref<SceneObject> m_ideaHolder;
+
+    std::string m_infoBubbleCurrent;
+    RoutineHandle m_bubbleWaitClosing;
+    float m_bubbleTimer = 0;
+    Ref<SoundSource> m_currentSound;
+    bool m_currentSoundLoading = false;
+};

@@ -1,0 +1,130 @@
+#pragma once
+#include "data/VillagerGender.h"
+#include "engine/core/Component.h"
+#include "engine/math/Vector.h"
+#include "engine/time/DateTime.h"
+#include "villagers/Villager.h"
+
+class Camera;
+
+// The roster of the open village, and what drives its life. There is one in each island scene.
+//
+// VillagerManager.cpp lists and creates villagers, VillagerPickers.cpp finds one for a purpose,
+// VillageBuildings.cpp knows the nine buildings and how many villagers they house,
+// VillagerManagerSimulation.cpp sets the village up, steps everybody and lets time pass.
+class VillagerManager final : public Component
+{
+public:
+    // None without an island scene.
+    static VillagerManager* Instance() { return s_instance.Get(); }
+    static bool Exists() { return static_cast<bool>(s_instance); }
+    static bool IsReady() { return s_instance && s_instance->m_ready; }
+
+    // Everybody walks these lists by index, for whoever is called may add and remove villagers.
+    std::vector<Ref<Villager>> villagers;       // in order of registration; observer and invaders too
+    std::vector<Ref<Villager>> sortedVillagers; // those alive or dead, the youngest first
+    std::vector<Ref<Villager>> dummyVillagers;  // shown in panels
+    std::vector<Ref<Villager>> newVillagers;    // came after the village was first loaded
+    std::vector<Ref<Villager>> aggressiveVillagers;
+    std::vector<Ref<Villager>> justBornVillagers;
+    bool allDead = false;
+    int genderRatio = 50; // per cent boys; 50 balances the sexes
+
+    void Awake() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+
+    // ---- Registration
+    void AddVillager(Villager* villager);
+    void AddDummyVillager(Villager* villager);
+    void RemoveVillager(Villager* villager);
+    void SortVillagers();
+
+    // ---- Creation
+    Villager* CreateVillager(std::shared_ptr<VillagerSave> status, bool aggressive);
+    Villager* CreateVillagerWithPrefab(std::shared_ptr<VillagerSave> status, const std::string& prefab, bool aggressive);
+    // The position plays no part: everybody arrives at a random place. Gender -1 leaves it to chance.
+    Villager* CreateVillager(const std::string& lastName, SkillType skill, int skillAmount, int gender, int age, Vector3 position = {});
+    Villager* CreateTwinVillager(const Villager* villager);
+    Villager* CreateObserver();
+    std::vector<int> GetAvailableVillagerIDs() const;
+    bool AmINew(const Villager* villager) const;
+    bool IsAggressive(const InteractiveObject* object) const;
+    void RemoveFromLists(Villager* villager); // an invader that leaves
+
+    // ---- Look-up and stepping. None when nobody fits.
+    Villager* GetVillager(int id) const;
+    Villager* GetVillager(std::string_view identifier) const;
+    Villager* GetNextVillager(Villager* from, bool excludeDead);
+    Villager* GetPreviousVillager(Villager* from, bool excludeDead);
+    Villager* GetValidVillager(int index);
+
+    // ---- Random pickers
+    Villager* GetRandom();
+    Villager* GetRandomMortal();
+    std::vector<Villager*> GetMortals();
+    Villager* GetRandomAliveVillager();
+    Villager* GetRandomBreedableVillager(Villager* with);
+    bool VillagersCanBreed(const Villager* a, const Villager* b) const;
+    Villager* GetRandomChildVillager(const Villager* from);
+    Villager* GetRandomAdultVillager(const Villager* from);
+    Villager* GetRandomJustBornVillager();
+    Villager* GetRandomNursingVillager();
+    Villager* GetRandomSickVillager(const Villager* from);
+    Villager* GetRandomHealthyVillager(const Villager* from);
+    Villager* GetRandomDeadVillager();
+
+    // ---- Counts
+    int VillagersCount() const; // with the unborn and those on boats
+    int TotalVillagersCount() const; // alive or dead
+    int MaxVillageSize() const;
+    int RoomForVillagers() const;
+    bool VillageHasChief();
+    bool AllVillagersAtMaxHealth() const;
+    bool AnyChildVillagers() const;
+
+    // ---- The nine buildings
+    int GetTotalBuildingsProgress() const; // per cent
+    std::string GetVillageBuildingProgress() const;
+    int GetCountofRepairedBuildings() const;
+    bool AreAllBuildingsFixed() const;
+
+    // ---- Set-up and life (VillagerManagerSimulation.cpp)
+    void HandleMapReady();
+    void CheckForSetup();
+    void SetupVillagers(bool saveNewVillage, bool firstLoad);
+    void UpdateVillagers();
+    void SubUpdateVillagers();
+    bool VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache);
+    void VillagerTimeCheck(DateTime) {}
+    Camera* MainCamera() const { return m_mainCamera.Get(); }
+
+    // ---- The state of the village (VillagerManagerSimulation.cpp)
+    bool VillagersAliveCheck(const std::string& reason);
+    bool AllVillagersDead() const;
+    bool NoAdultVillagers() const;
+    bool VillagersAllMale() const;
+    bool VillagersAllFemale() const;
+    bool UnbreedableVillage(bool excludeSick) const;
+    void TriggerNewVillagerPopup(const std::string& id, int button);
+    void VillagersAllSickCheck() const;
+    void CheckVillageStatus() const;
+    int ExtremeLimitGenderCorrect() const; // -1: free choice
+    void SetGenderRatio(int value) { genderRatio = value; }
+    void AddtoGenderRatio(int value) { genderRatio = std::clamp(genderRatio + value, 0, 100); }
+    std::string GetVillageSkillDemos() const;
+    std::string GetVillageDemographics() const;
+
+private:
+    static inline Ref<VillagerManager> s_instance;
+    std::string m_villagerPrefabMale = "VillagerMale";
+    std::string m_villagerPrefabFemale = "VillagerFemale";
+    std::string m_villagerPrefabObserver = "Observer";
+    Ref<SceneObject> m_villagerHolder;
+    bool m_ready = false;
+    bool m_mapReady = false;
+    Ref<Camera> m_mainCamera;
+
+    Villager* Create(const std::string& prefab, const std::string& name, std::shared_ptr<VillagerSave> status, bool aggressive);
+    Villager* Step(Villager* from, bool excludeDead, int direction);
+};

@@ -100,13 +100,13 @@ void BatchPainter::SetMaterial(const Material* material)
 
 void BatchPainter::PushClip(const Rect& world)
 {
-    const Rect low = Rect::FromCorners((world.Min() - m_visible.Min()) * m_pixelsPerUnit, (world.Max() - m_visible.Min()) * m_pixelsPerUnit);
-    Rect clip = low;
+    Rect clip = Rect::FromCorners((world.Min() - m_visible.Min()) * m_pixelsPerUnit, (world.Max() - m_visible.Min()) * m_pixelsPerUnit);
     if (!m_clips.empty())
     {
         const Rect& outer = m_clips.back();
-        const Vector2 min{std::max(low.x, outer.x), std::max(low.y, outer.y)};
-        clip = Rect::FromCorners(min, {std::max(min.x, std::min(low.Right(), outer.Right())), std::max(min.y, std::min(low.Top(), outer.Top()))});
+        const Vector2 low{std::max(clip.x, outer.x), std::max(clip.y, outer.y)};
+        const Vector2 high{std::min(clip.Right(), outer.Right()), std::min(clip.Top(), outer.Top())};
+        clip = Rect::FromCorners(low, {std::max(low.x, high.x), std::max(low.y, high.y)});
     }
     m_clips.push_back(clip);
     m_state.clip = clip;

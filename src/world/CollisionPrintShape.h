@@ -8,9 +8,9 @@
 struct CircleShape
 {
     float radius = 0;
-    Vector2 center;         // offset from the object
-    std::string tileType;   // empty: a wall
-    std::string unprintType; // what lay there before
+    Vector2 center;           // offset from the object
+    std::string tileType;     // empty: a wall
+    std::string unprintType;  // what lay there before
 
     static std::span<const Field> Fields();
 };
@@ -20,17 +20,33 @@ struct CircleShape
 class CollisionPrintShape : public Component
 {
 public:
-    // A print waits until the map is there.
+    using Replacements = std::map<std::string, std::string>;
+
+    // Once; waits until the map is there.
     void PrintShape();
-    // With other types in place of the circles' own.
-    void CustomPrint(const std::map<std::string, std::string>& replacements);
+    // With other types in place of the circles' own; stamps again each time.
+    void CustomPrint(const Replacements& replacements);
     void UnprintShape();
     void ForceReprint();
 
+    void OnEnable() override;
+    void Start() override;
+    void OnDisable() override;
+    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:
+    void HandleMapPreReady();
+    void HandleMapUnloaded();
+    void Print(const Replacements& replacements);
+    void RememberGround();
+    Vector2 CentreOf(const CircleShape& circle) const;
+    void PrintFilledCircle(const CircleShape& circle, const std::string& type) const;
+
     std::vector<CircleShape> m_circles;
     bool m_autoPrint = true;    // as soon as the map is there
-    bool m_autoUnprint = false; // remembers the ground and restores it when the object is switched off
+    bool m_autoUnprint = false; // restores the ground when the object is switched off
+    Replacements m_autoDict;    // of a print that waits for the map
+    bool m_ready = false;       // the map is there
+    bool m_printed = false;
 };

@@ -2,7 +2,6 @@
 #include "engine/math/Vector.h"
 
 #include <map>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -29,7 +28,7 @@ struct BaseSearchInfo
     }
 };
 
-// A cell. Searches without a walker hand over no info.
+// A cell. Questions that concern no walker in particular come without info.
 class BaseNodeMetadata
 {
 public:
@@ -38,7 +37,9 @@ public:
     virtual ~BaseNodeMetadata() = default;
     virtual bool Omit(const BaseSearchInfo* /*info*/) const { return omit; }
     virtual float EstimateCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const = 0;
+    // Of a step from here onto a neighbour.
     virtual float AdjacentCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const = 0;
+    virtual bool Equals(const BaseNodeMetadata& other) const = 0;
 };
 
 class GridNodeMetadata : public BaseNodeMetadata
@@ -46,5 +47,26 @@ class GridNodeMetadata : public BaseNodeMetadata
 public:
     int x = 0;
     int y = 0;
+};
+
+// Points without a grid. They only compare with their own kind and throw for any other.
+class Vector2Node : public BaseNodeMetadata
+{
+public:
+    Vector2 Point;
+
+    float EstimateCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const override;
+    float AdjacentCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const override { return EstimateCost(other, info); }
+    bool Equals(const BaseNodeMetadata& other) const override;
+};
+
+class Vector3Node : public BaseNodeMetadata
+{
+public:
+    Vector3 Point;
+
+    float EstimateCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const override;
+    float AdjacentCost(const BaseNodeMetadata& other, const BaseSearchInfo* info) const override { return EstimateCost(other, info); }
+    bool Equals(const BaseNodeMetadata& other) const override;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "foundation/Metadata.h"
+#include "world/ASyncGridSearhc.h"
+#include "world/SaveDefinition.h"
 #include "world/TileNode.h"
 
 #include <functional>
@@ -31,15 +32,17 @@ public:
 
     // ---- Cells
     static TileNode* GetTileAt(const Vector3& position); // clamped into the grid
-    static void GetTilePosition(const Vector3& position, int& x, int& y);
+    static void GetTilePosition(const Vector3& position, int& x, int& y); // not clamped
+    // The nearest of what lies within 24 cells.
     static TileNode* GetNearestTile(TileNode* tile, const BaseSearchInfo* info = nullptr);
     static TileNode* GetNearestTileAt(const Vector3& position, const BaseSearchInfo* info = nullptr);
     static TileNode* GetNearestTileType(TileNode* tile, const std::string& type);
     static TileNode* GetNearestTileTypeAt(const Vector3& position, const std::string& type);
     static TileNode* GetRandomWalkableTile(const BaseSearchInfo* info = nullptr);
-    static TileNode* GetRandomTileType(const std::string& type);
+    static TileNode* GetRandomTileType(const std::string& type); // by what the map file says
     static TileNode* GetRandomWalkEffect(const std::string& effectType);
     static const Metadata* GetTileTypeDefinition(const TileNode* tile, std::string* typeName = nullptr);
+    static const std::map<std::string, Metadata>& GetTileTypeDefinitions();
     static void SetTileAt(int x, int y, const std::string& type);
 
     // ---- Ways. The callback runs on a later frame; 0 names no search.
@@ -53,11 +56,34 @@ public:
 
     // ---- Loading
     static void SetupSearch();
-    static void Unload();
+    static void Unload(); // searches end without an answer
 
     void Awake() override;
+    void Start() override;
+    void Update() override;
     void OnDestroy() override;
 
 private:
+    using Search = VoskoGridAStar::ASyncGridSearhc<TileNode>;
+
+    static MapController* Loaded(); // the instance, if it has a grid
+    void HandleHQMode(bool highQuality);
+    bool ReadMap();
+    void BuildGrid();
+    TileNode* Tile(int x, int y) const; // clamped
+    std::vector<TileNode*> GetSquareEdge(int x, int y, int size) const;
+    template <class Test>
+    TileNode* FindNearest(TileNode* tile, Test fits) const;
+    template <class Test>
+    TileNode* FindRandom(Test fits) const;
+
     static inline Ref<MapController> s_instance;
+    std::shared_ptr<Search> m_search;
+    std::vector<TileNode>* m_tiles = nullptr; // column by column
+    std::vector<std::string> m_fileTypes;     // of the same cells, whatever was stamped onto them since
+    SaveDefinition m_save;
+    int m_columns = 0;
+    int m_rows = 0;
+    bool m_ready = false;
+    bool m_flipX = false;
 };

@@ -8,20 +8,21 @@ class Metadata;
 class TileNode final : public VoskoGridAStar::GridNodeMetadata
 {
 public:
-    std::string type;
     float speed = 1;
     float cost = 1;
     // A slope makes steps that climb it dearer and steps down cheaper.
     float slope_speed = 0;
     float slope_x = 0;
     float slope_y = 0;
-    std::string effect_type;
     bool deep_water = false;
+    std::string type;
+    std::string effect_type; // what walking here stirs up
 
     // Who carries something, is pregnant or shuns water stays out of the deep.
     bool Omit(const VoskoGridAStar::BaseSearchInfo* info) const override;
     float EstimateCost(const BaseNodeMetadata& other, const VoskoGridAStar::BaseSearchInfo* info) const override;
     float AdjacentCost(const BaseNodeMetadata& other, const VoskoGridAStar::BaseSearchInfo* info) const override;
+    bool Equals(const BaseNodeMetadata& other) const override;
 
     void SetPosition(int column, int row);
     void SetFromMetadata(const std::string& typeName, const Metadata& definition);

@@ -1,6 +1,9 @@
 #pragma once
+#include "engine/math/Vector.h"
+
 #include <string>
 
+class SceneObject;
 class SoundSource;
 
 // The owner of all sound. While there is none, nothing sounds and every answer is neutral.
@@ -12,6 +15,8 @@ public:
     static void Initialize() {}
 
     static SoundSource* PlayEffect(const std::string& /*effect*/, float /*volume*/ = 1, float /*panning*/ = 0, float /*pitch*/ = 1) { return nullptr; }
+    // At a place in the world, fainter the farther the listener is away.
+    static SoundSource* PlayEffect(const std::string& /*effect*/, const Vector3& /*position*/, SceneObject* /*listener*/, bool /*keepUpdated*/) { return nullptr; }
     static SoundSource* PlayMusic(const std::string& /*id*/) { return nullptr; }
     static void StopAllMusic() {}
     static void StopAllSFX() {}

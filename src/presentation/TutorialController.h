@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+class InteractiveObject;
+
 namespace Tutorial
 {
 // Runs the designers' tutorials. While there is none, no tutorial is active and nothing is locked.
@@ -12,6 +14,8 @@ public:
     static bool IsListeningForFlag(const std::string& /*flag*/) { return false; }
     static bool MapInputLocked() { return false; }
     static bool CanTouch(const std::string& /*target*/) { return true; }
+    // A villager may be put to work there.
+    static bool CanInteract(const InteractiveObject* /*object*/) { return true; }
     static void PerformCheck() {}
     static void ForceCleanAll() {}
     static void ForceRewardAll() {}

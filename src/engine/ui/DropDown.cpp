@@ -147,6 +147,8 @@ void DropDown::Fill(SceneObject& list)
         row->SetActive(true);
         Toggle* toggle = row->Get<Toggle>();
         toggle->SetOn(IsChosen(i));
+        if (i == 0 || IsChosen(i))
+            toggle->Select();
         toggle->Changed.Subscribe(this, [this, i](bool) {
             // Closed first: who hears of the choice may open the list again or destroy it.
             Hide();
@@ -194,8 +196,18 @@ void DropDown::MakeBlocker(const SceneObject& list)
     m_blocker = blocker;
 }
 
+bool DropDown::OnCancel()
+{
+    const bool wasOpen = IsOpen();
+    Hide();
+    return wasOpen;
+}
+
 void DropDown::Hide()
 {
+    // The keyboard comes back from the list.
+    if (m_list && InterfaceEvents::Selected() && InterfaceEvents::Selected()->IsBelow(*m_list))
+        Select();
     if (m_list)
         m_list->Destroy();
     if (m_blocker)

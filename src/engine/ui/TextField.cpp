@@ -175,10 +175,11 @@ void TextField::OnDeselect()
     BoundCall::RunAll(Object(), calls, now);
 }
 
-void TextField::OnCancel()
+bool TextField::OnCancel()
 {
     SetText(m_textBefore);
     InterfaceEvents::Select(nullptr);
+    return true;
 }
 
 // ---- Look

@@ -26,12 +26,13 @@ public:
 
     const std::string& Text() const { return m_text; }
     void SetText(std::string text); // cut to the limit
+    bool LetsKeysMoveOn() const override { return false; }
     bool IsEditing() const { return InterfaceEvents::Selected() == &Object(); }
 
     void OnPointerClick(PointerEvent& event) override;
     void OnSelect() override;
     void OnDeselect() override;
-    void OnCancel() override;
+    bool OnCancel() override;
     void Awake() override { Show(); }
     void Update() override;
     void OnFieldsWritten() override { Show(); }

@@ -160,6 +160,22 @@ TEST_F(Controls, ButtonClicks)
     EXPECT_EQ(Hits({0, 0}), "");
 }
 
+TEST_F(Controls, ArrowKeysFollowRows)
+{
+    Button& first = Box("First", {0, 0}).Add<Button>();
+    Box("Aside", {-300, -110}).Add<Button>();
+    Box("Off", {0, -110}).Add<Button>().SetInteractable(false);
+    Button& below = Box("Below", {10, -220}).Add<Button>();
+    first.Select();
+    Press(::Key::Down);
+    EXPECT_EQ(InterfaceEvents::Selected(), &below.Object());
+    EXPECT_EQ(below.GetState(), Selectable::State::Hovered) << "one sees where the keyboard is";
+    Press(::Key::Down);
+    EXPECT_EQ(InterfaceEvents::Selected(), &below.Object());
+    Press(::Key::Up);
+    EXPECT_EQ(InterfaceEvents::Selected(), &first.Object());
+}
+
 TEST_F(Controls, OneToggleOfAGroup)
 {
     auto& group = SceneObject::Create("Group").Add<ToggleGroup>();
@@ -324,6 +340,19 @@ TEST_F(Gallery, LoadsWithoutFaultsAndWorks)
     EXPECT_EQ(heard, 3);
     EXPECT_EQ(dropDown->caption->Text(), "Research");
     EXPECT_FALSE(dropDown->IsOpen());
+
+    dropDown->Select();
+    Press(::Key::Enter);
+    Press(::Key::Up);
+    Press(::Key::Enter);
+    EXPECT_EQ(heard, 2) << "by the keyboard alone";
+    Press(::Key::Enter);
+    EXPECT_TRUE(dropDown->IsOpen());
+    Input::PushKey(::Key::Back, true);
+    Loop::Frame(0.02);
+    EXPECT_FALSE(dropDown->IsOpen());
+    EXPECT_FALSE(Input::WentDown(::Key::Back)) << "the menu around it must not close as well";
+    Input::PushKey(::Key::Back, false);
 
     Tap(centre(dropDown->Object()));
     EXPECT_TRUE(dropDown->IsOpen());

@@ -223,6 +223,11 @@ void TextField::ShowCaret()
     }
     if (!m_caretLine)
         return;
+    // A text longer than the field is pushed aside until its caret is in view.
+    LayoutRect& place = label->Rectangle();
+    const float shift = IsEditing() ? std::min(place.Local().Right() - CaretX(m_caret) - 2, 0.0f) : 0;
+    place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{shift - m_shift, 0});
+    m_shift = shift;
     m_caretLine->SetActive(IsEditing() && std::fmod(m_blink, 1.0f) < 0.55f);
     m_caretLine->SetLocalPosition({CaretX(m_caret), label->Rectangle().Local().Centre().y});
 }

@@ -54,6 +54,7 @@ private:
     int m_caret = 0;          // characters before it
     float m_repeat = 0;
     float m_blink = 0;
+    float m_shift = 0; // of the label
     Ref<SceneObject> m_caretLine;
 };
 ENUM_NAMES(TextField::Kind, ENUM_NAME(TextField::Kind, Free), ENUM_NAME(TextField::Kind, WholeNumber), ENUM_NAME(TextField::Kind, Decimal));

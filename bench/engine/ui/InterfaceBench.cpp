@@ -7,6 +7,7 @@
 #include "engine/ui/LayoutGroup.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 namespace
 {

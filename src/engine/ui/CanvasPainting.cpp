@@ -80,10 +80,9 @@ private:
     // Long lists show few of their rows. Effects and long words may reach out of their rectangle.
     bool IsInView(const Graphic& graphic) const
     {
-        if (m_open.empty())
-            return true;
         const Rect own = graphic.Rectangle().WorldBounds();
-        return Rect::FromCentre(own.Centre(), own.Size() * 2).Overlaps(m_contexts[m_open.back()].mask->WorldRect());
+        const Rect view = m_open.empty() ? m_painter.Visible() : m_contexts[m_open.back()].mask->WorldRect();
+        return Rect::FromCentre(own.Centre(), own.Size() * 2).Overlaps(view);
     }
 
     Painter& m_painter;

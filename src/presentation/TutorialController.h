@@ -2,6 +2,7 @@
 #include <string>
 
 class InteractiveObject;
+class SceneObject;
 
 namespace Tutorial
 {
@@ -13,7 +14,7 @@ public:
     static bool TutorialActive(const std::string& /*id*/) { return false; }
     static bool IsListeningForFlag(const std::string& /*flag*/) { return false; }
     static bool MapInputLocked() { return false; }
-    static bool CanTouch(const std::string& /*target*/) { return true; }
+    static bool CanTouch(const SceneObject* /*target*/) { return true; }
     // A villager may be put to work there.
     static bool CanInteract(const InteractiveObject* /*object*/) { return true; }
     static void PerformCheck() {}

@@ -96,7 +96,7 @@ private:
 void Canvas::Paint(Painter& painter)
 {
     // Other cameras that see this layer, such as one for a preview, leave the interface out.
-    if ((!IsRoot() && !overrideSorting) || painter.Visible() != ViewCamera().WorldRect())
+    if ((!IsRoot() && !overrideSorting) || (!Root().inWorld && painter.Visible() != ViewCamera().WorldRect()))
         return;
     const std::vector<Element>& elements = Elements();
     ElementPainter each(painter, m_contexts, Object().Parent() ? TransparencyGroup::At(*Object().Parent()).opacity : 1);

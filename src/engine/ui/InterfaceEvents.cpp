@@ -166,7 +166,7 @@ std::vector<InterfaceEvents::Hit> InterfaceEvents::HitsAt(Vector2 screen)
         for (size_t d = drawables.size(); d-- > 0;)
         {
             Canvas* canvas = dynamic_cast<Canvas*>(drawables[d]);
-            if (!canvas || &canvas->ViewCamera() != &camera)
+            if (!canvas || !canvas->IsSeenBy(camera))
                 continue;
             const std::vector<Canvas::Element>& elements = canvas->Elements();
             for (size_t e = elements.size(); e-- > 0;)

@@ -110,6 +110,27 @@ TEST_F(Controls, HitsComeFrontMostFirst)
     EXPECT_EQ(Hits({15, 0}), "") << "what was turned off is gone at once";
 }
 
+TEST_F(Controls, ACanvasInTheWorldStaysThere)
+{
+    Camera& main = SceneObject::Create("Main Camera").Add<Camera>();
+    main.halfHeight = 180; // two pixels a unit
+    main.mask = 1;
+    main.Object().SetPosition({1000, 0});
+    SceneObject& sign = SceneObject::Create("Sign");
+    sign.SetActive(false); // wakes when all is set
+    sign.SetPosition({1050, 20});
+    sign.Add<LayoutRect>().SetSizeDelta({40, 20});
+    sign.Add<Canvas>().inWorld = true;
+    sign.Add<Image>();
+    sign.SetActive(true);
+    Loop::Frame(0.02);
+    EXPECT_EQ(sign.Get<LayoutRect>()->Size(), Vector2(40, 20));
+    EXPECT_EQ(Hits({100, 40}), "Sign ");
+    EXPECT_EQ(Hits({100, 65}), "");
+    Box("Menu", {100, 40});
+    EXPECT_EQ(Hits({100, 40}), "Menu Sign ") << "interfaces lie above the world";
+}
+
 TEST_F(Controls, RaycasterAndBlocker)
 {
     Box("Back", {0, 0});

@@ -86,10 +86,8 @@ void DropDown::SetValue(int value)
         return;
     m_value = value;
     Refresh();
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<int> changed = Changed;
-    changed.Raise(value);
-    BoundCall::RunAll(Object(), calls, value);
+    Changed.Raise(value);
+    BoundCall::RunAll(Object(), onChanged, value);
 }
 
 void DropDown::Refresh()

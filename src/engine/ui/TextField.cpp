@@ -59,11 +59,9 @@ void TextField::SetText(std::string text)
     m_text = std::move(text);
     m_caret = std::min(m_caret, CountCharacters(m_text));
     Show();
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<const std::string&> changed = Changed;
     const std::string now = m_text;
-    changed.Raise(now);
-    BoundCall::RunAll(Object(), calls, now);
+    Changed.Raise(now);
+    BoundCall::RunAll(Object(), onChanged, now);
 }
 
 bool TextField::Accepts(uint32_t character) const
@@ -168,11 +166,9 @@ void TextField::OnDeselect()
 {
     Show();
     ShowCaret();
-    const std::vector<BoundCall> calls = onEnded;
-    const Event<const std::string&> ended = Ended;
     const std::string now = m_text;
-    ended.Raise(now);
-    BoundCall::RunAll(Object(), calls, now);
+    Ended.Raise(now);
+    BoundCall::RunAll(Object(), onEnded, now);
 }
 
 bool TextField::OnCancel()

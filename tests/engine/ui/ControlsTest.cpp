@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/Graphics.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -317,6 +318,23 @@ TEST_F(Controls, TypingText)
     EXPECT_EQ(ended, "-1.52");
 }
 
+TEST_F(Controls, OneQuadForEachCharacter)
+{
+    struct Shorten final : Component, IMeshEffect
+    {
+        void ModifyMesh(GraphicMesh& mesh) override { mesh.indices.resize(2 * 6); }
+    };
+    Label& label = Box("Text", {0, 0}, {300, 50}).Add<Label>();
+    label.SetText("a <b>b</b>\nc");
+    EXPECT_EQ(label.Mesh().vertices.size(), 5u * 4) << "blanks and line ends included, tags not";
+    label.Object().Add<Shorten>();
+    label.SetVerticesChanged();
+    EXPECT_EQ(label.Mesh().indices.size(), 12u);
+    label.colour = Colour::White();
+    EXPECT_EQ(label.Mesh().vertices[0].colour, Colour::White()) << "members may be written at any time";
+    EXPECT_EQ(label.Mesh().indices.size(), 12u) << "effects come back after each change";
+}
+
 // The scene of all controls: everything that templates, art and code promise each other.
 class Gallery : public Controls
 {
@@ -385,4 +403,29 @@ TEST_F(Gallery, LoadsWithoutFaultsAndWorks)
     Move({2000, 0});
     EXPECT_EQ(slider->Value(), 1);
     Up({2000, 0});
+}
+
+TEST_F(Gallery, IsSeen)
+{
+    if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "test"))
+        GTEST_SKIP() << "no software graphics on this machine";
+    Graphics::TakePicture();
+    const Picture picture = Graphics::TakePicture();
+    const auto isNear = [&picture](int x, int y, const Colour& colour) {
+        const uint8_t* pixel = picture.At(x, y);
+        return std::abs(pixel[0] - colour.r * 255) + std::abs(pixel[1] - colour.g * 255) + std::abs(pixel[2] - colour.b * 255) < 40;
+    };
+    const auto countNear = [&](const Rect& area, const Colour& colour) {
+        int count = 0;
+        for (int y = static_cast<int>(area.y); y < area.Top(); ++y)
+            for (int x = static_cast<int>(area.x); x < area.Right(); ++x)
+                count += isNear(x, y, colour);
+        return count;
+    };
+    const Colour parchment = *Colour::Parse("#FBF0D6"), ink = *Colour::Parse("#4A2E1B");
+    EXPECT_TRUE(isNear(20, 20, *Colour::Parse("#6FD0C8")));
+    EXPECT_TRUE(isNear(60, 620, parchment));
+    EXPECT_GT(countNear({120, 150, 60, 35}, Colour::White()), 150) << "the word on the first button";
+    EXPECT_GT(countNear({74, 480, 480, 100}, ink), 2000) << "the story";
+    EXPECT_EQ(countNear({700, 470, 290, 60}, ink), 0) << "rows below the edge of the list are cut off";
 }

@@ -1,60 +1,17 @@
 #include "persistence/BaseClientPlugin.h"
 
-#include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
-#include "persistence/CurrencyValue.h"
-#include "persistence/SaveValue.h"
+#include "engine/time/Time.h"
 
-void BaseClientPlugin::Awake()
+DateTime BaseClientPlugin::GetUTCTime()
 {
-    s_instance = this;
-    Object().SurviveSceneLoads();
-    progressTracker.Start();
-    PreInit();
-    EventManager::Game::LoadingControlStarted.Subscribe(this, &BaseClientPlugin::HandleInitializeRequest);
-    EventManager::Save::SaveGameRequest.Subscribe(this, &BaseClientPlugin::HandleSaveRequest);
-    EventManager::Save::SaveCurrencyRequest.Subscribe(this, &BaseClientPlugin::HandleCurrencySaveRequest);
-    EventManager::Cloud::CloudScriptRequest.Subscribe(this, &BaseClientPlugin::HandleCloudScriptRequest);
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &BaseClientPlugin::HandleCloudScriptResponse);
+    return s_serverTime.IsSet() ? s_serverTime.AddSeconds(Time::SinceStartup() - s_fetchedAt) : DateTime();
 }
 
-void BaseClientPlugin::OnDestroy()
+void BaseClientPlugin::SetUTCTime(DateTime serverTime)
 {
-    Destroyed();
-    if (s_instance.Names(this))
-        s_instance.Clear();
+    s_serverTime = serverTime;
+    s_fetchedAt = Time::SinceStartup();
 }
 
-void BaseClientPlugin::HandleInitializeRequest()
-{
-    if (std::exchange(m_initialized, true))
-        return;
-    DoLoginFlow();
-}
-
-void BaseClientPlugin::Initialize()
-{
-    if (s_instance)
-        s_instance->HandleInitializeRequest();
-}
-
-DateTime BaseClientPlugin::GetUTCTime() { return s_instance ? s_instance->InternalUTCTime() : DateTime(); }
-std::string BaseClientPlugin::UUID() { return s_instance ? s_instance->m_uuid : ""; }
-
-void BaseClientPlugin::SetInitialized(bool initialized)
-{
-    if (s_instance)
-        s_instance->m_initialized = initialized;
-}
-
-void BaseClientPlugin::SetLoggedIn(bool loggedIn)
-{
-    if (s_instance)
-        s_instance->m_loggedIn = loggedIn;
-}
-
-void BaseClientPlugin::SetUUID(const std::string& uuid)
-{
-    if (s_instance)
-        s_instance->m_uuid = uuid;
-}
+bool BaseClientPlugin::LoggedIn() { return s_loggedIn; }
+void BaseClientPlugin::SetLoggedIn(bool loggedIn) { s_loggedIn = loggedIn; }

@@ -21,6 +21,9 @@ void Button::Click()
 {
     if (!IsActiveAndEnabled() || !IsInteractable())
         return;
-    Clicked.Raise();
-    BoundCall::RunAll(Object(), onClick);
+    // A listener may destroy the button; copies go on.
+    const std::vector<BoundCall> calls = onClick;
+    const Event<> clicked = Clicked;
+    clicked.Raise();
+    BoundCall::RunAll(Object(), calls);
 }

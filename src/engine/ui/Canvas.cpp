@@ -27,7 +27,6 @@ std::span<const Field> Canvas::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(Drawable),
         FIELD(Canvas, "overrideSorting", overrideSorting),
-        FIELD(Canvas, "inWorld", inWorld),
         FIELD(Canvas, "camera", camera),
     };
     return fields;
@@ -53,16 +52,7 @@ std::span<const Field> Canvas::Fields()
 ::Camera& Canvas::ViewCamera() const
 {
     const Canvas* above = Object().Parent() ? Of(*Object().Parent()) : nullptr;
-    ::Camera* const main = inWorld && !camera && !above ? ::Camera::Main() : nullptr;
-    return camera ? *camera : above ? above->ViewCamera() : main ? *main : InterfaceCamera();
-}
-
-bool Canvas::IsSeenBy(const ::Camera& camera) const
-{
-    const Canvas* above = Object().Parent() ? Of(*Object().Parent()) : nullptr;
-    if (above)
-        return above->IsSeenBy(camera);
-    return inWorld ? camera.Draws(Object().layer) : &ViewCamera() == &camera;
+    return camera ? *camera : above ? above->ViewCamera() : InterfaceCamera();
 }
 
 float Canvas::ScaleFactor() const
@@ -88,7 +78,7 @@ Canvas& Canvas::Root()
 
 void Canvas::Fit()
 {
-    if (inWorld || !IsRoot())
+    if (!IsRoot())
         return;
     const ::Camera& view = ViewCamera();
     const Vector2 pixels = view.PixelRect().Size();
@@ -115,7 +105,7 @@ void Canvas::FitAll()
 
 void Canvas::Awake()
 {
-    if (Object().layer == 0 && !inWorld)
+    if (Object().layer == 0)
         Object().layer = Layers::Number("UI");
 }
 

@@ -64,7 +64,8 @@ void DragSource::Finish(DropTarget* target)
     m_taker.Clear();
     if (hidesOriginal)
         Object().GetOrAdd<TransparencyGroup>().opacity = 1;
-    Ended.Raise(*this, target);
+    const Event<DragSource&, DropTarget*> ended = Ended;
+    ended.Raise(*this, target);
 }
 
 void DropTarget::OnDrop(PointerEvent& event)
@@ -73,5 +74,6 @@ void DropTarget::OnDrop(PointerEvent& event)
     if (!source || !source->m_ghost)
         return;
     source->m_taker = this;
-    Dropped.Raise(*source);
+    const Event<DragSource&> dropped = Dropped;
+    dropped.Raise(*source);
 }

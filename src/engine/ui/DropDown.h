@@ -36,7 +36,7 @@ public:
 
     void OnPointerClick(PointerEvent&) override { Show(); }
     void OnSubmit() override { Show(); }
-    bool OnCancel() override;
+    void OnCancel() override { Hide(); }
     void Awake() override;
     void OnDisable() override;
     void OnFieldsWritten() override { Refresh(); }

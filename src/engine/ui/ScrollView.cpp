@@ -198,7 +198,8 @@ void ScrollView::ShowBars()
     if (position == m_shown)
         return;
     m_shown = position;
-    Changed.Raise(position);
+    const Event<Vector2> changed = Changed;
+    changed.Raise(position);
 }
 
 void ScrollView::BarMoved(float)

@@ -82,8 +82,10 @@ void Slider::SetValue(float value)
         return;
     m_value = value;
     Show();
-    Changed.Raise(value);
-    BoundCall::RunAll(Object(), onChanged, value);
+    const std::vector<BoundCall> calls = onChanged;
+    const Event<float> changed = Changed;
+    changed.Raise(value);
+    BoundCall::RunAll(Object(), calls, value);
 }
 
 void Slider::SetRange(float low, float high)
@@ -122,7 +124,8 @@ void ScrollBar::SetValue(float value)
         return;
     m_value = value;
     Show();
-    Changed.Raise(value);
+    const Event<float> changed = Changed;
+    changed.Raise(value);
 }
 
 void ScrollBar::SetSize(float size)

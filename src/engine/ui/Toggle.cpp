@@ -76,8 +76,10 @@ void Toggle::SetOn(bool on)
         for (Toggle* other : group->Toggles())
             if (other != this)
                 other->SetOn(false);
-    Changed.Raise(on);
-    BoundCall::RunAll(Object(), onChanged, on);
+    const std::vector<BoundCall> calls = onChanged;
+    const Event<bool> changed = Changed;
+    changed.Raise(on);
+    BoundCall::RunAll(Object(), calls, on);
 }
 
 void Toggle::ShowMark() const

@@ -1,0 +1,85 @@
+#include "screen/CurrencyTopBar.h"
+
+#include "engine/ui/Label.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "screen/VillageInPlay.h"
+
+REGISTER_COMPONENT(CurrencyTopBar);
+
+namespace
+{
+// The first day counts as one.
+int DaysPlayed()
+{
+    const DateTime started = GameSave::VillageStartedDate(), saved = GameSave::VillagerLastSave();
+    return started.IsSet() && saved.IsSet() ? static_cast<int>((saved - started).TotalDays()) + 1 : 0;
+}
+
+void Turn(const Ref<SceneObject>& object, bool on)
+{
+    if (object)
+        object->SetActive(on);
+}
+}
+
+std::span<const Field> CurrencyTopBar::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(CurrencyTopBar, "holderFood", m_holderFood),
+        FIELD(CurrencyTopBar, "holderLavastone", m_holderLavastone),
+        FIELD(CurrencyTopBar, "holderTechpoints", m_holderTechpoints),
+        FIELD(CurrencyTopBar, "survivalModeHolder", m_SurvivalModeHolder),
+        FIELD(CurrencyTopBar, "survivalDayHolder", m_SurvivalDayHolder),
+        FIELD(CurrencyTopBar, "milestoneButton", m_milestoneButton),
+        FIELD(CurrencyTopBar, "puzzlesButton", m_puzzlesButton),
+        FIELD(CurrencyTopBar, "survivalModeDescription", m_SurvivalModeDescription),
+        FIELD(CurrencyTopBar, "survivalDayText", m_SurvivalDayText),
+    };
+    return fields;
+}
+
+SceneObject* CurrencyTopBar::GetHolder(const std::string& code)
+{
+    const CurrencyTopBar* bar = s_instance.Get();
+    if (!bar)
+        return nullptr;
+    if (code == "FD")
+        return bar->m_holderFood.Get();
+    if (code == "LS")
+        return bar->m_holderLavastone.Get();
+    return code == "TP" ? bar->m_holderTechpoints.Get() : nullptr;
+}
+
+void CurrencyTopBar::OnEnable()
+{
+    s_instance = this;
+    SetGamemodeDesc();
+}
+
+void CurrencyTopBar::OnDisable()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void CurrencyTopBar::SetGamemodeDesc()
+{
+    const bool survival = !VillageInPlay::prefix.empty();
+    Turn(m_SurvivalModeHolder, survival);
+    Turn(m_SurvivalDayHolder, survival);
+    Turn(m_milestoneButton, survival);
+    Turn(m_puzzlesButton, !survival);
+    if (!survival)
+        return;
+    const std::string& scenario = GameSave::SurvivalSave().scenario;
+    if (m_SurvivalModeDescription)
+        m_SurvivalModeDescription->SetText(Utils::TryLocalize(scenario + "_name", scenario));
+    if (m_SurvivalDayText)
+    {
+        std::string text = Utils::TryLocalize("Survival_DayCounter", "Day [0]");
+        if (const size_t at = text.find("[0]"); at != std::string::npos)
+            text.replace(at, 3, std::to_string(DaysPlayed()));
+        m_SurvivalDayText->SetText(text);
+    }
+}

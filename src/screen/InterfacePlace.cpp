@@ -1,0 +1,25 @@
+#include "screen/InterfacePlace.h"
+
+#include "engine/core/Loop.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/GameSystem.h"
+
+SceneObject* InterfacePlace::Root()
+{
+    if (SceneObject* root = GameSystem::UICanvasRoot())
+        return root;
+    const Canvas* canvas = FindFirst<Canvas>();
+    return canvas ? &canvas->Object() : nullptr;
+}
+
+Vector3 InterfacePlace::Of(const SceneObject& object)
+{
+    if (Canvas::Of(object))
+        return object.Position();
+    const std::vector<Camera*> cameras = Camera::All();
+    const auto found = std::find_if(cameras.begin(), cameras.end(), [&object](const Camera* each) { return each->Draws(object.layer); });
+    const Camera* camera = found == cameras.end() ? Camera::Main() : *found;
+    if (!camera)
+        return object.Position();
+    return Canvas::InterfaceCamera().ViewportToWorld(camera->WorldToViewport(object.Position()));
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+// Where things of the island and of the interface meet: effects over a villager, coins on their way to
+// the top bar.
+struct InterfacePlace
+{
+    // Holds what appears over the whole interface for a moment.
+    static SceneObject* Root();
+    // On the interface, before this object, whether it stands on a canvas or in the world.
+    static Vector3 Of(const SceneObject& object);
+};

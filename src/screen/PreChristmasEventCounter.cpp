@@ -1,0 +1,51 @@
+#include "screen/PreChristmasEventCounter.h"
+
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "foundation/Utils.h"
+#include "store/ChristmasLightbulbs.h"
+
+REGISTER_COMPONENT(PreChristmasEventCounter);
+
+std::span<const Field> PreChristmasEventCounter::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(PreChristmasEventCounter, "counterHolder", counterHolder),
+        FIELD(PreChristmasEventCounter, "counter", counter),
+    };
+    return fields;
+}
+
+void PreChristmasEventCounter::OnEnable()
+{
+    Refresh();
+}
+
+void PreChristmasEventCounter::Update()
+{
+    if (!counterHolder || !counterHolder->IsActive())
+        return;
+    timer += Time::UnscaledDeltaTime();
+    if (timer >= 60)
+        Refresh();
+}
+
+std::string PreChristmasEventCounter::TextFor(float days)
+{
+    if (days <= 0 || days > 3)
+        return {};
+    const bool wholeDays = days >= 1;
+    const int number = static_cast<int>(std::ceil(wholeDays ? days : days * 24));
+    const char* key = wholeDays ? (number > 1 ? "Counter_Days" : "Counter_Day") : (number > 1 ? "Counter_Hours" : "Counter_Hour");
+    return Utils::Localize(key, {std::to_string(number)});
+}
+
+void PreChristmasEventCounter::Refresh()
+{
+    timer = 0;
+    const std::string text = TextFor(static_cast<float>(ChristmasLightbulbs::GetTimeToStart().TotalDays()));
+    if (counterHolder)
+        counterHolder->SetActive(!text.empty());
+    if (counter && !text.empty())
+        counter->SetText(text);
+}

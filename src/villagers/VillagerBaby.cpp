@@ -1,3 +1,0 @@
-#include "villagers/VillagerBaby.h"
-
-REGISTER_COMPONENT(VillagerBaby);

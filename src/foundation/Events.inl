@@ -48,6 +48,8 @@ EVENT(Cloud, UsernameSetRequest, OnUsernameSetRequest, const std::string&)
 EVENT(Cloud, UsernameSetResponse, OnUsernameSetResponse, const std::string&)
 EVENT(Cloud, CloudScriptRequest, OnCloudScriptRequest, const std::string&, const Json&)
 EVENT(Cloud, CloudScriptResponse, OnCloudScriptResponse, const std::string&, const Json&)
+// The script gave no answer, or one that refuses: whoever waits for it must go on without.
+EVENT(Cloud, CloudScriptFailed, OnCloudScriptFailed, const std::string&)
 EVENT(Cloud, CurrenciesRequest, OnCurrenciesRequest)
 EVENT(Cloud, CurrenciesAndServerInventoryRequest, OnCurrenciesAndServerInventoryRequest)
 EVENT(Cloud, UpdateServerInventory, OnUpdateServerInventory, std::vector<std::shared_ptr<ServerInventoryItem>>&)

@@ -1,17 +1,60 @@
 #include "persistence/BaseClientPlugin.h"
 
-#include "engine/time/Time.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "persistence/CurrencyValue.h"
+#include "persistence/SaveValue.h"
 
-DateTime BaseClientPlugin::GetUTCTime()
+void BaseClientPlugin::Awake()
 {
-    return s_serverTime.IsSet() ? s_serverTime.AddSeconds(Time::SinceStartup() - s_fetchedAt) : DateTime();
+    s_instance = this;
+    Object().SurviveSceneLoads();
+    progressTracker.Start();
+    PreInit();
+    EventManager::Game::LoadingControlStarted.Subscribe(this, &BaseClientPlugin::HandleInitializeRequest);
+    EventManager::Save::SaveGameRequest.Subscribe(this, &BaseClientPlugin::HandleSaveRequest);
+    EventManager::Save::SaveCurrencyRequest.Subscribe(this, &BaseClientPlugin::HandleCurrencySaveRequest);
+    EventManager::Cloud::CloudScriptRequest.Subscribe(this, &BaseClientPlugin::HandleCloudScriptRequest);
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &BaseClientPlugin::HandleCloudScriptResponse);
 }
 
-void BaseClientPlugin::SetUTCTime(DateTime serverTime)
+void BaseClientPlugin::OnDestroy()
 {
-    s_serverTime = serverTime;
-    s_fetchedAt = Time::SinceStartup();
+    Destroyed();
+    if (s_instance.Names(this))
+        s_instance.Clear();
 }
 
-bool BaseClientPlugin::LoggedIn() { return s_loggedIn; }
-void BaseClientPlugin::SetLoggedIn(bool loggedIn) { s_loggedIn = loggedIn; }
+void BaseClientPlugin::HandleInitializeRequest()
+{
+    if (std::exchange(m_initialized, true))
+        return;
+    DoLoginFlow();
+}
+
+void BaseClientPlugin::Initialize()
+{
+    if (s_instance)
+        s_instance->HandleInitializeRequest();
+}
+
+DateTime BaseClientPlugin::GetUTCTime() { return s_instance ? s_instance->InternalUTCTime() : DateTime(); }
+std::string BaseClientPlugin::UUID() { return s_instance ? s_instance->m_uuid : ""; }
+
+void BaseClientPlugin::SetInitialized(bool initialized)
+{
+    if (s_instance)
+        s_instance->m_initialized = initialized;
+}
+
+void BaseClientPlugin::SetLoggedIn(bool loggedIn)
+{
+    if (s_instance)
+        s_instance->m_loggedIn = loggedIn;
+}
+
+void BaseClientPlugin::SetUUID(const std::string& uuid)
+{
+    if (s_instance)
+        s_instance->m_uuid = uuid;
+}

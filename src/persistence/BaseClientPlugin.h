@@ -1,18 +1,52 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/data/Json.h"
+#include "engine/time/DateTime.h"
+#include "foundation/MultiProgressTracker.h"
 
-// What the game asks of the online backend's client, whichever it is.
+#include <map>
+#include <string>
+
+class SaveValue;
+struct CurrencyValue;
+
+// What the game asks of the online backend's client, whichever it is. The game does not call it for
+// work: it raises events of the hub and listens for the answers. One client lives from start-up to the
+// next restart and logs in once.
 class BaseClientPlugin : public Component
 {
 public:
+    static bool BaseExists() { return static_cast<bool>(s_instance); }
     // The last server time and what has passed since; the zero date before the first answer.
     static DateTime GetUTCTime();
-    static void SetUTCTime(DateTime serverTime);
-    static bool LoggedIn();
+    static void Initialize();
+    static bool Initialized() { return s_instance && s_instance->m_initialized; }
+    static void SetInitialized(bool initialized);
+    static bool LoggedIn() { return s_instance && s_instance->m_loggedIn; }
     static void SetLoggedIn(bool loggedIn);
+    static std::string UUID(); // the backend's name for the player
+    static void SetUUID(const std::string& uuid);
+
+    void Awake() override;
+    void OnDestroy() override;
+
+protected:
+    virtual void PreInit() = 0;
+    virtual void Destroyed() = 0;
+    virtual void DoLoginFlow() = 0;
+    virtual DateTime InternalUTCTime() const = 0;
+    virtual void HandleSaveRequest(std::map<std::string, SaveValue>& data) = 0;
+    virtual void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>& data) = 0;
+    virtual void HandleCloudScriptRequest(const std::string& function, const Json& argument) = 0;
+    virtual void HandleCloudScriptResponse(const std::string& function, const Json& result) = 0;
+
+    MultiProgressTracker progressTracker;
 
 private:
-    static inline DateTime s_serverTime;
-    static inline double s_fetchedAt = 0;
-    static inline bool s_loggedIn = false;
+    void HandleInitializeRequest();
+
+    static inline Ref<BaseClientPlugin> s_instance;
+    bool m_initialized = false;
+    bool m_loggedIn = false;
+    std::string m_uuid;
 };

@@ -1,6 +1,9 @@
 #pragma once
 #include <string>
 
+class InteractiveObject;
+class SceneObject;
+
 namespace Tutorial
 {
 // Runs the designers' tutorials. While there is none, no tutorial is active and nothing is locked.
@@ -11,7 +14,9 @@ public:
     static bool TutorialActive(const std::string& /*id*/) { return false; }
     static bool IsListeningForFlag(const std::string& /*flag*/) { return false; }
     static bool MapInputLocked() { return false; }
-    static bool CanTouch(const std::string& /*target*/) { return true; }
+    static bool CanTouch(const SceneObject* /*target*/) { return true; }
+    // A villager may be put to work there.
+    static bool CanInteract(const InteractiveObject* /*object*/) { return true; }
     static void PerformCheck() {}
     static void ForceCleanAll() {}
     static void ForceRewardAll() {}

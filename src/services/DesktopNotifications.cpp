@@ -20,7 +20,7 @@ void ShowOnDesktop(const Notifications::Notification& notification)
     shown.push_back(process);
 }
 
-class DesktopNotifications final : public Notifications, public Living
+class DesktopNotifications final : public Living, public Notifications
 {
 public:
     DesktopNotifications() { Loop::Input.Subscribe(this, &DesktopNotifications::Look); }

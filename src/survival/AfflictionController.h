@@ -6,6 +6,28 @@ class AfflictionController
 {
 public:
     static void UpdateMilestoneValues(SurvivalMilestone::Stat, int) {}
+    static void CheckForAfflictionTick(DateTime) {}
+    static void CompleteGame(const std::string& /*reason*/) {}
+
+    // ---- Factors
     static float BonusTechPoints() { return 1; }
     static float BonusFood() { return 1; }
+    static float BonusSkillGain() { return 1; }
+    static float MaxHealth() { return 1; }
+    static float WalkingSpeed() { return 1; }
+    static float SicknessRate() { return 1; }
+    static float BreedingRate() { return 1; }
+    static float HealingRate() { return 1; }
+    // On the duration of work.
+    static float CycleBuilding() { return 1; }
+    static float CycleFarming() { return 1; }
+    static float CycleHarvesting() { return 1; }
+    static float CycleResearch() { return 1; }
+
+    // ---- Who lives there
+    static bool GenderRatioOverridden() { return false; }
+    static float GenderRatio() { return 0.5f; }
+    static std::string VillagerModel() { return "Default"; }
+    // A named place of the scenario; the origin for an unknown one.
+    static Vector3 Location(const std::string& /*name*/) { return {}; }
 };

@@ -4,6 +4,8 @@
 #include "data/ObjectProperties.h"
 #include "survival/SurvivalBaseEffect.h"
 
+#include <algorithm>
+
 // Survival scenarios and afflictions as designers describe them.
 
 struct SheetBlock;
@@ -62,6 +64,16 @@ struct SurvivalStartingState
     std::vector<std::shared_ptr<SurvivalBaseEffect>> startingEffects;
     void ReadSheetExtras(const SheetBlock& block);
     void SetMapTint(const std::vector<float>& numbers);
+
+    // The rules of the open village; none outside survival.
+    static inline std::shared_ptr<const SurvivalStartingState> Instance;
+    static int GetPopCap() { return Instance ? Instance->villagerStats.PopulationCap : 0; }
+    static int GetMaxDeathAge() { return Instance ? Instance->villagerStats.DeathAge : 0; }
+    static bool IsReincarnationDisabled() { return Instance && !Instance->ReincarnationEnabled; }
+    static bool IsDisabled(const std::string& skill) // nobody learns or does it
+    {
+        return Instance && std::ranges::find(Instance->villagerStats.disabledJobs, skill) != Instance->villagerStats.disabledJobs.end();
+    }
 };
 
 struct SurvivalGameDefinition

@@ -1,12 +1,11 @@
 #include "world/InteractiveObject.h"
 
-#include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
-#include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(InteractiveObject);
 REGISTER_COMPONENT(CarriedObject);
@@ -48,25 +47,6 @@ std::span<const Field> CarriedObject::Fields()
 InteractiveObject::InteractiveObject() : properties(std::make_shared<ObjectProperties>()) {}
 InteractiveObject::~InteractiveObject() = default;
 
-void InteractiveObject::Awake() {}
-void InteractiveObject::OnDestroy() {}
-void InteractiveObject::Setup() {}
-void InteractiveObject::HandleObjectRegister() {}
-void InteractiveObject::HandleVillagePrep(bool) {}
-void InteractiveObject::LoadInteractiveObjectSave(const std::string&) {}
-void InteractiveObject::Save() {}
-bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject*, bool) { return false; }
-SoundSource* InteractiveObject::PlaySound(const std::string&) { return nullptr; }
-bool InteractiveObject::ActiveForChapter() const { return true; }
-void InteractiveObject::DestroyFromAffliction(Colour, const std::string&) {}
-bool InteractiveObject::VillagerInteractingIsCarrying(const std::string&) const { return false; }
-
-int InteractiveObject::VillagerInteractingIndex(const Villager*) const { return -1; }
-Villager* InteractiveObject::VillagerInteractingWith(int) const { return nullptr; }
-void InteractiveObject::AddInteractingVillager(Villager*) {}
-void InteractiveObject::RemoveInteractingVillager(Villager*) {}
-std::vector<Villager*> InteractiveObject::InteractingVillagers() const { return {}; }
-
 bool InteractiveObject::HasSpriteForOverlay()
 {
     if (!mySprite)
@@ -88,36 +68,6 @@ std::string InteractiveObject::ObserveMessage()
     return properties && !properties->observeString.empty() ? properties->observeString : "observeMessage";
 }
 
-std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
-{
-    return properties ? properties->plan : nullptr;
-}
-
-bool InteractiveObject::MeetsRequirement(Villager*, std::string& failure, bool defaultTrue)
-{
-    failure.clear();
-    return defaultTrue;
-}
-
-bool InteractiveObject::MeetsVillageTechRequirement()
-{
-    return false;
-}
-
-void InteractiveObject::AddSteps(int steps)
-{
-    if (properties)
-        properties->stepsToCompleted += steps;
-}
-
-void InteractiveObject::PostSimSave()
-{
-    if (!saveAfterSim)
-        return;
-    saveAfterSim = false;
-    Save();
-}
-
 // ---- Place and touch
 
 void InteractiveObject::SetZ(float offset)
@@ -131,15 +81,6 @@ void InteractiveObject::TouchStart(GameInputControl* handler)
 {
     if (handler)
         handler->SkipThisObject();
-}
-
-Vector2 InteractiveObject::GetStandPoint(Villager* source)
-{
-    if (standPoints.empty())
-        return {};
-    // Who is still on the way gets the place that the next one to join would take.
-    const int index = VillagerInteractingIndex(source);
-    return standPoints[static_cast<size_t>(index < 0 ? VillagerInteractingCount() : index) % standPoints.size()];
 }
 
 BoxCollider* InteractiveObject::FindCollider()

@@ -29,6 +29,9 @@ struct Refusal
 // of designer data, a saved record, visibility by chapter, the villagers who work at it, and the
 // operations through which villagers, the island and the game screen drive any object without
 // knowing its class. A new object overrides what it needs and registers its class.
+//
+// It is set up once the village's roster and the designer data are there (InteractiveObjectSetup.cpp):
+// OnSetup, the designer row, OnPropertiesLoaded, LoadInteractiveObjectSave, then the island knows it.
 class InteractiveObject : public Component
 {
 public:
@@ -140,7 +143,7 @@ public:
     void UpdateInterestRectPositionOnly();
     bool ActiveForChapter() const;
 
-    int VillagerInteractingCount() const { return static_cast<int>(m_villagersInteracting.size()); }
+    int VillagerInteractingCount() const { return static_cast<int>(Interacting().size()); }
     bool VillagerIsInteractingWith(const Villager* villager) const { return VillagerInteractingIndex(villager) >= 0; }
     int VillagerInteractingIndex(const Villager* villager) const;
     Villager* VillagerInteractingWith(int index) const;
@@ -157,7 +160,10 @@ public:
 private:
     BoxCollider* FindCollider();
 
-    std::vector<Ref<Villager>> m_villagersInteracting;
+    std::vector<Ref<Villager>>& Interacting() const; // without those that are gone
+
+    mutable std::vector<Ref<Villager>> m_villagersInteracting;
+    int m_addedSteps = 0; // to the designer row, taken back in the end
 };
 
 // A carried thing, or another object whose type tag is set in the scene.

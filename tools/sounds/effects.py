@@ -158,22 +158,40 @@ def _():
     return sand + 0.6 * thump(110, 65, 0.16, 0.03)
 
 
-@sound("chop", peak=0.38)
+def strokes(period, at, *each):
+    """Strokes that go round with a clip of the worker: one every `period` seconds, `at` seconds into it."""
+    whole = np.zeros(int(period * len(each) * RATE))
+    for i, stroke in enumerate(each):
+        places = (int((i * period + at) * RATE) + np.arange(len(stroke))) % len(whole)
+        np.add.at(whole, places, stroke)
+    return whole
+
+
+# The times are those of the villagers' clips of the same name.
+
+@sound("chop", peak=0.38, loop=True)
 def _():
-    crack = band(noise(0.25, 91), 700, 4200) * hit(0.25, 0.001, 0.022)
-    return room(mix(0.35, (0, thump(260, 140, 0.3, 0.05)), (0, bell(410, 0.25, 0.035, 0.5), 0.5), (0, crack, 0.5)), 0.12, 0.12)
+    def stroke(tone, seed):
+        crack = band(noise(0.25, seed), 700, 4200) * hit(0.25, 0.001, 0.022)
+        return room(mix(0.35, (0, thump(260, 140, 0.3, 0.05)), (0, bell(tone, 0.25, 0.035, 0.5), 0.5), (0, crack, 0.5)), 0.12, 0.12)
+    return strokes(1.1, 0.68, stroke(410, 1), stroke(395, 2), 0.85 * stroke(430, 3), stroke(402, 4))
 
 
-@sound("hammer", peak=0.36)
+@sound("hammer", peak=0.36, loop=True)
 def _():
-    return room(mix(0.35, (0, thump(340, 210, 0.25, 0.035)), (0, bell(720, 0.25, 0.03, 0.7), 0.6), (0, band(noise(0.1, 92), 1500, 5000) * hit(0.1, 0.001, 0.008), 0.35)), 0.1, 0.1)
+    def stroke(tone, seed):
+        knock = band(noise(0.1, seed), 1500, 5000) * hit(0.1, 0.001, 0.008)
+        return room(mix(0.35, (0, thump(340, 210, 0.25, 0.035)), (0, bell(tone, 0.25, 0.03, 0.7), 0.6), (0, knock, 0.35)), 0.1, 0.1)
+    return strokes(0.9, 0.56, stroke(720, 5), 0.9 * stroke(700, 6), stroke(745, 7), 0.85 * stroke(690, 8))
 
 
-@sound("dig", peak=0.32)
+@sound("dig", peak=0.32, loop=True)
 def _():
-    scrape = band(noise(0.35, 93), 500, 3000) * line(0.35, (0, 0), (0.05, 1), (0.16, 0.6), (0.35, 0))
-    fall = band(noise(0.3, 94) * (np.random.default_rng(95).random(int(0.3 * RATE)) > 0.92), 700, 5000) * line(0.3, (0, 0), (0.04, 1), (0.3, 0))
-    return mix(0.75, (0, scrape, 0.8), (0, thump(130, 80, 0.2, 0.04), 0.6), (0.38, fall, 1.2))
+    def stroke(seed):
+        scrape = band(noise(0.35, seed), 500, 3000) * line(0.35, (0, 0), (0.05, 1), (0.16, 0.6), (0.35, 0))
+        fall = band(noise(0.3, seed + 1) * (np.random.default_rng(seed).random(int(0.3 * RATE)) > 0.92), 700, 5000) * line(0.3, (0, 0), (0.04, 1), (0.3, 0))
+        return mix(0.9, (0, scrape, 0.8), (0, thump(130, 80, 0.2, 0.04), 0.6), (0.55, fall, 1.2))
+    return strokes(1.4, 0.42, stroke(93), 0.9 * stroke(96), stroke(99))
 
 
 @sound("eat", peak=0.25)
@@ -228,15 +246,17 @@ def _():
     return room(band(mix(0.95, (0, caw(111, 430)), (0.45, caw(112, 410), 0.85)), 500, 5000), 0.3, 0.1)
 
 
-@sound("gulls", peak=0.22)
+@sound("gulls", peak=0.2, loop=True)
 def _():
-    def cry(length, f, seed):
+    def cry(length, f):
         t = seconds(length)
         glide = f * line(length, (0, 0.8), (length * 0.25, 1.18), (length, 0.78))
         tone = swing(glide) + 0.5 * swing(2 * glide) + 0.25 * swing(3 * glide)
         return tone * np.sin(np.pi * t / length) ** 0.6 * (1 + 0.15 * np.sin(2 * np.pi * 22 * t))
-    parts = [(0, cry(0.5, 1150, 1), 1), (0.62, cry(0.3, 1250, 2), 0.8), (0.98, cry(0.28, 1230, 3), 0.7), (1.32, cry(0.26, 1200, 4), 0.55), (2.1, cry(0.6, 980, 5), 0.35)]
-    return room(band(mix(2.9, *parts), 600, 5000), 0.5, 0.25)
+    laugh = [(0, cry(0.5, 1150), 1), (0.62, cry(0.3, 1250), 0.8), (0.98, cry(0.28, 1230), 0.7), (1.32, cry(0.26, 1200), 0.55)]
+    flock = mix(23, *[(start + at, call, far * volume) for start, far in ((2, 1), (12.5, 0.45)) for at, call, volume in laugh],
+                (7, cry(0.6, 980), 0.4), (8.1, cry(0.55, 1010), 0.3), (17, cry(0.6, 1100), 0.7), (19.2, cry(0.5, 930), 0.2))
+    return endless(room(band(flock, 600, 5000), 0.5, 0.25)[:23 * RATE])
 
 
 def squeak(length, start, middle, end, tremble=0.0):

@@ -1,4 +1,5 @@
 // The engine's own share of the content check: scenes, templates, and what they name.
+#include "engine/animation/StateMachine.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
@@ -38,8 +39,20 @@ bool Fits(std::string_view member, std::string_view word)
     return member.ends_with(end);
 }
 
+// What the tracks of a machine write must exist on its object; the bindings tell what is missing.
+void CheckTracks(const StateMachine& machine)
+{
+    const auto data = machine.Machine().empty() ? nullptr : StateMachineData::Find(machine.Machine());
+    for (const StateMachineData::Layer& layer : data ? data->layers : std::vector<StateMachineData::Layer>())
+        for (const AnimationState& state : layer.states)
+            for (const AnimationTrack& track : state.tracks)
+                AnimationBinding(track, machine.Object());
+}
+
 void CheckObject(const std::string& file, const SceneObject& object)
 {
+    if (const auto* machine = object.Get<StateMachine>())
+        CheckTracks(*machine);
     for (const Component* component : object.Components())
         VisitFields(component->Type().fields(), [&](const Field& field) {
             if (field.kind->form != FieldKind::Form::Text)
@@ -99,5 +112,6 @@ void CheckFolder(std::string_view folder, bool (*check)(const std::string& path,
         CheckObjects(path, {json});
         return json.IsObject();
     });
+    CheckFolder("animators", [](const std::string& path, const Json& json) { return StateMachineData::Read(json, path) != nullptr; });
 });
 }

@@ -58,7 +58,7 @@ public:
     T* Get() const
     {
         for (Component* component : m_components)
-            if (T* match = dynamic_cast<T*>(component); match && component->IsAlive())
+            if (T* match = As<T>(component); match && component->IsAlive())
                 return match;
         return nullptr;
     }
@@ -138,12 +138,21 @@ private:
     void PlaceChanged();
     void TreeChanged();
     template <class T>
+    static T* As(Component* component)
+    {
+        // A class without descendants is known by its type alone, which is much faster.
+        if constexpr (std::is_final_v<T> && std::is_base_of_v<Component, T>)
+            return &component->Type() == &TypeOf<T>() ? static_cast<T*>(component) : nullptr;
+        else
+            return dynamic_cast<T*>(component);
+    }
+    template <class T>
     void Collect(std::vector<T*>& found, bool alsoInactive) const
     {
         if (!alsoInactive && !m_active)
             return;
         for (Component* component : m_components)
-            if (T* match = dynamic_cast<T*>(component); match && component->IsAlive())
+            if (T* match = As<T>(component); match && component->IsAlive())
                 found.push_back(match);
         for (const SceneObject* child : m_children)
             child->Collect(found, alsoInactive);

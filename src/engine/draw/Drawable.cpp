@@ -47,6 +47,13 @@ std::span<const Field> Drawable::Fields()
     return fields;
 }
 
+int Drawable::SortingLayer(std::string_view name)
+{
+    constexpr std::string_view names[] = {"Default", "UI", "UIUnderEffects", "UIEffects"};
+    const auto found = std::ranges::find(names, name);
+    return found == std::end(names) ? 0 : static_cast<int>(found - std::begin(names));
+}
+
 std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
 {
     struct Item

@@ -24,6 +24,9 @@ public:
     // All that are awake and on, of these layers and in this part of the world, from back to front.
     static std::vector<Drawable*> InOrder(uint32_t layers, const Rect& visible);
 
+    // The number of a sorting layer by its name; unknown ones are the default.
+    static int SortingLayer(std::string_view name);
+
     static std::span<const Field> Fields();
 
 private:

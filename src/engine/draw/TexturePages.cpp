@@ -135,8 +135,6 @@ void TexturePages::Open()
 {
     s_pages.open = true;
     ++s_opening;
-    const std::vector<uint8_t> white(8 * 8 * 4, 255);
-    s_pages.white = Texture::Create(8, 8, white.data());
 }
 
 void TexturePages::Close()
@@ -146,6 +144,9 @@ void TexturePages::Close()
 
 Texture& TexturePages::White()
 {
+    // Asked for without a graphics card too: painting works the same there.
+    if (!s_pages.white)
+        s_pages.white = Texture::Create(8, 8, std::vector<uint8_t>(8 * 8 * 4, 255).data());
     return *s_pages.white;
 }
 

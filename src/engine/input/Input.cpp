@@ -114,6 +114,11 @@ bool Input::WentDown(Key key)
     return StateOf(key).wentDown;
 }
 
+void Input::Swallow(Key key)
+{
+    StateOf(key).wentDown = false;
+}
+
 void Input::PushPointer(Vector2 position)
 {
     s_pushed.pointer = position;

@@ -54,6 +54,10 @@ public:
     static bool WentDown(Key key);
     static const std::string& TypedText() { return s_typed; }
 
+    // Who has used a key or the wheel keeps it from those who ask later in the frame.
+    static void Swallow(Key key);
+    static void SwallowWheel() { s_wheel = 0; }
+
     static void PushPointer(Vector2 position);
     static void PushPress(int finger, Vector2 position);
     static void PushMove(int finger, Vector2 position);

@@ -21,9 +21,6 @@ void Button::Click()
 {
     if (!IsActiveAndEnabled() || !IsInteractable())
         return;
-    // A listener may destroy the button; copies go on.
-    const std::vector<BoundCall> calls = onClick;
-    const Event<> clicked = Clicked;
-    clicked.Raise();
-    BoundCall::RunAll(Object(), calls);
+    Clicked.Raise();
+    BoundCall::RunAll(Object(), onClick);
 }

@@ -27,6 +27,7 @@ std::span<const Field> Canvas::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(Drawable),
         FIELD(Canvas, "overrideSorting", overrideSorting),
+        FIELD(Canvas, "inWorld", inWorld),
         FIELD(Canvas, "camera", camera),
     };
     return fields;
@@ -52,7 +53,16 @@ std::span<const Field> Canvas::Fields()
 ::Camera& Canvas::ViewCamera() const
 {
     const Canvas* above = Object().Parent() ? Of(*Object().Parent()) : nullptr;
-    return camera ? *camera : above ? above->ViewCamera() : InterfaceCamera();
+    ::Camera* const main = inWorld && !camera && !above ? ::Camera::Main() : nullptr;
+    return camera ? *camera : above ? above->ViewCamera() : main ? *main : InterfaceCamera();
+}
+
+bool Canvas::IsSeenBy(const ::Camera& camera) const
+{
+    const Canvas* above = Object().Parent() ? Of(*Object().Parent()) : nullptr;
+    if (above)
+        return above->IsSeenBy(camera);
+    return inWorld ? camera.Draws(Object().layer) : &ViewCamera() == &camera;
 }
 
 float Canvas::ScaleFactor() const
@@ -78,7 +88,7 @@ Canvas& Canvas::Root()
 
 void Canvas::Fit()
 {
-    if (!IsRoot())
+    if (inWorld || !IsRoot())
         return;
     const ::Camera& view = ViewCamera();
     const Vector2 pixels = view.PixelRect().Size();
@@ -105,7 +115,7 @@ void Canvas::FitAll()
 
 void Canvas::Awake()
 {
-    if (Object().layer == 0)
+    if (Object().layer == 0 && !inWorld)
         Object().layer = Layers::Number("UI");
 }
 

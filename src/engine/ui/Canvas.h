@@ -16,12 +16,15 @@ class Canvas final : public Drawable
 {
 public:
     bool overrideSorting = false;
+    // Stands in the world like a sprite, with its own place and size, for the cameras that see its layer.
+    bool inWorld = false;
     // None: the interface camera.
     Ref<::Camera> camera;
 
     // Screen pixels per canvas unit.
     float ScaleFactor() const;
     ::Camera& ViewCamera() const;
+    bool IsSeenBy(const ::Camera& camera) const;
     bool IsRoot() const;
     Canvas& Root();
     // The nearest canvas on the object or above.

@@ -80,10 +80,9 @@ private:
     // Long lists show few of their rows. Effects and long words may reach out of their rectangle.
     bool IsInView(const Graphic& graphic) const
     {
-        if (m_open.empty())
-            return true;
         const Rect own = graphic.Rectangle().WorldBounds();
-        return Rect::FromCentre(own.Centre(), own.Size() * 2).Overlaps(m_contexts[m_open.back()].mask->WorldRect());
+        const Rect view = m_open.empty() ? m_painter.Visible() : m_contexts[m_open.back()].mask->WorldRect();
+        return Rect::FromCentre(own.Centre(), own.Size() * 2).Overlaps(view);
     }
 
     Painter& m_painter;
@@ -97,7 +96,7 @@ private:
 void Canvas::Paint(Painter& painter)
 {
     // Other cameras that see this layer, such as one for a preview, leave the interface out.
-    if ((!IsRoot() && !overrideSorting) || painter.Visible() != ViewCamera().WorldRect())
+    if ((!IsRoot() && !overrideSorting) || (!Root().inWorld && painter.Visible() != ViewCamera().WorldRect()))
         return;
     const std::vector<Element>& elements = Elements();
     ElementPainter each(painter, m_contexts, Object().Parent() ? TransparencyGroup::At(*Object().Parent()).opacity : 1);

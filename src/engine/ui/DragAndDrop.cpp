@@ -64,8 +64,7 @@ void DragSource::Finish(DropTarget* target)
     m_taker.Clear();
     if (hidesOriginal)
         Object().GetOrAdd<TransparencyGroup>().opacity = 1;
-    const Event<DragSource&, DropTarget*> ended = Ended;
-    ended.Raise(*this, target);
+    Ended.Raise(*this, target);
 }
 
 void DropTarget::OnDrop(PointerEvent& event)
@@ -74,6 +73,5 @@ void DropTarget::OnDrop(PointerEvent& event)
     if (!source || !source->m_ghost)
         return;
     source->m_taker = this;
-    const Event<DragSource&> dropped = Dropped;
-    dropped.Raise(*source);
+    Dropped.Raise(*source);
 }

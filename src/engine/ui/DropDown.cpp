@@ -86,10 +86,8 @@ void DropDown::SetValue(int value)
         return;
     m_value = value;
     Refresh();
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<int> changed = Changed;
-    changed.Raise(value);
-    BoundCall::RunAll(Object(), calls, value);
+    Changed.Raise(value);
+    BoundCall::RunAll(Object(), onChanged, value);
 }
 
 void DropDown::Refresh()
@@ -147,6 +145,8 @@ void DropDown::Fill(SceneObject& list)
         row->SetActive(true);
         Toggle* toggle = row->Get<Toggle>();
         toggle->SetOn(IsChosen(i));
+        if (i == 0 || IsChosen(i))
+            toggle->Select();
         toggle->Changed.Subscribe(this, [this, i](bool) {
             // Closed first: who hears of the choice may open the list again or destroy it.
             Hide();
@@ -194,8 +194,18 @@ void DropDown::MakeBlocker(const SceneObject& list)
     m_blocker = blocker;
 }
 
+bool DropDown::OnCancel()
+{
+    const bool wasOpen = IsOpen();
+    Hide();
+    return wasOpen;
+}
+
 void DropDown::Hide()
 {
+    // The keyboard comes back from the list.
+    if (m_list && InterfaceEvents::Selected() && InterfaceEvents::Selected()->IsBelow(*m_list))
+        Select();
     if (m_list)
         m_list->Destroy();
     if (m_blocker)

@@ -36,7 +36,7 @@ public:
 
     void OnPointerClick(PointerEvent&) override { Show(); }
     void OnSubmit() override { Show(); }
-    void OnCancel() override { Hide(); }
+    bool OnCancel() override;
     void Awake() override;
     void OnDisable() override;
     void OnFieldsWritten() override { Refresh(); }

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Selectable.h"
 
 #include <map>
 
@@ -133,10 +134,19 @@ void StepKeys()
         return;
     if (!selected->IsActive())
         return InterfaceEvents::Select(nullptr);
+    static constexpr std::pair<Key, Vector2> arrows[] = {{Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
+    const auto* control = selected->Get<Selectable>();
+    for (const auto& [key, direction] : arrows)
+        if (control && control->LetsKeysMoveOn() && Input::WentDown(key))
+            return InterfaceEvents::MoveSelection(direction);
+    if (Input::WentDown(Key::Tab))
+        return InterfaceEvents::MoveSelection({0, -1});
     if (Input::WentDown(Key::Enter))
-        Tell(selected, &ISubmit::OnSubmit);
-    if (Input::WentDown(Key::Back))
-        Tell(selected, &ICancel::OnCancel);
+        Tell(Ref<SceneObject>(Taker<ISubmit>(selected.Get())), &ISubmit::OnSubmit);
+    SceneObject* taker = Input::WentDown(Key::Back) ? Taker<ICancel>(selected.Get()) : nullptr;
+    for (Component* component : taker ? taker->Components() : std::vector<Component*>())
+        if (auto* cancels = dynamic_cast<ICancel*>(component); cancels && cancels->OnCancel())
+            return Input::Swallow(Key::Back);
 }
 }
 
@@ -156,7 +166,7 @@ std::vector<InterfaceEvents::Hit> InterfaceEvents::HitsAt(Vector2 screen)
         for (size_t d = drawables.size(); d-- > 0;)
         {
             Canvas* canvas = dynamic_cast<Canvas*>(drawables[d]);
-            if (!canvas || &canvas->ViewCamera() != &camera)
+            if (!canvas || !canvas->IsSeenBy(camera))
                 continue;
             const std::vector<Canvas::Element>& elements = canvas->Elements();
             for (size_t e = elements.size(); e-- > 0;)
@@ -177,6 +187,32 @@ void InterfaceEvents::Select(SceneObject* object)
     // The one that lost the keyboard may have passed it on.
     if (s_selected == object)
         Tell(s_selected, &ISelect::OnSelect);
+}
+
+void InterfaceEvents::MoveSelection(Vector2 direction)
+{
+    Canvas* canvas = s_selected ? Canvas::Of(*s_selected) : nullptr;
+    if (!canvas)
+        return;
+    const Vector2 from = s_selected->Position();
+    Selectable* nearest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (Selectable* control : canvas->Object().GetAllInChildren<Selectable>())
+    {
+        const Vector2 way = Vector2(control->Object().Position()) - from;
+        const float ahead = way.x * direction.x + way.y * direction.y;
+        const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
+        // What lies aside counts double, so that the keys follow rows and columns.
+        if (ahead > 1 && ahead + 2 * aside < least && control->IsInteractable())
+        {
+            nearest = control;
+            least = ahead + 2 * aside;
+        }
+    }
+    if (!nearest)
+        return;
+    Select(&nearest->Object());
+    nearest->m_isReached = true;
 }
 
 void InterfaceEvents::CancelAll()
@@ -213,7 +249,10 @@ void InterfaceEvents::Step()
         mouse.event.delta = {};
         Aim(mouse, Input::PointerPosition());
     }
-    if (Input::Wheel() != 0)
-        Tell(Ref<SceneObject>(Taker<IScroll>(mouse.event.over.Get())), &IScroll::OnScroll, mouse.event, Input::Wheel());
+    if (SceneObject* taker = Input::Wheel() != 0 ? Taker<IScroll>(mouse.event.over.Get()) : nullptr)
+    {
+        Tell(Ref<SceneObject>(taker), &IScroll::OnScroll, mouse.event, Input::Wheel());
+        Input::SwallowWheel();
+    }
     StepKeys();
 }

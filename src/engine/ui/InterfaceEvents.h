@@ -23,6 +23,8 @@ public:
     // The element that has the keyboard.
     static SceneObject* Selected() { return s_selected.Get(); }
     static void Select(SceneObject* object);
+    // To the nearest usable control in a direction, of the same canvas.
+    static void MoveSelection(Vector2 direction);
 
     // Pixels that a finger moves before a press turns into a drag.
     static int DragThreshold() { return s_dragThreshold; }

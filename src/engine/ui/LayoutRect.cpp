@@ -71,6 +71,9 @@ void LayoutRect::Place() const
     if (m_hold != Hold::Free)
         ApplyHold();
     const LayoutRect* parent = Parent();
+    // Without a rectangle above, the object's own place counts.
+    if (!parent && !m_isPlaced && m_anchoredPosition == Vector2{})
+        m_anchoredPosition = Object().LocalPosition();
     const Vector2 span = parent ? parent->Size() * (m_anchorMax - m_anchorMin) : Vector2{};
     const Vector2 size = span + m_sizeDelta;
     const Vector2 position = AnchorPoint() + m_anchoredPosition;

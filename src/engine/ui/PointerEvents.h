@@ -64,7 +64,7 @@ struct IScroll
     virtual void OnScroll(PointerEvent& event, float notches) = 0;
 };
 
-// Keyboard events of the selected element.
+// Keyboard events of the selected element, or of the nearest object above that takes them.
 struct ISelect
 {
     virtual void OnSelect() = 0;
@@ -76,5 +76,6 @@ struct ISubmit
 };
 struct ICancel
 {
-    virtual void OnCancel() = 0;
+    // Whether there was something to give up; otherwise the key goes on to the game.
+    virtual bool OnCancel() = 0;
 };

@@ -198,8 +198,7 @@ void ScrollView::ShowBars()
     if (position == m_shown)
         return;
     m_shown = position;
-    const Event<Vector2> changed = Changed;
-    changed.Raise(position);
+    Changed.Raise(position);
 }
 
 void ScrollView::BarMoved(float)

@@ -81,7 +81,7 @@ Selectable::State Selectable::StateNow() const
     if (!IsInteractable())
         return State::Disabled;
     // A finger that slid off still holds the control, but letting go there does nothing.
-    return m_isPressed && m_isOver ? State::Pressed : m_isOver || m_isPressed ? State::Hovered : State::Normal;
+    return m_isPressed && m_isOver ? State::Pressed : m_isOver || m_isPressed || m_isReached ? State::Hovered : State::Normal;
 }
 
 void Selectable::Update()

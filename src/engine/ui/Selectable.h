@@ -34,13 +34,15 @@ public:
     void SetInteractable(bool interactable);
     State GetState() const { return m_state; }
     void Select() { InterfaceEvents::Select(&Object()); }
+    // Text fields keep the arrow keys to themselves.
+    virtual bool LetsKeysMoveOn() const { return true; }
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerEnter(PointerEvent& event) override;
     void OnPointerLeave(PointerEvent& event) override;
     void OnSelect() override {}
-    void OnDeselect() override {}
+    void OnDeselect() override { m_isReached = false; }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -48,6 +50,7 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    friend class InterfaceEvents;
     State StateNow() const;
     void Show(State state);
     void Fade(float step);
@@ -56,6 +59,7 @@ private:
     bool m_interactable = true;
     bool m_isOver = false;
     bool m_isPressed = false;
+    bool m_isReached = false; // by the keyboard
     State m_state = State::Normal;
     std::string m_normalSprite;
     float m_shown = 1; // part of the way from the last look to the present one

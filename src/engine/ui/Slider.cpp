@@ -82,10 +82,8 @@ void Slider::SetValue(float value)
         return;
     m_value = value;
     Show();
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<float> changed = Changed;
-    changed.Raise(value);
-    BoundCall::RunAll(Object(), calls, value);
+    Changed.Raise(value);
+    BoundCall::RunAll(Object(), onChanged, value);
 }
 
 void Slider::SetRange(float low, float high)
@@ -124,8 +122,7 @@ void ScrollBar::SetValue(float value)
         return;
     m_value = value;
     Show();
-    const Event<float> changed = Changed;
-    changed.Raise(value);
+    Changed.Raise(value);
 }
 
 void ScrollBar::SetSize(float size)

@@ -59,11 +59,9 @@ void TextField::SetText(std::string text)
     m_text = std::move(text);
     m_caret = std::min(m_caret, CountCharacters(m_text));
     Show();
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<const std::string&> changed = Changed;
     const std::string now = m_text;
-    changed.Raise(now);
-    BoundCall::RunAll(Object(), calls, now);
+    Changed.Raise(now);
+    BoundCall::RunAll(Object(), onChanged, now);
 }
 
 bool TextField::Accepts(uint32_t character) const
@@ -168,17 +166,16 @@ void TextField::OnDeselect()
 {
     Show();
     ShowCaret();
-    const std::vector<BoundCall> calls = onEnded;
-    const Event<const std::string&> ended = Ended;
     const std::string now = m_text;
-    ended.Raise(now);
-    BoundCall::RunAll(Object(), calls, now);
+    Ended.Raise(now);
+    BoundCall::RunAll(Object(), onEnded, now);
 }
 
-void TextField::OnCancel()
+bool TextField::OnCancel()
 {
     SetText(m_textBefore);
     InterfaceEvents::Select(nullptr);
+    return true;
 }
 
 // ---- Look
@@ -222,6 +219,11 @@ void TextField::ShowCaret()
     }
     if (!m_caretLine)
         return;
+    // A text longer than the field is pushed aside until its caret is in view.
+    LayoutRect& place = label->Rectangle();
+    const float shift = IsEditing() ? std::min(place.Local().Right() - CaretX(m_caret) - 2, 0.0f) : 0;
+    place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{shift - m_shift, 0});
+    m_shift = shift;
     m_caretLine->SetActive(IsEditing() && std::fmod(m_blink, 1.0f) < 0.55f);
     m_caretLine->SetLocalPosition({CaretX(m_caret), label->Rectangle().Local().Centre().y});
 }

@@ -26,12 +26,13 @@ public:
 
     const std::string& Text() const { return m_text; }
     void SetText(std::string text); // cut to the limit
+    bool LetsKeysMoveOn() const override { return false; }
     bool IsEditing() const { return InterfaceEvents::Selected() == &Object(); }
 
     void OnPointerClick(PointerEvent& event) override;
     void OnSelect() override;
     void OnDeselect() override;
-    void OnCancel() override;
+    bool OnCancel() override;
     void Awake() override { Show(); }
     void Update() override;
     void OnFieldsWritten() override { Show(); }
@@ -53,6 +54,7 @@ private:
     int m_caret = 0;          // characters before it
     float m_repeat = 0;
     float m_blink = 0;
+    float m_shift = 0; // of the label
     Ref<SceneObject> m_caretLine;
 };
 ENUM_NAMES(TextField::Kind, ENUM_NAME(TextField::Kind, Free), ENUM_NAME(TextField::Kind, WholeNumber), ENUM_NAME(TextField::Kind, Decimal));

@@ -76,10 +76,8 @@ void Toggle::SetOn(bool on)
         for (Toggle* other : group->Toggles())
             if (other != this)
                 other->SetOn(false);
-    const std::vector<BoundCall> calls = onChanged;
-    const Event<bool> changed = Changed;
-    changed.Raise(on);
-    BoundCall::RunAll(Object(), calls, on);
+    Changed.Raise(on);
+    BoundCall::RunAll(Object(), onChanged, on);
 }
 
 void Toggle::ShowMark() const

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/Graphics.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -110,6 +111,27 @@ TEST_F(Controls, HitsComeFrontMostFirst)
     EXPECT_EQ(Hits({15, 0}), "") << "what was turned off is gone at once";
 }
 
+TEST_F(Controls, ACanvasInTheWorldStaysThere)
+{
+    Camera& main = SceneObject::Create("Main Camera").Add<Camera>();
+    main.halfHeight = 180; // two pixels a unit
+    main.mask = 1;
+    main.Object().SetPosition({1000, 0});
+    SceneObject& sign = SceneObject::Create("Sign");
+    sign.SetActive(false); // wakes when all is set
+    sign.SetPosition({1050, 20});
+    sign.Add<LayoutRect>().SetSizeDelta({40, 20});
+    sign.Add<Canvas>().inWorld = true;
+    sign.Add<Image>();
+    sign.SetActive(true);
+    Loop::Frame(0.02);
+    EXPECT_EQ(sign.Get<LayoutRect>()->Size(), Vector2(40, 20));
+    EXPECT_EQ(Hits({100, 40}), "Sign ");
+    EXPECT_EQ(Hits({100, 65}), "");
+    Box("Menu", {100, 40});
+    EXPECT_EQ(Hits({100, 40}), "Menu Sign ") << "interfaces lie above the world";
+}
+
 TEST_F(Controls, RaycasterAndBlocker)
 {
     Box("Back", {0, 0});
@@ -158,6 +180,22 @@ TEST_F(Controls, ButtonClicks)
     button.Clicked.Subscribe(&button, [&] { button.Object().Destroy(); });
     Tap({0, 0});
     EXPECT_EQ(Hits({0, 0}), "");
+}
+
+TEST_F(Controls, ArrowKeysFollowRows)
+{
+    Button& first = Box("First", {0, 0}).Add<Button>();
+    Box("Aside", {-300, -110}).Add<Button>();
+    Box("Off", {0, -110}).Add<Button>().SetInteractable(false);
+    Button& below = Box("Below", {10, -220}).Add<Button>();
+    first.Select();
+    Press(::Key::Down);
+    EXPECT_EQ(InterfaceEvents::Selected(), &below.Object());
+    EXPECT_EQ(below.GetState(), Selectable::State::Hovered) << "one sees where the keyboard is";
+    Press(::Key::Down);
+    EXPECT_EQ(InterfaceEvents::Selected(), &below.Object());
+    Press(::Key::Up);
+    EXPECT_EQ(InterfaceEvents::Selected(), &first.Object());
 }
 
 TEST_F(Controls, OneToggleOfAGroup)
@@ -280,6 +318,23 @@ TEST_F(Controls, TypingText)
     EXPECT_EQ(ended, "-1.52");
 }
 
+TEST_F(Controls, OneQuadForEachCharacter)
+{
+    struct Shorten final : Component, IMeshEffect
+    {
+        void ModifyMesh(GraphicMesh& mesh) override { mesh.indices.resize(2 * 6); }
+    };
+    Label& label = Box("Text", {0, 0}, {300, 50}).Add<Label>();
+    label.SetText("a <b>b</b>\nc");
+    EXPECT_EQ(label.Mesh().vertices.size(), 5u * 4) << "blanks and line ends included, tags not";
+    label.Object().Add<Shorten>();
+    label.SetVerticesChanged();
+    EXPECT_EQ(label.Mesh().indices.size(), 12u);
+    label.colour = Colour::White();
+    EXPECT_EQ(label.Mesh().vertices[0].colour, Colour::White()) << "members may be written at any time";
+    EXPECT_EQ(label.Mesh().indices.size(), 12u) << "effects come back after each change";
+}
+
 // The scene of all controls: everything that templates, art and code promise each other.
 class Gallery : public Controls
 {
@@ -325,6 +380,19 @@ TEST_F(Gallery, LoadsWithoutFaultsAndWorks)
     EXPECT_EQ(dropDown->caption->Text(), "Research");
     EXPECT_FALSE(dropDown->IsOpen());
 
+    dropDown->Select();
+    Press(::Key::Enter);
+    Press(::Key::Up);
+    Press(::Key::Enter);
+    EXPECT_EQ(heard, 2) << "by the keyboard alone";
+    Press(::Key::Enter);
+    EXPECT_TRUE(dropDown->IsOpen());
+    Input::PushKey(::Key::Back, true);
+    Loop::Frame(0.02);
+    EXPECT_FALSE(dropDown->IsOpen());
+    EXPECT_FALSE(Input::WentDown(::Key::Back)) << "the menu around it must not close as well";
+    Input::PushKey(::Key::Back, false);
+
     Tap(centre(dropDown->Object()));
     EXPECT_TRUE(dropDown->IsOpen());
     Tap({-600, 340});
@@ -335,4 +403,29 @@ TEST_F(Gallery, LoadsWithoutFaultsAndWorks)
     Move({2000, 0});
     EXPECT_EQ(slider->Value(), 1);
     Up({2000, 0});
+}
+
+TEST_F(Gallery, IsSeen)
+{
+    if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "test"))
+        GTEST_SKIP() << "no software graphics on this machine";
+    Graphics::TakePicture();
+    const Picture picture = Graphics::TakePicture();
+    const auto isNear = [&picture](int x, int y, const Colour& colour) {
+        const uint8_t* pixel = picture.At(x, y);
+        return std::abs(pixel[0] - colour.r * 255) + std::abs(pixel[1] - colour.g * 255) + std::abs(pixel[2] - colour.b * 255) < 40;
+    };
+    const auto countNear = [&](const Rect& area, const Colour& colour) {
+        int count = 0;
+        for (int y = static_cast<int>(area.y); y < area.Top(); ++y)
+            for (int x = static_cast<int>(area.x); x < area.Right(); ++x)
+                count += isNear(x, y, colour);
+        return count;
+    };
+    const Colour parchment = *Colour::Parse("#FBF0D6"), ink = *Colour::Parse("#4A2E1B");
+    EXPECT_TRUE(isNear(20, 20, *Colour::Parse("#6FD0C8")));
+    EXPECT_TRUE(isNear(60, 620, parchment));
+    EXPECT_GT(countNear({120, 150, 60, 35}, Colour::White()), 150) << "the word on the first button";
+    EXPECT_GT(countNear({74, 480, 480, 100}, ink), 2000) << "the story";
+    EXPECT_EQ(countNear({700, 470, 290, 60}, ink), 0) << "rows below the edge of the list are cut off";
 }

@@ -1,0 +1,17 @@
+#include "store/OfferwallController.h"
+
+#include "engine/core/SceneObject.h"
+
+REGISTER_COMPONENT(OfferwallController);
+
+void OfferwallController::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+}
+
+void OfferwallController::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}

@@ -1,0 +1,17 @@
+#include "store/PlayfabPurchase.h"
+
+#include "engine/core/SceneObject.h"
+
+REGISTER_COMPONENT(PlayfabPurchase);
+
+void PlayfabPurchase::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+}
+
+void PlayfabPurchase::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}

@@ -1,0 +1,3 @@
+#include "villagers/VillagerBaby.h"
+
+REGISTER_COMPONENT(VillagerBaby);

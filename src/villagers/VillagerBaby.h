@@ -1,0 +1,10 @@
+#pragma once
+#include "villagers/Villager.h"
+
+// An unborn baby, shown in its mother's arms.
+class VillagerBaby final : public InteractiveObject
+{
+public:
+    Ref<Villager> mother;
+    std::string ObjectType() const override { return "VillagerBaby"; }
+};

@@ -1,0 +1,132 @@
+// How an object comes to life with its village, what it keeps, and how it goes.
+#include "world/InteractiveObject.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "villagers/VillagerManager.h"
+#include "world/CollisionPrintShape.h"
+
+void InteractiveObject::Awake()
+{
+    for (SpriteRenderer* sprite : Object().GetAllInChildren<SpriteRenderer>(true))
+        allSprites.push_back(sprite);
+    if (VillagerManager::IsReady())
+        Setup();
+    else
+        EventManager::Game::RegisterObjects.Subscribe(this, &InteractiveObject::HandleObjectRegister);
+    if (!mySprite)
+        mySprite = Object().Get<SpriteRenderer>();
+}
+
+void InteractiveObject::HandleObjectRegister()
+{
+    EventManager::Game::RegisterObjects.Unsubscribe(this, &InteractiveObject::HandleObjectRegister);
+    if (DataStorage::Loaded())
+        Setup();
+    else
+        EventManager::Load::DefinitionLoaded.Subscribe(this, &InteractiveObject::Setup);
+}
+
+void InteractiveObject::Setup()
+{
+    collisionPrintShape = Object().Get<CollisionPrintShape>();
+    OnSetup();
+
+    const std::string id = Identifier();
+    if (id.empty())
+        DebugTool::LogWarning("object missing id: {}", Object().name);
+    else if (Utils::Localize(id) == id)
+        DebugTool::LogWarning("object missing loc: {} {}", Object().name, id);
+    if (isPointOfInterest)
+    {
+        UpdateInterestRect();
+        EventManager::Game::OnPointOfInterestActivated(this);
+    }
+    if (autoSetZOnAwake)
+        SetZ(0);
+
+    if (const std::string row = SetupIdentifier(); row.empty())
+        OnPropertiesLoaded();
+    else
+    {
+        properties = DataStorage::GetObjectProperties(row);
+        DebugTool::Log("object setup {} {}", properties ? properties->id : "", row);
+        OnPropertiesLoaded();
+        LoadInteractiveObjectSave(Identifier());
+    }
+
+    // Set up again, the object must not answer twice.
+    EventManager::Game::VillagePrep.Unsubscribe(this, &InteractiveObject::HandleVillagePrep);
+    EventManager::Game::OnObjectRegistered(this);
+    EventManager::Game::VillagePrep.Subscribe(this, &InteractiveObject::HandleVillagePrep);
+    if (VillagerManager::IsReady())
+        HandleVillagePrep(true);
+}
+
+void InteractiveObject::HandleVillagePrep(bool forced)
+{
+    const int chapter = GameSave::IslandGeneric().chapter;
+    // Only entering a village hides what an earlier chapter took away: during the change of chapters
+    // the story itself does it, at the right moment.
+    const bool isOver = forced && chapterDestroy > 0 && chapter >= chapterDestroy;
+    const bool isToCome = chapterUnlock > 0 && chapter < chapterUnlock;
+    if (isOver || isToCome)
+        Object().SetActive(false);
+    else if (forced && (chapterDestroy > 0 || chapterUnlock > 0))
+    {
+        Object().SetActive(true);
+        UpdateState();
+    }
+    OnVillagePrep(forced);
+}
+
+bool InteractiveObject::ActiveForChapter() const
+{
+    const int chapter = GameSave::IslandGeneric().chapter;
+    return (chapterDestroy <= 0 || chapter < chapterDestroy) && (chapterUnlock <= 0 || chapter >= chapterUnlock);
+}
+
+void InteractiveObject::OnDestroy()
+{
+    DestroyEvent.Raise();
+    EventManager::Game::VillagePrep.Unsubscribe(this, &InteractiveObject::HandleVillagePrep);
+    EventManager::Game::RegisterObjects.Unsubscribe(this, &InteractiveObject::HandleObjectRegister);
+    EventManager::Game::OnObjectUnregistered(this);
+    EventManager::Load::DefinitionLoaded.Unsubscribe(this, &InteractiveObject::Setup);
+    EventManager::Game::OnPointOfInterestRemoved(this);
+    // The row belongs to the designers and outlives the village.
+    if (properties)
+        properties->stepsToCompleted -= m_addedSteps;
+}
+
+// ---- Record
+
+void InteractiveObject::LoadInteractiveObjectSave(const std::string& id)
+{
+    if (!Savable())
+        return;
+    save = GameSave::InteractiveObjects().GetObject(id);
+    if (save)
+        return;
+    save = std::make_shared<InteractiveObjectSave>();
+    save->id = id;
+}
+
+void InteractiveObject::Save()
+{
+    if (Savable() && save)
+        GameSave::InteractiveObjects().SetObject(save);
+}
+
+void InteractiveObject::PostSimSave()
+{
+    if (!saveAfterSim)
+        return;
+    saveAfterSim = false;
+    Save();
+}

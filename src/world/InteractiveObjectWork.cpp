@@ -1,0 +1,134 @@
+// Villagers at work here.
+#include "world/InteractiveObject.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/DebugTool.h"
+#include "persistence/GameSave.h"
+#include "presentation/SoundController.h"
+#include "presentation/TutorialController.h"
+#include "villagers/Villager.h"
+#include "world/CameraController.h"
+
+bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (!villager)
+        return false;
+    if (Disabled)
+    {
+        DebugTool::Log("{} is disabled!", Identifier());
+        villager->SetIdlePlan("shake_head", true, true);
+        villager->ShowBubble("bad_action", 4.5f);
+        PlaySound("no_#");
+        if (userInteraction)
+            villager->SendRequirementFailEvent(villager->Identifier() + "-plan", "disabled");
+        if (Identifier() == "coconuttree")
+            villager->SetCurrentThought("eSayNoCoconuts", villager->Identifier());
+        if (Identifier() == "farm")
+            villager->SetCurrentThought("farmLandObserve", villager->Identifier());
+        return false;
+    }
+    DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", villager->Object().name, Object().name);
+    if (Tutorial::TutorialController::CanInteract(this))
+        return villager->SetCurrentObject(this, userInteraction, true, true, true, false);
+    DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
+    return false;
+}
+
+std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
+{
+    return properties ? properties->plan : nullptr;
+}
+
+bool InteractiveObject::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    return properties && properties->requirements ? properties->requirements->MeetsRequirement(villager, failure) : defaultTrue;
+}
+
+bool InteractiveObject::MeetsVillageTechRequirement()
+{
+    return properties && properties->requirements && properties->requirements->MeetsVillageTechRequirement();
+}
+
+void InteractiveObject::AddSteps(int steps)
+{
+    if (!properties)
+        return;
+    properties->stepsToCompleted += steps;
+    m_addedSteps += steps;
+}
+
+void InteractiveObject::DestroyFromAffliction(Colour tint, const std::string& hint)
+{
+    DestroyedText = hint;
+    DestroyedFromAffliction = true;
+    if (mySprite)
+        mySprite->colour = tint;
+    GameSave::SetSummaryStat(StatDefinition("Stat_StructureDestroyed", 1));
+    if (tint != Colour::White())
+        afflictionColor = tint;
+}
+
+SoundSource* InteractiveObject::PlaySound(const std::string& collection)
+{
+    Camera* camera = CameraController::MainCamera();
+    return SoundController::PlayEffect(collection, Object().Position(), camera ? &camera->Object() : nullptr, true);
+}
+
+// ---- Who is here, in the order of arrival
+
+std::vector<Ref<Villager>>& InteractiveObject::Interacting() const
+{
+    std::erase_if(m_villagersInteracting, [](const Ref<Villager>& one) { return !one; });
+    return m_villagersInteracting;
+}
+
+int InteractiveObject::VillagerInteractingIndex(const Villager* villager) const
+{
+    const auto& here = Interacting();
+    const auto found = std::find(here.begin(), here.end(), villager);
+    return found == here.end() ? -1 : static_cast<int>(found - here.begin());
+}
+
+Villager* InteractiveObject::VillagerInteractingWith(int index) const
+{
+    return index >= 0 && index < VillagerInteractingCount() ? m_villagersInteracting[index].Get() : nullptr;
+}
+
+bool InteractiveObject::VillagerInteractingIsCarrying(const std::string& itemId) const
+{
+    const auto& here = Interacting();
+    return std::any_of(here.begin(), here.end(), [&](const Ref<Villager>& one) { return one->HasCarryingObject(itemId); });
+}
+
+void InteractiveObject::AddInteractingVillager(Villager* villager)
+{
+    if (villager && !VillagerIsInteractingWith(villager))
+        m_villagersInteracting.push_back(villager);
+}
+
+void InteractiveObject::RemoveInteractingVillager(Villager* villager)
+{
+    std::erase_if(m_villagersInteracting, [villager](const Ref<Villager>& one) { return one.Names(villager); });
+}
+
+std::vector<Villager*> InteractiveObject::InteractingVillagers() const
+{
+    std::vector<Villager*> villagers;
+    for (const Ref<Villager>& villager : Interacting())
+        villagers.push_back(villager.Get());
+    return villagers;
+}
+
+Vector2 InteractiveObject::GetStandPoint(Villager* source)
+{
+    if (standPoints.empty())
+        return {};
+    // Who is still on the way gets the place that the next one to join would take.
+    const int index = VillagerInteractingIndex(source);
+    return standPoints[(index < 0 ? VillagerInteractingCount() : index) % standPoints.size()];
+}

@@ -1,0 +1,357 @@
+#include "TemporaryFolder.h"
+#include "engine/core/Loop.h"
+#include "engine/time/Time.h"
+#include "services/Billing.h"
+#include "services/backend/FaultyBackend.h"
+
+namespace
+{
+// Waits, frame by frame, for the answer of one request.
+template <class T>
+BackendReply<T> Await(const std::function<void(BackendAnswer<T>)>& ask)
+{
+    std::optional<BackendReply<T>> reply;
+    ask([&reply](const BackendReply<T>& answered) {
+        EXPECT_FALSE(reply.has_value()) << "answered twice";
+        reply = answered;
+    });
+    EXPECT_FALSE(reply.has_value()) << "answered within the request";
+    for (int frame = 0; frame < 5 && !reply; ++frame)
+        Loop::Frame(0.03);
+    if (!reply)
+        throw std::runtime_error("no answer");
+    return *reply;
+}
+
+class BackendTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        BackendContent content;
+        content.ReadCatalogue(Json::Parse(R"([
+            {"id": "Totem1", "class": "storeitem", "prices": {"LS": 40}, "uses": 1},
+            {"id": "Pet", "class": "gameObject", "prices": {"LS": 10}, "custom": {"consumable": false}},
+            {"id": "Feast", "class": "storeitem", "prices": {"LS": 5}, "currencies": {"FD": 200}, "items": ["Pet"],
+             "custom": {"tab": "Food", "bonus": ["TP^30", "gift^Totem1^2", "villagers^1"]}},
+            {"id": "Gold", "class": "storeitem", "prices": {"RM": 199}, "currencies": {"LS": 100}, "uses": 1, "period": 5},
+            {"id": "Party", "class": "sales", "custom": {"affectedTab": "Food", "bonus": ["LS^3"]}},
+            {"id": "Video", "class": "ad", "currencies": {"LS": 2}, "custom": {"id": "ADC003", "rewards": {"TP": 10}}}])"));
+        content.ReadStores(Json::Parse(R"([{"id": "Totems", "tab": "Totems", "items": [{"id": "Totem1", "prices": {"LS": 35}}]}])"));
+        content.gifts = Json::Parse(R"({"welcome": {"discount": [{"sku": "Totem1", "percentage": 25}], "items": ["Pet"], "once": true}})");
+        BackendContent::Get() = content;
+    }
+    void TearDown() override
+    {
+        Backend::Use(nullptr);
+        Billing::Use(nullptr);
+        Billing::ask = nullptr;
+        BackendContent::Get() = {};
+    }
+
+    LoginReply LogIn(const std::string& secret = "secret")
+    {
+        return Await<LoginReply>([&](auto answer) { Backend::Get().LoginWithDevice({secret, "", "", true}, answer); }).value;
+    }
+    ScriptReply Run(const std::string& script, const Json& argument = {})
+    {
+        const auto reply = Await<ScriptReply>([&](auto answer) { Backend::Get().ExecuteScript(script, argument, answer); });
+        EXPECT_TRUE(reply) << (reply ? "" : reply.error->message);
+        return reply.value;
+    }
+    ScriptReply Run(const std::string& script, const char* argument) { return Run(script, Json::Parse(argument)); }
+    CombinedInfo Info()
+    {
+        return Await<CombinedInfo>([](auto answer) { Backend::Get().GetCombinedInfo({true, {}, true, true, true}, answer); }).value;
+    }
+    void Save(const std::string& key, const std::string& value, bool isPublic = false)
+    {
+        Await<NoValue>([&](auto answer) { Backend::Get().UpdateUserData({{key, value}}, isPublic, answer); });
+    }
+    std::vector<std::string> Keys()
+    {
+        std::vector<std::string> keys;
+        for (const UserDataRecord& record : Info().userData)
+            keys.push_back(record.key);
+        return keys;
+    }
+    void Earn(int amount) { Run("UpdateUserCurrency", Json::Object({{"LS", amount}})); }
+    int Balance() { return Info().currencies["LS"]; }
+};
+}
+
+TEST_F(BackendTest, WhatWasAnsweredIsThereAfterAKill)
+{
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/village.db";
+    FaultyBackend::Install(path);
+    const LoginReply first = LogIn();
+    EXPECT_TRUE(first.isNew);
+    Save("player", "Ana", true);
+    Earn(12);
+
+    // A killed program leaves its file as it is at that moment.
+    for (const char* ending : {"", "-wal"})
+        std::filesystem::copy_file(path + ending, folder.path + "/killed.db" + ending);
+    FaultyBackend::Install(folder.path + "/killed.db");
+    const LoginReply second = LogIn();
+    EXPECT_EQ(second.playerId, first.playerId);
+    EXPECT_FALSE(second.isNew);
+    EXPECT_FALSE(second.restoredFrom);
+    EXPECT_EQ(Info().userData.at(0).value, "Ana");
+    EXPECT_EQ(Balance(), 12);
+
+    const auto stranger = Await<LoginReply>([](auto answer) { Backend::Get().LoginWithDevice({"another", "", "", false}, answer); });
+    EXPECT_EQ(stranger.error->code, BackendError::AccountNotFound);
+}
+
+TEST_F(BackendTest, ADamagedFileCostsOnlyWhatCameAfterTheLastStart)
+{
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/village.db";
+    FaultyBackend::Install(path);
+    LogIn();
+    Save("saved", "before");
+    FaultyBackend::Install(path); // a further start: the copy is made
+    LogIn();
+    Save("saved", "after");
+    Backend::Use(nullptr);
+
+    folder.Write("village.db", "this is no database, whatever else it may be");
+    std::filesystem::remove(path + "-wal");
+    FaultyBackend::Install(path);
+    EXPECT_TRUE(LogIn().restoredFrom);
+    EXPECT_EQ(Info().userData.at(0).value, "before");
+    EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
+}
+
+TEST_F(BackendTest, ASecondCopyOfTheGameIsKeptOut)
+{
+    const TemporaryFolder folder;
+    FaultyBackend::Install(folder.path + "/village.db");
+    LogIn();
+    EmbeddedBackend second(folder.path + "/village.db");
+    const auto reply = Await<LoginReply>([&](auto answer) { second.LoginWithDevice({"secret", "", "", true}, answer); });
+    ASSERT_FALSE(reply);
+    EXPECT_EQ(reply.error->code, BackendError::ServiceUnavailable);
+    EXPECT_EQ(reply.error->name, "StorageLocked");
+}
+
+TEST_F(BackendTest, OnAThreadOfItsOwnItAnswersOnTheFrameThread)
+{
+    Time::Reset(); // the real clock
+    EmbeddedBackend backend("");
+    const std::thread::id frameThread = std::this_thread::get_id();
+    std::vector<int> order;
+    backend.LoginWithDevice({"secret", "", "", true}, [&](const auto& reply) {
+        EXPECT_TRUE(reply);
+        EXPECT_EQ(std::this_thread::get_id(), frameThread);
+        order.push_back(1);
+    });
+    backend.GetServerTime([&](const auto&) { order.push_back(2); });
+    for (int i = 0; i < 2000 && order.size() < 2; ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Loop::Frame(0.001);
+    }
+    EXPECT_EQ(order, (std::vector<int>{1, 2}));
+}
+
+TEST_F(BackendTest, OutsideTextsReachTheFileAsTextsOnly)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Save("x'); DROP TABLE user_data; --", "'; DELETE FROM player; --");
+    EXPECT_EQ(Info().userData.at(0).value, "'; DELETE FROM player; --");
+    const auto name = Await<std::string>([](auto answer) { Backend::Get().UpdateDisplayName("<b>An\na</b>#", answer); });
+    EXPECT_EQ(name.value, "bAna/b#");
+}
+
+TEST_F(BackendTest, TransactionsAnswerTheBalanceInBothOutcomes)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Earn(50);
+    const struct { const char* fault; const char* request; bool success; int balance; } rows[] = {
+        {"a price that fits is not taken", R"({"currency": "LS", "amount": 30})", true, 20},
+        {"more is spent than there is", R"({"currency": "LS", "amount": 80})", false, 20},
+        {"a negative price fills the purse", R"({"currency": "LS", "amount": -500})", false, 20},
+        {"a village's currency is answered as if it were kept here", R"({"currency": "TP", "amount": 5})", false, 0},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        const Json result = Run("ConfirmTransaction", row.request).result;
+        EXPECT_EQ(result["success"].AsBool(), row.success);
+        EXPECT_EQ(result["amount"].AsInt(), row.balance);
+        EXPECT_EQ(Balance(), 20);
+    }
+}
+
+TEST_F(BackendTest, ARequestThatIsSentAgainIsBookedOnce)
+{
+    FaultyBackend& line = FaultyBackend::Install();
+    LogIn();
+    line.loseAnswer.insert("UpdateUserCurrency");
+    const Json gain = Json::Object({{"LS", 20}, {"requestId", "gain-1"}});
+    Backend::Get().ExecuteScript("UpdateUserCurrency", gain, [](const auto&) { FAIL() << "this answer was to be lost"; });
+    for (int i = 0; i < 4; ++i)
+        Loop::Frame(0.03);
+    line.loseAnswer.clear();
+    EXPECT_EQ(Run("UpdateUserCurrency", gain).result["currencies"]["LS"].AsInt(), 20);
+    EXPECT_EQ(Balance(), 20);
+}
+
+TEST_F(BackendTest, PurchasesFollowTheBackendsOwnPrices)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Earn(100);
+    // The client's price and bonuses are those of a liar.
+    Json result = Run("PurchaseItem", R"({"item": {"id": "Totem1", "cost": 1, "currency": "FD"}, "bonuses": [{"rewardItem": "LS", "amount": 999}]})").result;
+    EXPECT_EQ(result["error"].AsText(), "");
+    EXPECT_EQ(result["appliedcost"].AsInt(), 35); // the store's price, not the catalogue's
+    EXPECT_EQ(result["currencies"].Dump(), R"({"LS":65})");
+    EXPECT_EQ(result["items"][0]["RemainingUses"].AsInt(), 1);
+
+    EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Nothing"}})").result["error"].AsText(), "");
+    EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Gold"}})").result["error"].AsText(), "");
+
+    // Only a reduction that was granted counts, and no more than was granted.
+    const char* reduced = R"({"item": {"id": "Totem1"}, "discounts": [{"sku": "Totem1", "percentage": 90}]})";
+    EXPECT_EQ(Run("PurchaseItem", reduced).result["appliedcost"].AsInt(), 35);
+    EXPECT_TRUE(Run("Deeplinking", Json("welcome")).result["itemgranted"].AsBool());
+    EXPECT_EQ(Run("PurchaseItem", reduced).result["appliedcost"].AsInt(), 27); // 26.25
+    EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Totem1"}})").result["error"].AsText(), ""); // 3 are left
+    EXPECT_EQ(Balance(), 3);
+    EXPECT_EQ(Info().inventory.size(), 2u); // one pile of totems, and the pet
+}
+
+TEST_F(BackendTest, ABoughtItemBringsWhatItContainsAndItsBonuses)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Earn(5);
+    const Json result = Run("PurchaseItem", R"({"item": {"id": "Feast", "saleActive": true, "saleInfo": {"id": "Party"}}})").result;
+    std::vector<std::string> items;
+    for (const Json& item : result["items"].Items())
+        items.push_back(item["ItemId"].AsText());
+    EXPECT_EQ(items, (std::vector<std::string>{"Totem1", "Pet", "Feast"}));
+    EXPECT_EQ(result["items"][0]["RemainingUses"].AsInt(), 2);
+    // The village adds these to its own; asked again, nothing is left to add.
+    EXPECT_EQ(result["currencies"]["FD"].AsInt(), 200);
+    EXPECT_EQ(result["currencies"]["TP"].AsInt(), 30);
+    EXPECT_EQ(result["currencies"]["LS"].AsInt(), 3);
+    EXPECT_EQ(Run("ConvertCurrencies").result["currencies"].Size(), 0u);
+    // A pet is owned once, also when it came as a part of something else.
+    Earn(50);
+    EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Pet"}})").result["error"].AsText(), "");
+    EXPECT_EQ(Balance(), 53);
+}
+
+TEST_F(BackendTest, RealMoneyItemsNeedAPurchaseAndEachCountsOnce)
+{
+    FaultyBackend::Install();
+    LogIn();
+    const char* gold = R"({"item": {"id": "Gold"}})";
+    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
+    EXPECT_FALSE(Run("Deeplinking", Json("gift^Gold")).result["itemgranted"].AsBool());
+    EXPECT_EQ(Run("AwardItem", R"({"items": ["Gold", "Pet"]})").result["skus"].Dump(), R"(["Pet"])");
+
+    struct Shop final : Billing::Listener
+    {
+        void BillingReady(const std::vector<Billing::Product>& products) override { price = products.at(0).PriceInCents(); }
+        void BillingFailed(const std::string&) override {}
+        void Purchased(const Billing::Purchase& purchase) override { bought = purchase.productId; }
+        void PurchaseFailed(const std::string&, const std::string& reason) override { failure = reason; }
+        int price = 0;
+        std::string bought, failure;
+    } shop;
+    const auto buy = [] {
+        Billing::Get().BeginPurchase("Gold");
+        for (int i = 0; i < 4; ++i)
+            Loop::Frame(0.03);
+    };
+    Billing::Get().Initialize(shop, {{"Gold"}, {"Unknown"}});
+    Billing::ask = [](const Billing::Product&, const std::function<void(bool)>& answer) { answer(false); };
+    buy();
+    EXPECT_EQ(shop.price, 199);
+    EXPECT_EQ(shop.failure, "UserCancelled");
+    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
+
+    Billing::ask = [](const Billing::Product&, const std::function<void(bool)>& answer) { answer(true); };
+    buy();
+    EXPECT_EQ(shop.bought, "Gold");
+    EXPECT_EQ(Run("RealPurchasedItem", gold).result["currencies"]["LS"].AsInt(), 100);
+    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
+    Time::AdvanceManually(6);
+    EXPECT_EQ(Info().inventory.size(), 1u) << "the empty purse is gone, the pet stays";
+}
+
+TEST_F(BackendTest, ItemsAreUsedUpOneByOne)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Run("AwardItem", R"({"items": ["Totem1", "Totem1"]})");
+    const std::string instance = Info().inventory.at(0).instanceId;
+    const Json request = Json::Object({{"item", Json::Object({{"ItemInstanceId", instance}})}});
+    EXPECT_EQ(Run("ConsumeItem", request).result["items"][0]["RemainingUses"].AsInt(), 1);
+    EXPECT_EQ(Run("ConsumeItem", request).result["inventory"].Size(), 0u);
+    EXPECT_NE(Run("ConsumeItem", request).result["error"].AsText(), "");
+    EXPECT_FALSE(Await<std::string>([&](auto answer) { Backend::Get().ConsumeItem(instance, 1, answer); }));
+}
+
+TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)
+{
+    FaultyBackend::Install();
+    LogIn();
+    const Json result = Run("AdWatched", R"({"campaign_id": "ADC003", "rewards": "{\"TP\": 75.0, \"LS\": 5000}"})").result;
+    EXPECT_TRUE(result["success"].AsBool());
+    EXPECT_EQ(result["currencies"].Dump(), R"({"TP":75,"LS":2})");
+    EXPECT_EQ(Balance(), 2);
+    EXPECT_NE(Run("AdWatched", R"({"campaign_id": "ADC999"})").result["error"].AsText(), "");
+}
+
+TEST_F(BackendTest, DeletingAVillageTouchesNoOther)
+{
+    const char* keys[] = {"villagers_000", "currencies", "Avillagers_000", "ABvillagers_000", "ABcurrencies", "settings", "sessionsLifetime", "saveVersion", "resetProgress"};
+    const struct { const char* script; Json name; std::vector<std::string> left; } rows[] = {
+        {"DeleteVillage", "A", {"ABcurrencies", "ABvillagers_000", "currencies", "resetProgress", "saveVersion", "sessionsLifetime", "settings", "villagers_000"}},
+        {"DeleteVillage", {}, {"ABcurrencies", "ABvillagers_000", "Avillagers_000", "resetProgress", "saveVersion", "sessionsLifetime", "settings"}},
+        {"DeleteVillageV2", {}, {"saveVersion", "sessionsLifetime", "settings"}},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(fmt::format("{} {}", row.script, row.name.Dump()));
+        FaultyBackend::Install();
+        LogIn();
+        for (const char* key : keys)
+            Save(key, "1");
+        EXPECT_TRUE(Run(row.script, row.name).result.AsBool());
+        EXPECT_EQ(Keys(), row.left);
+    }
+}
+
+TEST_F(BackendTest, LeaderboardsKeepTheBestAndShowWhatIsPublic)
+{
+    FaultyBackend::Install();
+    std::string best;
+    for (const auto& [secret, days] : {std::pair{"a", 7}, {"b", 12}, {"c", 9}})
+    {
+        const std::string id = LogIn(secret).playerId;
+        if (days == 12)
+            best = id;
+        Save("player", secret, true);
+        Save("hidden", secret);
+        Run("UpdatePlayerStatistic", Json::Object({{"statistic", "pirates"}, {"rank", days}}));
+        Run("UpdatePlayerStatistic", Json::Object({{"statistic", "pirates"}, {"rank", days - 3}}));
+    }
+    const auto around = Await<std::vector<LeaderboardRow>>([](auto answer) { Backend::Get().GetLeaderboardAroundPlayer("pirates", 3, answer); });
+    ASSERT_EQ(around.value.size(), 3u);
+    EXPECT_EQ(around.value[0].playerId, best);
+    EXPECT_EQ(around.value[1].value, 9);
+    EXPECT_EQ(around.value[1].position, 1);
+    const auto others = Await<std::vector<UserDataRecord>>([&](auto answer) { Backend::Get().GetUserData(best, {"player", "hidden"}, answer); });
+    ASSERT_EQ(others.value.size(), 1u);
+    EXPECT_EQ(others.value[0].value, "b");
+}

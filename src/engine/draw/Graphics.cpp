@@ -62,6 +62,12 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     if (mode == Mode::None)
         return true;
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    int openWidth = 0, openHeight = 0;
+    if (s_window)
+        SDL_GetWindowSize(s_window, &openWidth, &openHeight);
+    // A surface without a display keeps its first size.
+    if (s_mode == Mode::Offscreen && (width != openWidth || height != openHeight))
+        Close();
     if (s_window)
     {
         SDL_SetWindowSize(s_window, width, height);

@@ -121,7 +121,6 @@ TEST_F(Layouts, ScalerAndCamera)
         // The canvas covers the whole view, whatever its own scale is.
         EXPECT_TRUE(Same(Root().WorldBounds(), canvas->ViewCamera().WorldRect()));
     }
-    Screen::SetSize({1280, 720});
 }
 
 TEST_F(Layouts, LinesAndGrids)

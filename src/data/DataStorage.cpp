@@ -11,6 +11,7 @@ void DataStorage::Awake()
     s_instance = this;
     Object().SurviveSceneLoads();
     m_progressTracker.Start();
+    StartRoutine(LoadVersion());
 }
 
 void DataStorage::OnDestroy()

@@ -23,7 +23,7 @@ template <class T>
 using DefinitionList = std::vector<std::shared_ptr<T>>;
 
 // The definition store: all designer data of the game. It is filled once at start-up from the content
-// bundles (DataStorageLoading.cpp) and asked through static operations, which answer neutral values
+// bundles (DataStorageDownload.cpp) and asked through static operations, which answer neutral values
 // without a store. Lists and records are the live ones: who changes them changes the store.
 class DataStorage : public Component
 {
@@ -177,7 +177,7 @@ private:
     // Without a store: an empty set, made anew.
     static Definitions& Get();
 
-    Routine LoadVersion(std::string address);
+    Routine LoadVersion();
     Routine Download();
     Routine DownloadFile(std::string folder, std::string name);
 

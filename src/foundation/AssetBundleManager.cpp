@@ -1,6 +1,94 @@
 #include "foundation/AssetBundleManager.h"
 
+#include "data/DataStorage.h"
+#include "engine/app/DataFolder.h"
 #include "engine/assets/Assets.h"
+#include "engine/data/Files.h"
+#include "engine/net/WebRequest.h"
+#include "foundation/DebugTool.h"
+
+#include <filesystem>
+
+namespace
+{
+constexpr const char* suffix = ".assetbundle";
+
+struct LoadedBundle
+{
+    std::string name;
+    int version = 0;
+    std::string folder;  // in the tree of assets
+    std::string archive; // empty for a packed one
+};
+
+struct State
+{
+    URLAssetPath catalogue;
+    std::vector<LoadedBundle> loaded;
+    std::map<std::string, std::shared_ptr<WebRequest>, std::less<>> running;
+};
+
+State& Get()
+{
+    static State state;
+    return state;
+}
+
+// Names and places come from outside: none may lead out of the folder that they are put into.
+bool IsSafePath(std::string_view path)
+{
+    return !path.empty() && path.front() != '/' && path.find("..") == path.npos && path.find_first_of(":\\?#") == path.npos;
+}
+
+// What the packed catalogue lists, or one from elsewhere.
+std::optional<URLAssetPath> ReadCatalogue(const std::optional<std::string>& text)
+{
+    const Json json = Json::TryParse(text.value_or(""));
+    if (!json.IsObject())
+        return std::nullopt;
+    auto catalogue = FromJson<URLAssetPath>(json);
+    std::erase_if(catalogue.bundles, [](const BundleDL& bundle) {
+        const bool safe = IsSafePath(bundle.name) && bundle.name.find('/') == std::string::npos && IsSafePath(bundle.url);
+        if (!safe)
+            Log::Error("the catalogue's bundle \"{}\" leads out of its folder and is left out", bundle.name);
+        return !safe;
+    });
+    return catalogue;
+}
+
+const LoadedBundle* FindLoaded(std::string_view name, int version)
+{
+    for (const LoadedBundle& bundle : Get().loaded)
+        if (bundle.name == name && bundle.version == version)
+            return &bundle;
+    return nullptr;
+}
+
+std::string FolderOf(const std::string& name)
+{
+    return "bundles/" + name;
+}
+
+// Kept by name and version; an older version goes when the new one is safe on disk.
+std::string ArchiveOf(const BundleDL& bundle)
+{
+    return DataFolder::Path("bundles") + "/" + bundle.name + "-" + std::to_string(bundle.version) + suffix;
+}
+
+bool Keep(const std::string& archive, const std::string& name, const std::string& content)
+{
+    namespace fs = std::filesystem;
+    std::error_code error;
+    const fs::path folder = fs::path(archive).parent_path();
+    fs::create_directories(folder, error);
+    if (!WriteFileSafely(archive, content))
+        return false;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder, error))
+        if (entry.path() != archive && entry.path().filename().string().starts_with(name + "-"))
+            fs::remove(entry.path(), error);
+    return true;
+}
+}
 
 std::span<const Field> BundleDL::Fields()
 {
@@ -23,8 +111,123 @@ std::span<const Field> URLAssetPath::Fields()
     return fields;
 }
 
+std::string AssetBundleManager::GetPathAssetURL()
+{
+    return basePath + "googleplay/live/" + DataStorage::VersionString() + "/path" + suffix;
+}
+
+Routine AssetBundleManager::DownloadPathAssetBundle()
+{
+    co_await Until([] { return DataStorage::VersionFetched() || DataStorage::VersionFailed(); });
+    // The packed bundles are always there, whatever comes of the rest.
+    if (Get().catalogue.bundles.empty())
+        Get().catalogue = ReadCatalogue(Assets::Read("streaming/catalogue.json")).value_or(URLAssetPath());
+    if (basePath.empty() || !DataStorage::VersionFetched())
+        co_return;
+
+    const std::string address = GetPathAssetURL();
+    DebugTool::Log("Get Path bundle {}", address);
+    const auto request = WebRequest::Get(address);
+    co_await Until([request] { return request->IsDone(); });
+    const BundleDL place{.name = "path"};
+    if (!request->Error().empty() || !Keep(ArchiveOf(place), place.name, request->Body()))
+    {
+        DebugTool::LogError("{} {}", request->Error(), address);
+        co_return;
+    }
+    if (!Assets::Mount(ArchiveOf(place), FolderOf(place.name)))
+        co_return;
+    const std::optional<std::string> path = Assets::FindByName(FolderOf(place.name), "path");
+    if (auto catalogue = ReadCatalogue(path ? Assets::Read(*path) : std::nullopt))
+        Get().catalogue = std::move(*catalogue);
+    Assets::Unmount(ArchiveOf(place));
+    DebugTool::Log("Asset Path Success {}", Get().catalogue.bundles.size());
+}
+
+Routine AssetBundleManager::DownloadAssetBundle(std::string name)
+{
+    const BundleDL* info = GetBundleInfoFromName(name);
+    if (!info || IsLoaded(name))
+        co_return;
+    const BundleDL bundle = *info;
+    if (bundle.isLocal)
+    {
+        Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.url), ""});
+        co_return;
+    }
+
+    const std::string archive = ArchiveOf(bundle);
+    if (std::error_code error; !std::filesystem::exists(archive, error))
+    {
+        // Somebody else may have asked for it already: one transfer serves both.
+        std::shared_ptr<WebRequest>& running = Get().running[name];
+        if (!running)
+            running = WebRequest::Get(Get().catalogue.baseurl + bundle.url + suffix);
+        const auto request = running;
+        co_await Until([request] { return request->IsDone(); });
+        Get().running.erase(name);
+        if (IsLoaded(name))
+            co_return;
+        if (!request->Error().empty() || !Keep(archive, bundle.name, request->Body()))
+        {
+            Log::Warning("the bundle {} could not be fetched: {}", name, request->Error());
+            co_return;
+        }
+    }
+    if (Assets::Mount(archive, FolderOf(bundle.name)))
+        Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
+}
+
+float AssetBundleManager::DownloadProgress(std::string_view name)
+{
+    if (IsLoaded(name))
+        return 1;
+    const auto running = Get().running.find(name);
+    return running == Get().running.end() ? 0 : running->second->Progress();
+}
+
+const std::vector<BundleDL>& AssetBundleManager::GetAllBundleInfos()
+{
+    return Get().catalogue.bundles;
+}
+
+const BundleDL* AssetBundleManager::GetBundleInfoFromName(std::string_view name)
+{
+    for (const BundleDL& bundle : GetAllBundleInfos())
+        if (bundle.name == name)
+            return &bundle;
+    DebugTool::Log("didn't find matching bundle {}", name);
+    return nullptr;
+}
+
+bool AssetBundleManager::IsLoaded(std::string_view name)
+{
+    const BundleDL* bundle = GetBundleInfoFromName(name);
+    return bundle && FindLoaded(name, bundle->version);
+}
+
+void AssetBundleManager::Unload(const std::string& name, int version)
+{
+    const LoadedBundle* bundle = FindLoaded(name, version);
+    if (!bundle)
+        return;
+    if (!bundle->archive.empty())
+        Assets::Unmount(bundle->archive);
+    Get().loaded.erase(Get().loaded.begin() + (bundle - Get().loaded.data()));
+}
+
+void AssetBundleManager::UnloadAll()
+{
+    while (!Get().loaded.empty())
+        Unload(std::string(Get().loaded.back().name), Get().loaded.back().version);
+    Get() = {};
+}
+
 std::optional<std::string> AssetBundleManager::GetText(std::string_view name)
 {
-    const std::optional<std::string> path = Assets::FindByName("bundles", name);
-    return path ? Assets::Read(*path) : std::nullopt;
+    for (const LoadedBundle& bundle : Get().loaded)
+        for (const char* ending : {".csv", ".json", ".txt"})
+            if (const std::optional<std::string> path = Assets::FindByName(bundle.folder, std::string(name) + ending))
+                return Assets::Read(*path);
+    return std::nullopt;
 }

@@ -25,8 +25,6 @@ void AssetLoader::OnDestroy()
 {
     if (s_instance.Names(this))
         s_instance.Clear();
-    EventManager::Load::DefinitionLoaded.Unsubscribe(this, &AssetLoader::HandleDefinitionLoaded);
-    EventManager::System::SceneChanged.UnsubscribeAll(this);
 }
 
 AssetLoader::Asset AssetLoader::Get(const std::string& path, const std::type_info& type, Finder find, const Component* holder)

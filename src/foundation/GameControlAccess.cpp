@@ -5,6 +5,13 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "presentation/CutsceneController.h"
+#include "screen/GameController.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalPlayButton.h"
+#include "survival/SurvivalSaveSelectMenu.h"
+#include "world/Island.h"
 
 REGISTER_COMPONENT(GameControlAccess);
 
@@ -43,16 +50,41 @@ void GameControlAccess::OnDestroy()
 {
     if (s_instance.Names(this))
         s_instance.Clear();
-    EventManager::Load::GameLoaded.Unsubscribe(this, &GameControlAccess::HandleGameLoaded);
 }
 
-void GameControlAccess::GotoMenu(bool)
+void GameControlAccess::GotoMenu(bool survival)
 {
-    if (s_instance)
-        GameSystem::SetGameControl(s_instance->m_menuControl.Get());
+    if (!s_instance)
+        return;
+    MenuController::ClearQueue();
+    GameSystem::SetGameControl(s_instance->m_menuControl.Get());
+    if (!survival)
+        return;
+    SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
+    GameSave::UnlockSurvival();
+    if (SurvivalPlayButton* button = SurvivalPlayButton::Instance())
+        button->Init();
 }
 
-void GameControlAccess::GotoCustomGame(const std::string&, bool, const std::string&, bool) {}
+void GameControlAccess::GotoCustomGame(const std::string& prefix, bool alternateWorld, const std::string& scenario, bool newSave)
+{
+    if (!s_instance)
+        return;
+    GameController::SetVillagePrefix(prefix);
+    s_instance->m_gameControl->m_sceneToLoad = alternateWorld ? "IslandMapB" : "IslandMap";
+    if (alternateWorld)
+    {
+        GameController::SetScenarioGiven(scenario);
+        GameController::SetNewMapSave(newSave);
+    }
+    GotoGame();
+}
+
+void GameControlAccess::GotoVillage(const std::string& prefix)
+{
+    const auto survival = prefix.empty() ? nullptr : GameSave::GetScenarioInMap(prefix);
+    GotoCustomGame(prefix, !prefix.empty(), survival ? survival->scenario : "", false);
+}
 
 void GameControlAccess::GotoGame()
 {
@@ -84,6 +116,23 @@ void GameControlAccess::ShowViews()
         screen->Show();
 }
 
-void GameControlAccess::IntroCutscene() {}
-void GameControlAccess::OpenCrafting() {}
-void GameControlAccess::HandleGameLoaded() { GotoMenu(false); }
+void GameControlAccess::IntroCutscene()
+{
+    CutsceneController::PlayCutscene("cs_intro");
+}
+
+void GameControlAccess::OpenCrafting()
+{
+    InteractiveObject* hut = Island::GetTarget("crafthut");
+    if (hut && hut->IsFixed())
+        MenuController::Show("CraftingMenu");
+}
+
+void GameControlAccess::HandleGameLoaded()
+{
+    const std::string village = std::exchange(autoPlay, "");
+    if (village.empty())
+        GotoMenu(false);
+    else
+        GotoVillage(village);
+}

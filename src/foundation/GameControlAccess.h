@@ -15,6 +15,8 @@ public:
     static void GotoMenu(bool survival);
     // The alternate world is that of the survival villages; only there the last two count.
     static void GotoCustomGame(const std::string& prefix, bool alternateWorld, const std::string& scenario, bool newSave);
+    // A village as it was left; the main one has the empty prefix.
+    static void GotoVillage(const std::string& prefix);
     static void GotoGame();
     static void GotoMap();
     static void ResetGame(); // starts the application anew

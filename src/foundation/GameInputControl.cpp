@@ -1,8 +1,33 @@
 #include "foundation/GameInputControl.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/core/Layers.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+#include "engine/ui/InterfaceEvents.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/LayoutUtils.h"
+#include "presentation/TutorialController.h"
+#include "screen/MenuController.h"
+#include "world/CameraController.h"
+
+using Tutorial::TutorialController;
 
 REGISTER_COMPONENT(GameInputControl);
+
+namespace
+{
+constexpr float edgeSpeed = 300; // pixels a second, times the distance from the centre and more
+constexpr float edgeBegins = 0.3f;
+
+// Tutorials lay such elements over the screen for their own purposes.
+bool IsOverInterface(Vector2 position)
+{
+    const auto hits = InterfaceEvents::HitsAt(position);
+    return std::any_of(hits.begin(), hits.end(), [](const auto& hit) { return hit.object->tag != "TutorialBlock"; });
+}
+}
 
 std::span<const Field> GameInputControl::Fields()
 {
@@ -15,13 +40,138 @@ std::span<const Field> GameInputControl::Fields()
     return fields;
 }
 
+void GameInputControl::Update()
+{
+    if (GameSystem::IsInputLocked() || MenuController::ShouldLockInput() || !CameraController::Exists())
+        return;
+    const auto touches = Input::Touches();
+    if (touches.size() == 1)
+    {
+        const Touch& touch = touches[0];
+        // The other finger of two is left: the view stays where it is.
+        if (std::exchange(m_finger, touch.finger) != touch.finger)
+            m_touchInfo.lastLoc = touch.position;
+        if (touch.phase == Touch::Phase::Began)
+            BeginTouch(touch.position);
+        else if (m_touchInfo.isActive)
+        {
+            MoveTouch(touch.position, touch.position - m_touchInfo.lastLoc);
+            // A finger that lifts without moving on still carries its last movement.
+            if (touch.phase == Touch::Phase::Ended)
+                m_touchInfo.lastDelta = touch.delta;
+        }
+    }
+    else if (touches.size() == 2)
+    {
+        if (!TutorialController::MapInputLocked())
+            CameraController::ScaleByTouch(touches[0], touches[1]);
+        m_finger = touches[0].finger;
+        if (!m_touchInfo.isActive)
+            m_touchInfo.lastLoc = touches[0].position - touches[0].delta;
+        if (touches[0].phase == Touch::Phase::Moved)
+            MoveTouch(touches[0].position, touches[0].position - m_touchInfo.lastLoc);
+    }
+    else if (touches.empty() && m_touchInfo.isActive)
+        EndTouch(m_touchInfo.lastDelta);
+}
+
+void GameInputControl::Tell(const char* operation)
+{
+    if (m_touchInfo.objectHit)
+        m_touchInfo.objectHit->SendMessage(operation);
+}
+
+void GameInputControl::BeginTouch(Vector2 position)
+{
+    m_touchInfo = {.touchLoc = position, .lastLoc = position};
+    if (IsOverInterface(position))
+        return;
+    m_touchInfo.isActive = m_touchInfo.isTap = true;
+    const Camera* interface = LayoutUtils::GetCameraForLayer(m_uiMask, m_worldMask);
+    const auto hits = interface ? BoxCollider::At(interface->ScreenToWorld(position), Layers::Mask(m_uiMask)) : std::vector<BoxCollider*>();
+    if (hits.empty())
+        return TouchWorld(position);
+    m_touchInfo.isUI = true;
+    m_touchInfo.objectHit = hits.front()->Object();
+    m_touchInfo.objectHit->SendMessage("TouchStart", this);
+}
+
+void GameInputControl::TouchWorld(Vector2 position)
+{
+    const Camera* world = LayoutUtils::GetCameraForLayer(m_worldMask, m_worldNotMask);
+    if (!world)
+        return;
+    const Vector2 point = world->ScreenToWorld(position);
+    for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask(m_worldMask)))
+    {
+        // An object that was asked before may have taken this one away.
+        if (!box->IsAlive() || !TutorialController::CanTouch(&box->Object()))
+            continue;
+        m_skipObject = false;
+        box->Object().SendMessage("TouchStart", this);
+        if (!m_skipObject)
+        {
+            m_touchInfo.objectHit = box->Object();
+            return;
+        }
+    }
+    if (TutorialController::MapInputLocked())
+        return;
+    EventManager::Game::OnMapTapped(point, position);
+    CameraController::StopGlide();
+}
+
+void GameInputControl::MoveTouch(Vector2 position, Vector2 movement)
+{
+    TouchInfo& touch = m_touchInfo;
+    const Vector2 way = position - touch.touchLoc;
+    if (touch.isTap && !touch.isUI && (std::abs(way.x) > m_dragThreshold || std::abs(way.y) > m_dragThreshold))
+    {
+        touch.isTap = false;
+        if (touch.objectHit)
+            touch.objectHit->SendMessage("CanDrag", this);
+    }
+    if (!touch.isTap && !touch.isUI)
+    {
+        if (touch.objectDrag)
+        {
+            Tell("Drag");
+            ScrollAtEdge(position);
+        }
+        else if (!TutorialController::MapInputLocked())
+            CameraController::WorldMove(movement, true);
+    }
+    touch.lastDelta = position - touch.lastLoc;
+    touch.lastLoc = position;
+}
+
+// The view follows somebody who is carried towards the edge of the screen.
+void GameInputControl::ScrollAtEdge(Vector2 position)
+{
+    const Vector2 half = Screen::Size() / 2;
+    const Vector2 side{position.x / half.x - 1, position.y / half.y - 1};
+    if (side.SquareLength() < edgeBegins)
+        return;
+    const float speed = edgeSpeed * Time::UnscaledDeltaTime();
+    const auto along = [speed](float s) { return -s * std::pow(4.0f, std::abs(s)) * speed; };
+    CameraController::WorldMove({along(side.x), along(side.y)}, true);
+}
+
+void GameInputControl::EndTouch(Vector2 movement)
+{
+    if (m_touchInfo.isTap)
+        Tell("Tap");
+    else if (!m_touchInfo.isUI && !m_touchInfo.objectDrag && !TutorialController::MapInputLocked())
+        CameraController::WorldSlide(movement);
+    if (m_touchInfo.objectDrag)
+        Tell("StopDrag");
+    m_touchInfo.objectDrag = m_touchInfo.isActive = m_touchInfo.isUI = false;
+    m_touchInfo.objectHit.Clear();
+    m_touchInfo.lastDelta = {};
+}
+
 void GameInputControl::CancelInput()
 {
     if (m_touchInfo.isActive)
         EndTouch({});
 }
-
-void GameInputControl::BeginTouch(Vector2) {}
-void GameInputControl::MoveTouch(Vector2, Vector2) {}
-void GameInputControl::EndTouch(Vector2) { m_touchInfo = {}; }
-void GameInputControl::Update() {}

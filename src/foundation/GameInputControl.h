@@ -48,4 +48,5 @@ private:
     std::string m_uiMask = "UI";
     TouchInfo m_touchInfo;
     bool m_skipObject = false;
+    int m_finger = 0; // that leads
 };

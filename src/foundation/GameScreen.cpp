@@ -4,6 +4,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
+#include "presentation/SoundController.h"
 
 std::span<const Field> GameScreen::Fields()
 {
@@ -48,14 +49,15 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
     const auto covered = [self, old, before, sameScreen] {
         if (old)
             old->Deactivate();
-        if (!self)
+        // Another screen may have been asked for meanwhile.
+        if (!self || !self->Active())
             return;
         self->ActivateViews();
         if (!sameScreen)
             EventManager::System::OnSceneChanged(self->GameScene(), before);
     };
     const auto finished = [self, before] {
-        if (self)
+        if (self && self->Active())
             self->FinishSwitch(before);
     };
     if (m_sceneToLoad.empty())
@@ -66,6 +68,8 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
 
 void GameScreen::FinishSwitch(GameScenes before)
 {
+    if (!m_musicToPlay.empty())
+        SoundController::PlayMusic(m_musicToPlay);
     EventManager::System::OnSceneFullyChanged(GameScene(), before);
 }
 
@@ -119,8 +123,11 @@ void GameScreen::Show()
     OnShow();
 }
 
-void GameScreen::HandleMusicToggled(float)
+// Music that is switched on again is that of the active screen.
+void GameScreen::HandleMusicToggled(float volume)
 {
+    if (volume > 0 && !m_musicToPlay.empty() && SoundController::GetCurrentMusicID() != m_musicToPlay)
+        SoundController::PlayMusic(m_musicToPlay);
 }
 
 void GameScreen::Update()

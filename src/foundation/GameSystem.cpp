@@ -5,6 +5,8 @@
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameScreen.h"
+#include "persistence/BaseClientPlugin.h"
+#include "persistence/GameSave.h"
 
 REGISTER_COMPONENT(GameSystem);
 
@@ -29,8 +31,7 @@ void GameSystem::Awake()
     s_instance = this;
     if (m_inputBlocker)
         m_inputBlocker->SetActive(false);
-    if (m_defaultControl)
-        SetGameControl(m_defaultControl.Get());
+    SetGameControl(m_defaultControl.Get());
 }
 
 void GameSystem::OnDestroy()
@@ -79,22 +80,22 @@ bool GameSystem::IsInputLocked() { return InputLocks() > 0; }
 
 DateTime GameSystem::GetRealServerDateTime()
 {
-    return {};
+    return s_instance ? BaseClientPlugin::GetUTCTime() : DateTime();
 }
 
 DateTime GameSystem::GetGameDateTime()
 {
-    return GetRealServerDateTime();
+    return GetRealServerDateTime() - GameSave::UserPauseTime();
 }
 
 DateTime GameSystem::GetVillageDateTime()
 {
-    return GetGameDateTime();
+    return GetGameDateTime() - GameSave::SimulationPauseTime();
 }
 
 float GameSystem::GetHoursSinceStart()
 {
-    return 0;
+    return static_cast<float>((GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours());
 }
 
 float GameSystem::GetYearsSinceVillageDateTime(DateTime time)
@@ -116,13 +117,3 @@ DateTime GameSystem::GetVillageDateTimeFromRealSeconds(float seconds)
 {
     return GetVillageDateTime().AddSeconds(-std::trunc(seconds));
 }
-
-// ---- Pauses
-
-bool GameSystem::Paused() { return s_instance && s_instance->m_paused; }
-bool GameSystem::TimeRequested() { return !s_instance || s_instance->m_timeRequested; }
-void GameSystem::PauseSimulation() {}
-void GameSystem::UnpauseSimulation() {}
-void GameSystem::UnpauseSimulation(const std::string&) {}
-void GameSystem::ResetProfile(bool) {}
-void GameSystem::OnApplicationPause(bool paused) { m_paused = paused; }

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/data/Json.h"
 #include "engine/time/DateTime.h"
+#include "foundation/GameScenes.h"
 
 #include <string>
 
@@ -49,6 +51,31 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    // Back from a pause of the application
+    void HandleResumeTime(DateTime time);
+    void CheckClocks();
+
+    // The player's pause of a village
+    static void UnpauseVillage(const std::string& prefix);
+    Routine RequestPauseTime();
+    void HandlePauseTime(DateTime time);
+    bool WaitForSaves();
+    void HandlePauseSaved();
+    void HandlePauseCurrenciesSaved();
+    void GoOnWhenSaved();
+    void FinishPause();
+    void HandlePausedInMenu(GameScenes now, GameScenes before);
+    void HandleUnpauseTime(DateTime time);
+    void HandleUnpauseSaved();
+
+    // The end of a profile
+    static void AskForReset(size_t question);
+    void ConfirmedReset(bool forced);
+    void DeleteProfile();
+    void HandleProfileDeleted(const std::string& function, const Json& result);
+    void HandleProfileDeleteFailed(const std::string& code, const std::string& name, const std::string& message);
+    void StopWaitingForDelete();
+    Routine DeleteInventory();
 
     static inline Ref<GameSystem> s_instance;
     Ref<GameScreen> m_gameControl;
@@ -56,8 +83,15 @@ private:
     Ref<SceneObject> m_inputBlocker;
     Ref<SceneObject> m_uiCanvasRoot;
     int m_inputBlockRequest = 0;
+
+    DateTime m_localPausedAt;  // by the device's clock
+    DateTime m_serverPausedAt; // by the server's
+    std::string m_unpausingPrefix;
     bool m_paused = false;
-    bool m_timeRequested = false;
+    bool m_timeRequested = false; // since a pause, until the clocks were compared
+    bool m_waitingOnSave = false;
+    bool m_waitingOnCurrencies = false;
+    bool m_villagesDeleted = false; // but not yet the rest of the profile
 };
 
 // For routines: given back however the routine ends.

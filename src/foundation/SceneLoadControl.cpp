@@ -1,13 +1,190 @@
 #include "foundation/SceneLoadControl.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TransparencyGroup.h"
+#include "foundation/AssetBundleManager.h"
+#include "foundation/DebugTool.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
+#include "foundation/ProgressTracking.h"
+#include "foundation/Utils.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+#include "screen/ProgressBar.h"
 
 REGISTER_COMPONENT(SceneLoadControl);
 
-std::span<const Field> SceneLoadControl::Fields() { return {}; }
-void SceneLoadControl::DoTransition(const std::string&, std::function<void()>, std::function<void()>) {}
-bool SceneLoadControl::IsActive() { return s_instance && s_instance->Object().IsActive(); }
-void SceneLoadControl::UnloadLastScene() {}
-void SceneLoadControl::Awake() { s_instance = this; }
-void SceneLoadControl::OnDestroy() { s_instance.Clear(); }
-void SceneLoadControl::Update() {}
+namespace
+{
+// All other scenes lie in a bundle of their own name.
+constexpr std::string_view packedScenes[] = {"Loading", "IslandMap", "IslandMapB", "GameReset", "Transition"};
+
+bool IsPacked(std::string_view scene)
+{
+    return std::find(std::begin(packedScenes), std::end(packedScenes), scene) != std::end(packedScenes);
+}
+
+std::string BundleOf(std::string scene)
+{
+    std::transform(scene.begin(), scene.end(), scene.begin(), [](unsigned char c) { return std::tolower(c); });
+    return scene;
+}
+}
+
+std::span<const Field> SceneLoadControl::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(SceneLoadControl, "group", m_canvasGroup),
+        FIELD(SceneLoadControl, "status", m_textStatus),
+        FIELD(SceneLoadControl, "progress", m_imageProgress),
+        FIELD(SceneLoadControl, "animator", m_myAnimator),
+    };
+    return fields;
+}
+
+void SceneLoadControl::Awake()
+{
+    s_instance = this;
+    m_canvasGroup->opacity = 0;
+    Object().SetActive(false);
+}
+
+void SceneLoadControl::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+bool SceneLoadControl::IsActive()
+{
+    return s_instance && (s_instance->m_active || s_instance->Object().IsActive());
+}
+
+void SceneLoadControl::DoTransition(const std::string& scene, std::function<void()> whenDone, std::function<void()> whenFullyDone)
+{
+    if (!s_instance)
+        return;
+    SceneLoadControl& self = *s_instance;
+    if (self.m_active)
+    {
+        DebugTool::LogError("We're not suppose to ever call this function that rapidly!");
+        return;
+    }
+    // The one before is as good as over: its caller gets what it waits for, and its lock goes with it.
+    self.m_routine.Stop();
+    std::exchange(self.m_switch, {}).RunAll();
+    self.m_switch = {std::move(whenDone), std::move(whenFullyDone)};
+    self.Object().SetActive(true);
+    self.m_routine = self.StartRoutine(self.ShowScene(scene));
+}
+
+Routine SceneLoadControl::ShowScene(std::string scene)
+{
+    m_canvasGroup->opacity = 0;
+    m_lastJob.clear();
+    m_active = true;
+    co_await EndOfFrame();
+    {
+        const InputGuard guard;
+        m_myAnimator->SetBool("Loaded", false);
+        co_await Fade(0, 1);
+        SaveController::ForceSave(false);
+        co_await EndOfFrame();
+        while (ProgressTracking::IsActive())
+        {
+            m_imageProgress->SetPercent(ProgressTracking::GetProgress(false) * 0.5f);
+            co_await NextFrame();
+        }
+        m_lastJob = "Loading_UnloadingScene";
+        co_await EndOfFrame();
+        SceneSwitch::UnloadLastScene();
+        co_await EndOfFrame();
+
+        m_loaded.Clear();
+        co_await LoadScene(scene);
+        if (!m_loaded)
+        {
+            Fail(scene);
+            co_return;
+        }
+        // The new screen's own work: the village's data, its villagers, the time away.
+        while (ProgressTracking::IsActive())
+        {
+            m_imageProgress->SetPercent(ProgressTracking::GetProgress(true) * 0.5f + 0.5f);
+            co_await NextFrame();
+        }
+        SceneSwitch::lastScene = m_loaded;
+        m_active = false;
+        m_lastJob = "Loading_Loaded";
+        m_imageProgress->SetPercent(1);
+        m_myAnimator->SetBool("Loaded", true);
+        co_await NextFrame();
+        co_await Until([this] { return m_myAnimator->IsInState("Closed"); });
+        m_switch.RunWhenDone();
+        // What has come up under the cover is drawn once before it is seen.
+        for (int i = 0; i < 3; ++i)
+            co_await EndOfFrame();
+        co_await Fade(1, 0);
+    }
+    // Off first: the finishing action may ask for the next scene.
+    Object().SetActive(false);
+    m_switch.RunWhenFullyDone();
+}
+
+Routine SceneLoadControl::Fade(float from, float to)
+{
+    const double start = Time::UnscaledRunning();
+    for (double passed = 0; passed <= SceneSwitch::fadeTime; passed = Time::UnscaledRunning() - start)
+    {
+        m_canvasGroup->opacity = from + (to - from) * static_cast<float>(passed / SceneSwitch::fadeTime);
+        co_await NextFrame();
+    }
+    m_canvasGroup->opacity = to;
+}
+
+Routine SceneLoadControl::LoadScene(std::string scene)
+{
+    float before = 0;
+    if (!IsPacked(scene))
+    {
+        before = 0.34f;
+        const std::string bundle = BundleOf(scene);
+        const RoutineHandle download = StartRoutine(AssetBundleManager::DownloadAssetBundle(bundle));
+        while (download.IsRunning())
+        {
+            m_imageProgress->SetPercent(AssetBundleManager::DownloadProgress(bundle) * before);
+            co_await NextFrame();
+        }
+        if (!AssetBundleManager::IsLoaded(bundle))
+            co_return;
+    }
+    const float share = (1 - before) / 2;
+    const auto loading = Scenes::LoadLater(scene, Scenes::Mode::Added);
+    while (!loading->IsDone())
+    {
+        m_imageProgress->SetPercent(before + share * (loading->Progress() + ProgressTracking::GetProgress(false)));
+        co_await NextFrame();
+    }
+    m_loaded = loading->GetScene();
+}
+
+// The new screen can't come up without its scene: back to the one that needs none.
+void SceneLoadControl::Fail(const std::string& scene)
+{
+    Log::Error("the scene {} could not be loaded", scene);
+    m_active = false;
+    m_switch = {};
+    Object().SetActive(false);
+    AlertPop::ShowAlert("sceneMissing", "AP_SceneMissing_Title", "AP_SceneMissing_Msg");
+    GameControlAccess::GotoMenu(false);
+}
+
+void SceneLoadControl::Update()
+{
+    std::string text = ProgressTracking::GetCurrentJob();
+    if (text.empty())
+        text = Utils::Localize(m_lastJob);
+    m_textStatus->SetText(m_active ? m_dots.WithDots(text, Time::UnscaledDeltaTime()) : text);
+}

@@ -1,30 +1,43 @@
 #pragma once
 #include "engine/core/Component.h"
-
-#include <functional>
-#include <string>
+#include "foundation/LoadingText.h"
+#include "foundation/SceneSwitch.h"
 
 class Label;
 class ProgressBar;
 class StateMachine;
 class TransparencyGroup;
 
-// Covers the display while a scene with its village is loaded. Only one scene stands beside the
-// first one at a time: the one loaded before goes.
+// Covers the display while a scene is loaded with all the work that it brings, and shows how far that
+// has come. The scene loaded before goes.
 class SceneLoadControl : public Component
 {
 public:
-    // `whenDone` runs while the display is covered, `whenFullyDone` when the player can go on.
+    // `whenDone` runs while the display is covered, `whenFullyDone` when the player can go on. Refused
+    // while another scene is being loaded.
     static void DoTransition(const std::string& scene, std::function<void()> whenDone, std::function<void()> whenFullyDone);
     static bool IsActive();
-    // Lets the scene that was loaded last go, without waiting for it.
-    static void UnloadLastScene();
 
     void Awake() override;
     void OnDestroy() override;
-    void Update() override;
+    void Update() override; // the status line
     static std::span<const Field> Fields();
 
 private:
+    Routine ShowScene(std::string scene);
+    Routine Fade(float from, float to);
+    Routine LoadScene(std::string scene);
+    void Fail(const std::string& scene);
+
     static inline Ref<SceneLoadControl> s_instance;
+    Ref<TransparencyGroup> m_canvasGroup;
+    Ref<Label> m_textStatus;
+    Ref<ProgressBar> m_imageProgress;
+    Ref<StateMachine> m_myAnimator;
+    SceneSwitch m_switch;
+    RoutineHandle m_routine;
+    Ref<Scene> m_loaded;
+    std::string m_lastJob;
+    LoadingText m_dots;
+    bool m_active = false; // from the beginning until the new scene is there
 };

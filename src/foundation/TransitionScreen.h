@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "foundation/SceneSwitch.h"
 
-#include <functional>
+class Graphic;
+class InterfaceRaycaster;
 
-class SpriteRenderer;
-
-// A short fade to plain colour and back, while screens change that need no scene of their own.
+// A short fade to one colour and back, while screens change that need no scene of their own. It lives
+// in a scene that is added for each use.
 class TransitionScreen : public Component
 {
 public:
-    // `whenDone` runs while the display is covered, `whenFullyDone` when the player can go on.
-    // `unload` lets the scene go that the loading overlay had added.
+    // `whenDone` runs while the display is covered, `whenFullyDone` when the player can go on. `unload`
+    // lets the scene go that the loading overlay had added.
     static void DoTransition(std::function<void()> whenDone, std::function<void()> whenFullyDone, bool unload);
     static bool IsActive() { return static_cast<bool>(s_instance); }
     static bool Transitioning() { return IsActive(); }
@@ -20,6 +21,15 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    Routine ShowNext(bool coveredAlready);
+    Routine Fade(float from, float to);
+
     static inline Ref<TransitionScreen> s_instance;
-    Ref<SpriteRenderer> m_overlay;
+    static inline SceneSwitch s_switch;
+    static inline bool s_unloadScene = false;
+    static inline std::weak_ptr<SceneOperation> s_loading; // as long as the fade's own scene is on its way
+
+    Ref<Graphic> m_overlay;
+    Ref<InterfaceRaycaster> m_raycaster;
+    RoutineHandle m_routine;
 };

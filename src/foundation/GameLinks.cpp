@@ -1,0 +1,15 @@
+#include "foundation/GameLinks.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/data/Json.h"
+
+namespace
+{
+std::string Find(std::string_view page)
+{
+    return Json::TryParse(Assets::Read("links.json").value_or(""))[page].AsText();
+}
+}
+
+std::string GameLinks::PrivacyPolicy() { return Find("privacyPolicy"); }
+std::string GameLinks::StorePage() { return Find("storePage"); }

@@ -1,0 +1,234 @@
+// Pauses: of the whole application, when nobody looks at it, and of a village, when its player asks.
+#include "engine/core/Log.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameScreen.h"
+#include "foundation/GameSystem.h"
+#include "foundation/MenuControl.h"
+#include "liveops/AdPop.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/BaseClientPlugin.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/GameController.h"
+#include "screen/PausingMenu.h"
+
+namespace
+{
+// The device and the server may count the seconds of a pause this differently, and no more.
+constexpr double clockTolerance = 15;
+constexpr double secondsBeforePause = 3;
+constexpr const char* saveLock = "application paused";
+
+// The hour that is nearest, for reports.
+int LocalHour()
+{
+    return Time::LocalNow().AddMinutes(30).TimeOfDay().Hours();
+}
+
+bool IsInVillage()
+{
+    const GameScreen* screen = GameSystem::ActiveGameControl();
+    return screen && screen->GameScene() == GameScenes::GAME;
+}
+}
+
+bool GameSystem::Paused() { return s_instance && s_instance->m_paused; }
+bool GameSystem::TimeRequested() { return !s_instance || s_instance->m_timeRequested; }
+
+// ---- The application
+
+void GameSystem::OnApplicationPause(bool paused)
+{
+    m_paused = paused;
+    if (paused)
+    {
+        m_timeRequested = true;
+        m_localPausedAt = Time::UniversalNow();
+        m_serverPausedAt = GetRealServerDateTime();
+        EventManager::System::EnginePaused(true);
+        const bool lockedBefore = SaveController::SaveForceLocked();
+        SaveController::LockSave(saveLock);
+        if (!lockedBefore)
+            SaveController::ForceSave(true);
+    }
+    else if (BaseClientPlugin::LoggedIn())
+    {
+        InputLock();
+        AdPop::Show("AP_FetchingTime");
+        EventManager::Cloud::GetTimeResponse.Subscribe(this, &GameSystem::HandleResumeTime);
+        EventManager::Cloud::OnGetTimeRequest();
+    }
+    else
+        CheckClocks();
+}
+
+void GameSystem::HandleResumeTime(DateTime)
+{
+    EventManager::Cloud::GetTimeResponse.Unsubscribe(this, &GameSystem::HandleResumeTime);
+    AdPop::Hide();
+    CheckClocks();
+}
+
+void GameSystem::CheckClocks()
+{
+    const double local = (Time::UniversalNow() - m_localPausedAt).TotalSeconds();
+    const double server = (GetRealServerDateTime() - m_serverPausedAt).TotalSeconds();
+    if (server > 0)
+    {
+        if (local < 0)
+        {
+            DebugTool::LogError("Going back in time is not supported.");
+            return GameControlAccess::ResetGame();
+        }
+        if (std::abs(local - server) >= clockTolerance)
+        {
+            DebugTool::LogError("Too great a difference between server and local time difference! {}", local - server);
+            return GameControlAccess::ResetGame();
+        }
+        DebugTool::Log("Time difference {}", local - server);
+    }
+    InputUnlock();
+    SaveController::UnlockSave(saveLock);
+    EventManager::System::EnginePaused(false);
+    m_timeRequested = false;
+}
+
+// ---- A village pauses
+
+void GameSystem::PauseSimulation()
+{
+    if (!s_instance || GameSave::HasPaused(GameController::VillagePrefix()))
+        return;
+    PausingMenu::DoShow();
+    InputLock();
+    if (IsInVillage())
+        GameController::SetClosing();
+    s_instance->StartRoutine(s_instance->RequestPauseTime());
+}
+
+Routine GameSystem::RequestPauseTime()
+{
+    co_await Seconds(secondsBeforePause);
+    EventManager::Cloud::GetTimeResponse.Subscribe(this, &GameSystem::HandlePauseTime);
+    EventManager::Cloud::OnGetTimeRequest();
+}
+
+void GameSystem::HandlePauseTime(DateTime)
+{
+    EventManager::Cloud::GetTimeResponse.Unsubscribe(this, &GameSystem::HandlePauseTime);
+    GameSave::SetUserPausedAt(GetRealServerDateTime());
+    GameSave::SetSimCompleted(false);
+    GameSave::SetPauseCount(GameSave::PauseCount() + 1);
+    if (!SaveController::ShouldSave() || SaveController::SaveForceLocked() || !WaitForSaves())
+        FinishPause();
+}
+
+// False when nothing is left to wait for.
+bool GameSystem::WaitForSaves()
+{
+    if (SaveController::SaveDataUpdatesPending())
+    {
+        EventManager::Save::GameSaved.Subscribe(this, &GameSystem::HandlePauseSaved);
+        m_waitingOnSave = true;
+    }
+    if (SaveController::CurrencyUpdatesPending())
+    {
+        EventManager::Save::CurrenciesSaved.Subscribe(this, &GameSystem::HandlePauseCurrenciesSaved);
+        m_waitingOnCurrencies = true;
+    }
+    if (!m_waitingOnSave && !m_waitingOnCurrencies)
+        return false;
+    if (!SaveController::IsSaving())
+        SaveController::ForceSave(false);
+    return true;
+}
+
+void GameSystem::HandlePauseSaved()
+{
+    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::HandlePauseSaved);
+    m_waitingOnSave = false;
+    GoOnWhenSaved();
+}
+
+void GameSystem::HandlePauseCurrenciesSaved()
+{
+    EventManager::Save::CurrenciesSaved.Unsubscribe(this, &GameSystem::HandlePauseCurrenciesSaved);
+    m_waitingOnCurrencies = false;
+    GoOnWhenSaved();
+}
+
+void GameSystem::GoOnWhenSaved()
+{
+    if (!m_waitingOnSave && !m_waitingOnCurrencies && !WaitForSaves())
+        FinishPause();
+}
+
+void GameSystem::FinishPause()
+{
+    AnalyticSystem::ReportEvent("HFSG.GAME.PAUSE_GAME", {{"localDeviceTime", LocalHour()}, {"count", GameSave::PauseCount()}});
+    if (IsInVillage())
+    {
+        EventManager::System::SceneFullyChanged.Subscribe(this, &GameSystem::HandlePausedInMenu);
+        return GameControlAccess::GotoMenu(false);
+    }
+    MenuControl::UpdatePauseState();
+    PausingMenu::DoHide();
+    InputUnlock();
+}
+
+void GameSystem::HandlePausedInMenu(GameScenes now, GameScenes)
+{
+    if (now != GameScenes::MENU)
+        return;
+    EventManager::System::SceneFullyChanged.Unsubscribe(this, &GameSystem::HandlePausedInMenu);
+    PausingMenu::DoHide();
+    InputUnlock();
+}
+
+// ---- A paused village goes on
+
+void GameSystem::UnpauseSimulation()
+{
+    if (GameSave::MainHasPaused())
+        UnpauseVillage("");
+}
+
+void GameSystem::UnpauseSimulation(const std::string& prefix)
+{
+    if (GameSave::HasPaused(prefix))
+        UnpauseVillage(prefix);
+}
+
+void GameSystem::UnpauseVillage(const std::string& prefix)
+{
+    if (!s_instance)
+        return;
+    s_instance->m_unpausingPrefix = prefix;
+    InputLock();
+    EventManager::Cloud::GetTimeResponse.Subscribe(s_instance.Get(), &GameSystem::HandleUnpauseTime);
+    EventManager::Cloud::OnGetTimeRequest();
+}
+
+void GameSystem::HandleUnpauseTime(DateTime)
+{
+    EventManager::Cloud::GetTimeResponse.Unsubscribe(this, &GameSystem::HandleUnpauseTime);
+    GameController::SetVillagePrefix(m_unpausingPrefix);
+    const TimeSpan paused = GameSave::HasPausedFor(m_unpausingPrefix);
+    const int hours = static_cast<int>(std::nearbyint(static_cast<float>(paused.TotalHours())));
+    AnalyticSystem::ReportEvent("HFSG.GAME.UNPAUSE_GAME", {{"timeSincePause", hours}, {"localDeviceTime", LocalHour()}});
+    GameSave::SetUserPausedAt({});
+    GameSave::SetUserPauseTime(GameSave::UserPauseTime() + paused);
+    GameController::WasPaused(true);
+    EventManager::Save::GameSaved.Subscribe(this, &GameSystem::HandleUnpauseSaved);
+    SaveController::ForceSave(false);
+}
+
+void GameSystem::HandleUnpauseSaved()
+{
+    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::HandleUnpauseSaved);
+    InputUnlock();
+    GameControlAccess::GotoVillage(m_unpausingPrefix);
+}

@@ -1,0 +1,123 @@
+// The end of a profile: three questions, then everything that was saved goes.
+#include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+
+namespace
+{
+struct Question
+{
+    const char* text; // key of title and message
+    std::vector<std::string> buttons;
+    int goesOn;       // the button that leads to the next question
+};
+const std::vector<Question>& Questions()
+{
+    static const std::vector<Question> questions{
+        {"AP_AskReset_1", {"AP_Yes", "AP_No"}, 0},
+        {"AP_AskReset_2", {"AP_Cancel", "AP_Confirm"}, 1},
+        {"AP_AskReset_3", {"AP_AskReset_3_Correct", "AP_AskReset_3_Bad", "AP_AskReset_3_Cancel"}, 0},
+    };
+    return questions;
+}
+
+constexpr const char* deleteVillages = "DeleteVillageV2";
+constexpr const char* deleteInventory = "DeleteInventory";
+constexpr const char* saveLock = "profile reset";
+}
+
+void GameSystem::ResetProfile(bool forced)
+{
+    if (forced && s_instance)
+        s_instance->ConfirmedReset(true);
+    else if (s_instance)
+        AskForReset(0);
+}
+
+void GameSystem::AskForReset(size_t number)
+{
+    const Question& question = Questions()[number];
+    const std::string text = question.text;
+    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons,
+        .onClose = [number](const std::string&, int button) {
+            if (!s_instance || button != Questions()[number].goesOn)
+                return;
+            if (number + 1 < Questions().size())
+                AskForReset(number + 1);
+            else
+                s_instance->ConfirmedReset(false);
+        }});
+}
+
+void GameSystem::ConfirmedReset(bool forced)
+{
+    InputLock();
+    GameSave::SetResetCount(GameSave::ResetCount() + 1);
+    if (!forced)
+    {
+        EventManager::Save::GameSaved.Subscribe(this, &GameSystem::DeleteProfile);
+        SaveController::ForceSave(false);
+    }
+    AnalyticSystem::ReportEvent("HFSG.GAME.RESET_GAME",
+        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"spendLifetime", static_cast<int>(std::nearbyint(GameSave::USDSpent()))},
+            {"count", GameSave::ResetCount()}});
+    if (forced)
+        DeleteProfile();
+}
+
+void GameSystem::DeleteProfile()
+{
+    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::DeleteProfile);
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSystem::HandleProfileDeleted);
+    EventManager::Cloud::GameServerError.Subscribe(this, &GameSystem::HandleProfileDeleteFailed);
+    EventManager::Cloud::OnCloudScriptRequest(deleteVillages, Json());
+    SaveController::LockSave(saveLock);
+    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
+}
+
+void GameSystem::HandleProfileDeleted(const std::string& function, const Json& result)
+{
+    if (function == deleteInventory && result.AsBool())
+    {
+        StopWaitingForDelete();
+        InputUnlock();
+        GameControlAccess::ResetGame();
+    }
+    else if (function == deleteVillages || function == deleteInventory)
+    {
+        m_villagesDeleted = true;
+        StartRoutine(DeleteInventory());
+    }
+}
+
+Routine GameSystem::DeleteInventory()
+{
+    co_await Seconds(1);
+    EventManager::Cloud::OnCloudScriptRequest(deleteInventory, Json());
+}
+
+void GameSystem::StopWaitingForDelete()
+{
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSystem::HandleProfileDeleted);
+    EventManager::Cloud::GameServerError.Unsubscribe(this, &GameSystem::HandleProfileDeleteFailed);
+}
+
+// Either nothing was deleted, and the player has everything back; or the villages are gone, and what is
+// still in memory must not be saved again: the game starts anew.
+void GameSystem::HandleProfileDeleteFailed(const std::string&, const std::string&, const std::string&)
+{
+    StopWaitingForDelete();
+    AlertPop::Hide("deleting");
+    InputUnlock();
+    if (!m_villagesDeleted)
+        SaveController::UnlockSave(saveLock);
+    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg",
+        [restarts = m_villagesDeleted](const std::string&, int) {
+            if (restarts)
+                GameControlAccess::ResetGame();
+        });
+}

@@ -1,0 +1,204 @@
+#include "foundation/LoadingControl.h"
+
+#include "data/DataStorage.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/Scenes.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/HQDetect.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "presentation/SoundController.h"
+#include "screen/AlertPop.h"
+#include "screen/ProgressBar.h"
+#include "services/SocialNetwork.h"
+
+REGISTER_COMPONENT(LoadingControl);
+
+namespace
+{
+// Of the quality test: six runs of this strain, and the mean time below which a device counts as fast.
+constexpr int testRuns = 6;
+constexpr int testStrain = 35;
+constexpr double fastEnough = 125; // ms
+}
+
+std::span<const Field> LoadingControl::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(GameScreen),
+        FIELD(LoadingControl, "animator", m_myAnimator),
+        FIELD(LoadingControl, "haltAtStart", m_haltAtStart),
+    };
+    return fields;
+}
+
+void LoadingControl::Awake()
+{
+    s_instance = this;
+    EventManager::Load::DefinitionLoaded.Subscribe(this, &LoadingControl::HandleDefinitionLoaded);
+    EventManager::Load::UserLoaded.Subscribe(this, &LoadingControl::HandleUserLoaded);
+    EventManager::Load::GlobalCreatorInitialized.Subscribe(this, &LoadingControl::HandleGlobalCreatorInitialized);
+}
+
+void LoadingControl::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+    OnDestroyed();
+}
+
+bool LoadingControl::AnalyticInit()
+{
+    return AnalyticSystem::IsInitialized();
+}
+
+void LoadingControl::OnViewActivate()
+{
+    if (const SceneObject* bar = Scenes::FindObject("LoadingScreen/LoadingBar"))
+    {
+        m_statusBar = bar->Get<ProgressBar>();
+        if (const SceneObject* text = bar->FindChild("Text"))
+            m_statusText = text->Get<Label>();
+    }
+    m_curMessage = "Loading_Loading";
+    if (m_statusBar)
+        m_statusBar->SetPercent(0);
+}
+
+// ---- What the start-up's parts report, each once
+
+void LoadingControl::HandleGlobalCreatorInitialized()
+{
+    EventManager::Load::GlobalCreatorInitialized.Unsubscribe(this, &LoadingControl::HandleGlobalCreatorInitialized);
+    EventManager::Cloud::CustomTitleData.Subscribe(this, &LoadingControl::HandleCustomTitleData);
+    EventManager::Audio::SoundControllerReady.Subscribe(this, &LoadingControl::HandleSoundControllerReady);
+    EventManager::Game::OnLoadingControlStarted();
+    if (SocialNetwork::Get().IsInitialized())
+        HandleFacebookInitialized();
+    else
+        EventManager::Facebook::FacebookInitialized.Subscribe(this, &LoadingControl::HandleFacebookInitialized);
+}
+
+void LoadingControl::HandleFacebookInitialized()
+{
+    EventManager::Facebook::FacebookInitialized.Unsubscribe(this, &LoadingControl::HandleFacebookInitialized);
+    StepDone(0.34f, "Loading_User");
+}
+
+void LoadingControl::HandleDefinitionLoaded()
+{
+    EventManager::Load::DefinitionLoaded.Unsubscribe(this, &LoadingControl::HandleDefinitionLoaded);
+    m_pathCompleted = true;
+    StepDone(0.33f, "Loading_DefinitionsLoaded");
+    SoundController::Initialize();
+}
+
+void LoadingControl::HandleSoundControllerReady()
+{
+    EventManager::Audio::SoundControllerReady.Unsubscribe(this, &LoadingControl::HandleSoundControllerReady);
+    StepDone(0.33f, "Loading_AudioInitialized");
+}
+
+void LoadingControl::HandleUserLoaded()
+{
+    EventManager::Load::UserLoaded.Unsubscribe(this, &LoadingControl::HandleUserLoaded);
+    m_userLoaded = true;
+    if (const auto settings = GameSave::Settings(); settings && !settings->hqDetected)
+    {
+        Object().Add<HQDetect>();
+        StartRoutine(DetectQuality());
+        return;
+    }
+    m_hqDetected = true;
+    m_testProgress = 1;
+}
+
+void LoadingControl::StepDone(float share, std::string message)
+{
+    m_currentProgress = std::min(1.0f, m_currentProgress + share);
+    m_curMessage = std::move(message);
+}
+
+Routine LoadingControl::DetectQuality()
+{
+    co_await Until([this] { return m_pathCompleted; });
+    double sum = 0;
+    for (int run = 0; run < testRuns; ++run)
+    {
+        const auto time = std::make_shared<std::optional<double>>();
+        HQDetect::StartTest(testStrain, [time](double milliseconds) { *time = milliseconds; });
+        co_await Until([time] { return time->has_value(); });
+        sum += **time;
+        m_testProgress = static_cast<float>(run + 1) / testRuns;
+        co_await NextFrame();
+    }
+    DebugTool::Log("Stress avg: {}ms", sum / testRuns);
+    // Saved with the next change of the settings; until then each start tests again.
+    if (const auto settings = GameSave::Settings())
+    {
+        settings->hq = sum / testRuns < fastEnough;
+        settings->hqDetected = true;
+    }
+    m_hqDetected = true;
+}
+
+// ---- Each frame
+
+void LoadingControl::OnUpdate()
+{
+    CheckTitleData();
+    if (m_loadHalted || !m_statusBar || !m_statusText || !AlertPop::Exists())
+        return;
+    if (m_haltAtStart)
+        return WaitForDeveloper();
+    if (!m_pathStarted && !m_pathCompleted && DataStorage::Exists())
+    {
+        m_pathStarted = true;
+        DataStorage::Load();
+    }
+    ShowProgress(Time::UnscaledDeltaTime());
+    if (m_hqDetected && m_userLoaded && m_pathCompleted && m_statusBar->percent() >= 1 && !m_menuStarted && AnalyticSystem::IsInitialized())
+    {
+        m_menuStarted = true;
+        m_loadHalted = true;
+        StartRoutine(Leave());
+    }
+}
+
+void LoadingControl::WaitForDeveloper()
+{
+    if (AlertPop::IsShowing())
+        return;
+    m_loadHalted = true;
+    m_haltAtStart = false;
+    AlertPop::ShowAlert("block", "Waiting to start",
+        "just waiting to start loading game incase someone needs to debug! Press ok when ready",
+        [self = Ref<LoadingControl>(this)](const std::string&, int) {
+            if (self)
+                self->m_loadHalted = false;
+        });
+}
+
+void LoadingControl::ShowProgress(float seconds)
+{
+    const float target = (m_currentProgress + m_testProgress) * 0.25f + ProgressTracking::GetProgress(true) * 0.5f;
+    // It fills smoothly, and falls at once when new work turns up.
+    m_statusBar->SetPercent(std::min(m_statusBar->percent() + seconds, target));
+    std::string text = ProgressTracking::GetCurrentJob();
+    if (text.empty())
+        text = Utils::Localize(m_curMessage);
+    m_statusText->SetText(target == 1 ? text : m_dots.WithDots(text, seconds));
+}
+
+Routine LoadingControl::Leave()
+{
+    m_myAnimator->SetBool("Loaded", true);
+    co_await Until([this] { return m_myAnimator->IsInState("Closed"); });
+    DebugTool::Log("Loaded!");
+    m_curMessage = "Loading_Loaded";
+    EventManager::Load::OnGameLoaded();
+}

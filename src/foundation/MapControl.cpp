@@ -1,0 +1,3 @@
+#include "foundation/MapControl.h"
+
+REGISTER_COMPONENT(MapControl);

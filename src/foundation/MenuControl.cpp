@@ -1,0 +1,165 @@
+#include "foundation/MenuControl.h"
+
+#include "engine/app/GameRun.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/FacebookController.h"
+#include "persistence/GameSave.h"
+#include "screen/AlertPop.h"
+#include "survival/SurvivalSaveSelectMenu.h"
+
+REGISTER_COMPONENT(MenuControl);
+
+namespace
+{
+constexpr const char* deleteVillage = "DeleteVillage";
+}
+
+std::span<const Field> MenuControl::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(GameScreen),
+        FIELD(MenuControl, "pausedHolder", m_pausedHolder),
+        FIELD(MenuControl, "facebookButton", m_facebookButton),
+    };
+    return fields;
+}
+
+std::span<const Operation> MenuControl::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(GameScreen),
+        OPERATION(MenuControl, PlayGame),
+        OPERATION(MenuControl, PlaySecondGame),
+        OPERATION(MenuControl, FacebookLogin),
+        OPERATION(MenuControl, CoralmootPromo),
+        OPERATION(MenuControl, AskForNewVillage),
+        OPERATION(MenuControl, ResetGame),
+        OPERATION(MenuControl, HourSkip2),
+        OPERATION(MenuControl, HourSkip4),
+        OPERATION(MenuControl, HourSkip12),
+        OPERATION(MenuControl, HourSkip24),
+        OPERATION(MenuControl, DoBackAction),
+    };
+    return operations;
+}
+
+void MenuControl::OnActivate()
+{
+    s_instance = this;
+    HandleFacebookAuthentication(false, false);
+    EventManager::Facebook::FacebookAuthenticationResult.Subscribe(this, &MenuControl::HandleFacebookAuthentication);
+    UpdatePauseState();
+}
+
+void MenuControl::OnDeactivate()
+{
+    EventManager::Facebook::FacebookAuthenticationResult.Unsubscribe(this, &MenuControl::HandleFacebookAuthentication);
+}
+
+void MenuControl::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+    OnDestroyed();
+    StopWaitingForDelete();
+}
+
+void MenuControl::OnBackAction()
+{
+    AlertPop::ShowYesNo("quit", "AP_Quit_Title", "AP_Quit_Msg", [](const std::string&, int button) {
+        if (button == 0)
+            GameRun::Quit();
+    });
+}
+
+void MenuControl::UpdatePauseState()
+{
+    if (s_instance && s_instance->m_pausedHolder)
+        s_instance->m_pausedHolder->SetActive(GameSave::MainHasPaused());
+}
+
+// What the answer says doesn't matter: the controller knows who is signed in now.
+void MenuControl::HandleFacebookAuthentication(bool, bool)
+{
+    if (m_facebookButton)
+        m_facebookButton->SetActive(!FacebookController::LoggedIn());
+}
+
+void MenuControl::PlayGame()
+{
+    if (GameSave::MainHasPaused())
+        GameSystem::UnpauseSimulation();
+    else
+        GameControlAccess::GotoCustomGame("", false, "", false);
+}
+
+void MenuControl::PlaySecondGame()
+{
+    SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
+}
+
+void MenuControl::FacebookLogin()
+{
+    FacebookController::Login();
+}
+
+void MenuControl::CoralmootPromo()
+{
+    AnalyticSystem::ReportEvent("HFSG.CROSSPROMO.MENU_CORAL");
+}
+
+void MenuControl::SkipHours(int hours)
+{
+    const TimeSpan skipped = TimeSpan::FromHours(hours);
+    GameSave::SetSimulationPauseTime(GameSave::SimulationPauseTime() - skipped);
+    GameSave::SetVillageLastSave(GameSave::VillagerLastSave() - skipped, true);
+}
+
+// ---- Deleting the main village
+
+void MenuControl::AskForNewVillage()
+{
+    AlertPop::ShowConfirmCancel("askNewVillage", "AP_AskNewVillage_Title", "AP_AskNewVillage_Msg",
+        [self = Ref<MenuControl>(this)](const std::string&, int button) {
+            if (self && button == 0)
+                self->ResetGame();
+        });
+}
+
+void MenuControl::ResetGame()
+{
+    GameSystem::InputLock();
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &MenuControl::HandleDelete);
+    EventManager::Cloud::GameServerError.Subscribe(this, &MenuControl::HandleDeleteFailed);
+    EventManager::Cloud::OnCloudScriptRequest(deleteVillage, Json());
+    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
+}
+
+void MenuControl::StopWaitingForDelete()
+{
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &MenuControl::HandleDelete);
+    EventManager::Cloud::GameServerError.Unsubscribe(this, &MenuControl::HandleDeleteFailed);
+}
+
+void MenuControl::HandleDelete(const std::string& function, const Json&)
+{
+    if (function != deleteVillage)
+        return;
+    AlertPop::Hide("deleting");
+    StopWaitingForDelete();
+    AlertPop::ShowAlert("newVillage", "AP_NewVillage_Title", "AP_NewVillage_Msg",
+        [](const std::string&, int) { GameControlAccess::ResetGame(); });
+    GameSystem::InputUnlock();
+}
+
+// Nothing was deleted, and the player has the menu back.
+void MenuControl::HandleDeleteFailed(const std::string&, const std::string&, const std::string&)
+{
+    AlertPop::Hide("deleting");
+    StopWaitingForDelete();
+    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg");
+    GameSystem::InputUnlock();
+}

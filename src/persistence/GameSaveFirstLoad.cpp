@@ -3,10 +3,12 @@
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveReading.h"
+#include "screen/AlertPop.h"
 
 void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
 {
@@ -92,6 +94,7 @@ void GameSave::ResetBrokenSave()
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleDelete);
     EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());
     SaveController::LockSave("reset broken save");
+    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
 }
 
 void GameSave::HandleDelete(const std::string& function, const Json&)
@@ -99,6 +102,7 @@ void GameSave::HandleDelete(const std::string& function, const Json&)
     if (function != "DeleteVillage")
         return;
     EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSave::HandleDelete);
+    AlertPop::Hide("deleting");
     GameSystem::InputUnlock();
-    Scenes::LoadLater("Reset", Scenes::Mode::Single);
+    GameControlAccess::ResetGame();
 }

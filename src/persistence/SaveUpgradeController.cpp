@@ -4,8 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveUpgrades.h"
+#include "screen/AlertPop.h"
 
 REGISTER_COMPONENT(SaveUpgradeController);
 
@@ -51,5 +54,11 @@ void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::strin
 
 void SaveUpgradeController::ShowFailure()
 {
-    Log::Error("loading stops here, and the saved game stays as it is");
+    AlertPop::AlertQueue alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
+    alert.buttons = {"AP_CantUpgrade_Yes", "AP_CantUpgrade_No", "AP_CantUpgrade_Reset"};
+    alert.onClose = [](const std::string&, int button) {
+        // The first one, a request for help, ends like the second: the game begins anew and tries again.
+        button == 2 ? GameSystem::ResetProfile(false) : GameControlAccess::ResetGame();
+    };
+    AlertPop::Show(alert, true);
 }

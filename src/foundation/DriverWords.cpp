@@ -1,13 +1,43 @@
-// What the driver can ask of the event hub.
+// What the driver can ask of the event hub and of the application's shell.
 #include "engine/driver/Driver.h"
+#include "foundation/GameScreen.h"
+#include "foundation/GameSystem.h"
 #include "foundation/HubEvent.h"
+#include "foundation/SceneLoadControl.h"
+#include "foundation/TransitionScreen.h"
+#include "persistence/SaveController.h"
+#include "world/CameraController.h"
 
 namespace
 {
-[[maybe_unused]] const bool registered = Driver::Answer("raised", [](std::string_view name) {
+// The screen that the player can use; none while screens change.
+std::string ScreenName(std::string_view)
+{
+    const GameScreen* screen = GameSystem::ActiveGameControl();
+    const bool changing = TransitionScreen::IsActive() || SceneLoadControl::IsActive();
+    return std::string(NameOf(screen && !changing ? screen->GameScene() : GameScenes::NONE));
+}
+
+// All that are held, or those of one kind.
+std::string Locks(std::string_view kind)
+{
+    const std::pair<std::string_view, int> locks[] = {
+        {"input", GameSystem::InputLocks()}, {"save", SaveController::LockCount()}, {"camera", CameraController::IsCameraLocked()}};
+    int sum = 0;
+    for (const auto& [name, count] : locks)
+        if (kind.empty() || kind == name)
+            sum += count;
+    return std::to_string(sum);
+}
+
+std::string TimesRaised(std::string_view name)
+{
     const HubEventBase* event = HubEventBase::Find(name);
     if (!event)
         throw Driver::Failure(fmt::format("there is no event {}", name));
     return std::to_string(event->TimesRaised());
-});
+}
+
+[[maybe_unused]] const bool registered =
+    Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks) && Driver::Answer("raised", TimesRaised);
 }

@@ -1,0 +1,3 @@
+#include "screen/GameController.h"
+
+REGISTER_COMPONENT(GameController);

@@ -80,9 +80,12 @@ void GameSave::LoadSurvivalSlot(const SaveData& data, const std::string& name)
     Read(data, name + "Milestones", a.survivalSaveMilestones[name]);
     Read(data, name + "AfflictionStructures", a.survivalAfflictionStructures[name]);
     if (data.contains(SaveBatches::BatchKey(name + "afflictions", 0)))
-        for (const auto& affliction : SaveObjectDictionary<std::string, AfflictionSave>(
-                 GameSettings::villagerSaveBatchCount, name + "afflictions", false, data, 10).GetObjects())
+    {
+        const SaveObjectDictionary<std::string, AfflictionSave> afflictions(
+            GameSettings::villagerSaveBatchCount, name + "afflictions", false, data, 10);
+        for (const auto& affliction : afflictions.GetObjects())
             a.survivalAfflictionEndInfo[name].push_back(affliction->end);
+    }
 }
 
 // ---- A main village that has dates but no villager is beyond help: it is deleted and the game begins anew.

@@ -1,6 +1,7 @@
 // How requests are carried out, and who plays.
 #include "services/backend/EmbeddedBackend.h"
 
+#include "engine/app/GameRun.h"
 #include "engine/core/Log.h"
 #include "engine/time/Time.h"
 #include "services/Services.h"
@@ -17,12 +18,15 @@ std::unique_ptr<Backend> Backend::MakeDefault()
     return std::make_unique<EmbeddedBackend>(folder.empty() ? "" : folder + "/village.db");
 }
 
+const bool EmbeddedBackend::s_holdsTheEnd = (GameRun::HoldWhile([] { return s_underWay > 0; }), true);
+
 EmbeddedBackend::EmbeddedBackend(std::string path) : m_path(std::move(path)), m_content(BackendContent::Get())
 {
 }
 
 EmbeddedBackend::~EmbeddedBackend()
 {
+    s_underWay -= m_underWay;
     if (!m_thread.joinable())
         return;
     {

@@ -63,6 +63,11 @@ private:
     LoginReply LogIn(Database& file, std::string playerId, bool isNew);
     std::vector<LeaderboardRow> Leaderboard(Database& file, const std::string& statistic, int start, int count);
 
+    // Requests without an answer yet, of this backend and of all; the program waits for them before it ends.
+    int m_underWay = 0;
+    static inline int s_underWay = 0;
+    static const bool s_holdsTheEnd;
+
     const std::string m_path;
     const BackendContent m_content;
     std::unique_ptr<BackendStore> m_store; // opened by the first request

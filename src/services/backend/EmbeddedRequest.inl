@@ -3,13 +3,15 @@
 template <class T, class Work>
 void EmbeddedBackend::Request(BackendAnswer<T> answer, Work work)
 {
+    ++m_underWay, ++s_underWay;
     Post([this, answer = std::move(answer), work = std::move(work)] {
         BackendReply<T> reply;
         reply.error = Try([&](Database& file) {
             reply.value = T();
             work(file, reply.value);
         });
-        Later([answer, reply = std::move(reply)] {
+        Later([this, answer, reply = std::move(reply)] {
+            --m_underWay, --s_underWay;
             if (reply.error)
                 Log::Warning("Backend: {} ({})", reply.error->message, reply.error->name);
             answer(reply);

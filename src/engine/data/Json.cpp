@@ -183,7 +183,7 @@ double Json::AsDouble(double fallback) const
     return m_kind == Kind::Float || m_kind == Kind::Double ? m_number : fallback;
 }
 
-const std::string& Json::AsText() const
+const std::string& Json::AsText() const&
 {
     return m_text;
 }
@@ -193,12 +193,12 @@ std::string Json::AsText(std::string_view fallback) const
     return m_kind == Kind::Text ? m_text : std::string(fallback);
 }
 
-const Json& Json::operator[](size_t index) const
+const Json& Json::operator[](size_t index) const&
 {
     return index < m_items.size() ? m_items[index] : nullValue;
 }
 
-const Json& Json::operator[](std::string_view key) const
+const Json& Json::operator[](std::string_view key) const&
 {
     const Json* found = Find(key);
     return found ? *found : nullValue;

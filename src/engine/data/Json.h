@@ -62,19 +62,27 @@ public:
     int64_t AsWhole(int64_t fallback = 0) const;
     float AsFloat(float fallback = 0) const;
     double AsDouble(double fallback = 0) const;
-    const std::string& AsText() const; // "" for another kind
+    const std::string& AsText() const&; // "" for another kind
     std::string AsText(std::string_view fallback) const;
 
     // Lists and objects; of another kind they are empty.
     size_t Size() const { return m_kind == Kind::List ? m_items.size() : m_members.size(); }
-    const std::vector<Json>& Items() const { return m_items; }
-    std::vector<Json>& Items() { return m_items; }
-    const std::vector<Member>& Members() const { return m_members; }
-    std::vector<Member>& Members() { return m_members; }
-    const Json& operator[](size_t index) const;
-    const Json& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
-    const Json& operator[](std::string_view key) const; // null when absent
-    const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const std::vector<Json>& Items() const& { return m_items; }
+    std::vector<Json>& Items() & { return m_items; }
+    const std::vector<Member>& Members() const& { return m_members; }
+    std::vector<Member>& Members() & { return m_members; }
+    const Json& operator[](size_t index) const&;
+    const Json& operator[](int index) const& { return (*this)[static_cast<size_t>(index)]; }
+    const Json& operator[](std::string_view key) const&; // null when absent
+    const Json& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
+    // Of a passing value they answer values, so that `for (… : Json::Parse(text)["rows"].Items())` is sound.
+    std::string AsText() && { return std::as_const(*this).AsText(); }
+    std::vector<Json> Items() && { return std::move(m_items); }
+    std::vector<Member> Members() && { return std::move(m_members); }
+    Json operator[](size_t index) && { return std::as_const(*this)[index]; }
+    Json operator[](int index) && { return std::as_const(*this)[index]; }
+    Json operator[](std::string_view key) && { return std::as_const(*this)[key]; }
+    Json operator[](const char* key) && { return std::as_const(*this)[key]; }
     const Json* Find(std::string_view key) const;
     Json* Find(std::string_view key);
     bool Has(std::string_view key) const { return Find(key) != nullptr; }

@@ -14,10 +14,13 @@
 #include "data/VillagerNames.h"
 #include "engine/core/Component.h"
 #include "foundation/MultiProgressTracker.h"
+#include "persistence/Rewards.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "store/ClothingDefinitions.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalGameDefinition.h"
+
+struct ListedStoreItem; // of a listing of the backend
 
 template <class T>
 using DefinitionList = std::vector<std::shared_ptr<T>>;
@@ -109,6 +112,18 @@ public:
     static std::shared_ptr<SurvivalGameDefinition> GetScenario(const std::string& id);
     static std::shared_ptr<AfflictionDefinition> GetSurvivalAfflictionDef(const std::string& id);
     static std::shared_ptr<StoreItemDefinition> GetStoreItem(const std::string& id);
+
+    // ---- The store's side (DataStorageStore.cpp)
+    static bool IsIapConsumable(const std::string& productId);
+    static std::string GetItemSaleID(const std::string& itemId); // "noSale" without one
+    static std::shared_ptr<SalesInfoDefinition> GetSalesItem(const std::string& saleId);
+    // Prices, tab and order as a listing of the backend has them.
+    static void UpdateStoreItems(const std::string& tab, const std::vector<ListedStoreItem>& listing);
+    // "LS^50", "gift^Totem1^3"; an empty bonus for what is none.
+    static Rewards::Bonus ParseBonusString(const std::string& text);
+    static void AwardGameBonusesFromDeepLink(const std::vector<Rewards::Bonus>& gifts);
+    static void AwardGameBonusesFromItemSale(const std::string& itemId);
+    static void CompleteSale(const std::string& itemId);
 
     // ---- Answers that take some work
     static std::shared_ptr<TradeDefinition> GetTrade(const std::string& id);

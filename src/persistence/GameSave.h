@@ -334,6 +334,7 @@ private:
     void HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>& currencies);
     void HandleDelete(const std::string& function, const Json& result);
+    void HandleDeleteFailed(const std::string& function);
     void ResetBrokenSave();
     Routine DelayLink(std::string url);
     static void ShowChange(const std::string& currency, int amount, bool spending, SceneObject* source, bool convertForHolder);

@@ -5,6 +5,8 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveReading.h"
@@ -59,6 +61,7 @@ void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
     Read(data, "iaps", a.iaps);
     a.userInfo.Load(data);
     a.tutorialProgress = SaveObjectList<TutorialSave, std::string>(GameSettings::villagerSaveBatchCount * 3, "tutorial", false, data, 30);
+    VoskoAdSystem::LoadSave(data);
     SendStringToSave("GameSave", DataStorage::VersionString());
     EventManager::Load::OnUserLoaded();
 }
@@ -94,18 +97,25 @@ void GameSave::ResetBrokenSave()
 {
     Log::Error("the main village holds no villager: it is reset");
     GameSystem::InputLock();
+    AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
+        {{"daysActiveLifetime", DaysActiveLifetime()}, {"villageLastSave", VillagerLastSave().ToText()}, {"count", ResetCount()}});
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleDelete);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &GameSave::HandleDeleteFailed);
     EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());
     SaveController::LockSave("reset broken save");
     AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
 }
 
-void GameSave::HandleDelete(const std::string& function, const Json&)
+void GameSave::HandleDelete(const std::string& function, const Json&) { HandleDeleteFailed(function); }
+
+// Whether it worked or not, the game starts anew: it then finds no village, or tries again.
+void GameSave::HandleDeleteFailed(const std::string& function)
 {
     if (function != "DeleteVillage")
         return;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSave::HandleDelete);
     AlertPop::Hide("deleting");
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSave::HandleDelete);
+    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &GameSave::HandleDeleteFailed);
     GameSystem::InputUnlock();
     GameControlAccess::ResetGame();
 }

@@ -3,8 +3,11 @@
 #include "data/SheetBlock.h"
 #include "engine/app/Links.h"
 #include "foundation/EventManager.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/FacebookController.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "services/StoreReview.h"
 
 #include <cmath>
 
@@ -78,7 +81,11 @@ void GameSave::SetSaleProgressSave(std::shared_ptr<SaleProgress> saleInfo)
     if (same != Sales().end())
         *same = std::move(saleInfo);
     else
+    {
         Sales().push_back(std::move(saleInfo));
+        const bool isAnyActive = std::any_of(Sales().begin(), Sales().end(), [](const auto& sale) { return !sale->completed; });
+        AnalyticSystem::ReportUserData("saleActive", isAnyActive ? "true" : "false");
+    }
     SendJson("sales", Sales());
     SaveController::SaveGame();
 }
@@ -115,34 +122,52 @@ void GameSave::HandleCloudScript(const std::string& function, const Json& result
         HandleDeepLink(result);
 }
 
+namespace
+{
+// The tab of the first item whose id contains the word, in any case; else the word itself.
+std::string FindStoreTab(const std::string& word)
+{
+    const auto lower = [](std::string text) {
+        std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+        return text;
+    };
+    for (const auto& item : DataStorage::StoreItems())
+        if (lower(item->id).find(lower(word)) != std::string::npos)
+            return item->tab;
+    return word;
+}
+}
+
 void GameSave::HandleDeepLink(const Json& reply)
 {
     for (const Json& bonus : reply["bonus"].Items())
-        m_account.bonuses.push_back(FromJson<Rewards::Bonus>(bonus));
+        m_account.bonuses.push_back(Rewards::Bonus::Read(bonus));
     for (const Json& discount : reply["discount"].Items())
-        m_account.discounts.push_back(FromJson<Rewards::Discount>(discount));
+        m_account.discounts.push_back(Rewards::Discount::Read(discount));
+    std::vector<Rewards::Bonus> gifts;
+    for (const Json& gift : reply["gameGifts"].Items())
+        gifts.push_back(Rewards::Bonus::Read(gift));
+    if (!gifts.empty())
+        DataStorage::AwardGameBonusesFromDeepLink(gifts);
+    if (reply["fbsignin"].AsBool() && !FacebookController::LoggedIn())
+        FacebookController::Login();
+    if (reply["rategame"].AsBool())
+        StoreReview::Get().Ask("Enjoying the game?", "If you like our game let us know!");
     if (const std::string& wanted = reply["openstore"].AsText(); !wanted.empty())
-    {
-        const auto lower = [](std::string text) {
-            std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-            return text;
-        };
-        std::string tab = wanted;
-        for (const auto& item : DataStorage::StoreItems())
-            if (lower(item->id).find(lower(wanted)) != std::string::npos)
-            {
-                tab = item->tab;
-                break;
-            }
-        EventManager::Store::OnOpenStore(tab, "deeplink");
-    }
+        EventManager::Store::OnOpenStore(FindStoreTab(wanted), "deeplink");
     if (const std::string& url = reply["url"].AsText(); !url.empty())
         StartRoutine(DelayLink(url));
+    std::map<std::string, std::string> properties;
+    for (const Json& entry : reply["userprop"].Items())
+        properties[entry["property"].AsText()] = entry["value"].AsText();
+    AnalyticSystem::UpdateUserProperties(properties);
     if (reply["itemgranted"].AsBool())
     {
         EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
         EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
     }
+    if (const std::string& event = reply["eventTrigger"].AsText(); !event.empty())
+        AnalyticSystem::ReportEvent(event);
     for (const Json& sale : reply["saleTriggers"].Items())
         EventManager::Store::OnStartSaleDeepLink(sale.AsText());
     if (const std::string& product = reply["purchase"].AsText(); !product.empty())

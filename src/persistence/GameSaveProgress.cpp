@@ -2,7 +2,10 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "foundation/EventManager.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
+#include "screen/RewardMenu.h"
 #include "screen/VillageInPlay.h"
 
 SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
@@ -87,6 +90,8 @@ void GameSave::AwardPuzzle(const std::string& id)
         return;
     progress->r = true;
     GainCurrency("LS", puzzle->lavastones, id + "_puzzle_completed");
+    AnalyticSystem::VirtualCurrencyGiven("LS", puzzle->lavastones);
+    VoskoAdSystem::PlayAdPassive("ADC008", [lavastones = puzzle->lavastones](bool) { RewardMenu::ShowReward(true, lavastones, 0, 0, false); });
     PuzzleProgress().SendToSave(VillageInPlay::prefix);
     EventManager::Game::OnPuzzleAwarded(id);
 }

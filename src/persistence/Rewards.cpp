@@ -1,5 +1,25 @@
 #include "persistence/Rewards.h"
 
+#include "data/SheetBlock.h"
+
+int Rewards::ParseAmount(const std::string& text) { return ParseWhole(text).value_or(0); }
+
+Rewards::Bonus Rewards::Bonus::Read(const Json& reply)
+{
+    auto bonus = FromJson<Bonus>(reply);
+    if (reply.Has("bonus"))
+        bonus.amount = ParseAmount(reply["bonus"].AsText());
+    return bonus;
+}
+
+Rewards::Discount Rewards::Discount::Read(const Json& reply)
+{
+    auto discount = FromJson<Discount>(reply);
+    if (reply.Has("discount"))
+        discount.percentage = ParseFraction(reply["discount"].AsText()).value_or(0);
+    return discount;
+}
+
 std::span<const Field> Rewards::Bonus::Fields()
 {
     static constexpr Field fields[] = {

@@ -5,6 +5,8 @@
 
 namespace Rewards
 {
+int ParseAmount(const std::string& text); // 0 for what is no whole number
+
 struct Bonus
 {
     std::string sku;
@@ -16,6 +18,8 @@ struct Bonus
     int amount = 0;
 
     static std::span<const Field> Fields();
+    // Replies may say the amount as a text, in "bonus".
+    static Bonus Read(const Json& reply);
 };
 
 struct Discount
@@ -24,5 +28,6 @@ struct Discount
     float percentage = 0;
 
     static std::span<const Field> Fields();
+    static Discount Read(const Json& reply); // the same with "discount"
 };
 }

@@ -63,6 +63,9 @@ public:
     static void DisableOutLine();
     static void Tint(const Colour& colour); // everything on the island
 
+    // New villagers come over the sea. Without the boat they are there at once.
+    static void DropOffBoat(const std::vector<Villager*>& /*villagers*/) {}
+
     // ---- Others
     // A copy of "IslandPrefabs/<path>/<id>"; none when there is no such template.
     static SceneObject* CreatePrefab(const std::string& id, const std::string& path = "", const std::string& name = "", SceneObject* parent = nullptr);

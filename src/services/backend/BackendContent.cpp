@@ -94,7 +94,7 @@ void BackendContent::ReadStores(const Json& json)
     }
     // The listings are complete in themselves: who reads one need not know the catalogue.
     for (StoreListing& store : stores)
-        for (StoreItem& entry : store.items)
+        for (ListedStoreItem& entry : store.items)
             if (const CatalogueItem* item = FindItem(entry.itemId); item && !entry.prices)
                 entry.prices = item->prices;
 }
@@ -112,7 +112,7 @@ const StoreListing* BackendContent::FindStore(std::string_view id) const
 std::optional<std::pair<std::string, int>> BackendContent::PriceOf(const CatalogueItem& item) const
 {
     for (const StoreListing& store : stores)
-        for (const StoreItem& entry : store.items)
+        for (const ListedStoreItem& entry : store.items)
             if (entry.itemId == item.itemId && entry.prices && !entry.prices->empty())
                 return entry.prices->front();
     return item.prices.empty() ? std::nullopt : std::optional(item.prices.front());

@@ -49,7 +49,7 @@ struct CatalogueItem
     int usagePeriod = 0;  // seconds; 0: none
 };
 
-struct StoreItem
+struct ListedStoreItem
 {
     std::string itemId;
     std::optional<Amounts> prices;
@@ -59,7 +59,7 @@ struct StoreListing
 {
     std::string storeId;
     Json metadata; // {"tab": …}, or a text that holds it
-    std::vector<StoreItem> items;
+    std::vector<ListedStoreItem> items;
 };
 
 // One piece (or pile) in a player's inventory on the backend.

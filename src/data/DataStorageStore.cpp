@@ -1,0 +1,140 @@
+// The store's side of the definition store: prices, sales, and bonuses as items and sales name them.
+#include "data/DataStorage.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "services/backend/BackendRecords.h"
+#include "store/VillagerGifts.h"
+
+#include <algorithm>
+#include <sstream>
+
+namespace
+{
+// "LS^50" and the like. What each kind needs, and which pieces fill which member; 0: none.
+struct BonusForm
+{
+    std::string_view kind;
+    size_t pieces;
+    size_t amount, skill, type, extra1, extra2;
+    bool bringsCurrency; // the backend gives it away, and the game has to fetch it
+};
+constexpr BonusForm bonusForms[] = {
+    {"LS", 2, 1, 0, 0, 0, 0, true},
+    {"TP", 2, 1, 0, 0, 0, 0, true},
+    {"FD", 2, 1, 0, 0, 0, 0, true},
+    {"villagers", 2, 1, 0, 0, 0, 0, false},
+    {"baby", 2, 1, 0, 0, 0, 0, false},
+    {"fvillagers", 2, 1, 0, 0, 0, 0, false},
+    {"mvillagers", 2, 1, 0, 0, 0, 0, false},
+    {"research", 3, 1, 0, 2, 0, 0, false},
+    {"gift", 2, 2, 0, 1, 0, 0, true},
+    {"product", 2, 0, 0, 1, 0, 0, false},
+    {"svillagers", 4, 1, 2, 3, 0, 0, false},
+    {"specvillagers", 6, 1, 2, 3, 4, 5, false},
+};
+
+std::vector<std::string> Split(const std::string& text)
+{
+    std::vector<std::string> pieces;
+    std::istringstream stream(text);
+    for (std::string piece; std::getline(stream, piece, '^');)
+        if (!piece.empty())
+            pieces.push_back(piece);
+    return pieces;
+}
+}
+
+bool DataStorage::IsIapConsumable(const std::string& productId)
+{
+    const auto item = GetStoreItem(productId);
+    return !item || item->consumable;
+}
+
+std::string DataStorage::GetItemSaleID(const std::string& itemId)
+{
+    const auto item = GetStoreItem(itemId);
+    return item && item->saleActive && item->saleInfo ? item->saleInfo->id : "noSale";
+}
+
+std::shared_ptr<SalesInfoDefinition> DataStorage::GetSalesItem(const std::string& saleId)
+{
+    const auto found = std::ranges::find(SalesInfo(), saleId, &SalesInfoDefinition::id);
+    return found == SalesInfo().end() ? nullptr : *found;
+}
+
+void DataStorage::UpdateStoreItems(const std::string& tab, const std::vector<ListedStoreItem>& listing)
+{
+    for (const auto& item : StoreItems())
+    {
+        const auto entry = std::ranges::find_if(listing, [&](const ListedStoreItem& entry) { return entry.itemId == item->id && entry.prices; });
+        if (entry == listing.end())
+            continue;
+        if (!entry->prices->empty())
+            std::tie(item->currency, item->cost) = entry->prices->front();
+        item->tab = tab;
+        item->sort = static_cast<int>(entry - listing.begin());
+    }
+}
+
+// ---- Bonuses
+
+Rewards::Bonus DataStorage::ParseBonusString(const std::string& text)
+{
+    const std::vector<std::string> pieces = Split(text);
+    const auto form = std::ranges::find_if(bonusForms, [&](const BonusForm& row) { return !pieces.empty() && row.kind == pieces[0]; });
+    if (form == std::end(bonusForms) || pieces.size() < form->pieces)
+        return {};
+    const auto piece = [&](size_t number) { return number ? pieces[number] : std::string(); };
+    Rewards::Bonus bonus;
+    bonus.rewardItem = pieces[0];
+    bonus.amount = form->amount && form->amount < pieces.size() ? Rewards::ParseAmount(pieces[form->amount]) : 1;
+    bonus.itemSkill = piece(form->skill);
+    bonus.itemType = piece(form->type);
+    bonus.itemExtra1 = piece(form->extra1);
+    bonus.itemExtra2 = piece(form->extra2);
+    if (form->bringsCurrency)
+        EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
+    return bonus;
+}
+
+void DataStorage::AwardGameBonusesFromDeepLink(const std::vector<Rewards::Bonus>& gifts)
+{
+    VillagerGifts villagers;
+    for (const Rewards::Bonus& gift : gifts)
+        if (!villagers.Add(gift.sku, gift) && gift.sku.ends_with("_resource"))
+            GameSave::GainItem(gift.sku, "resource", gift.amount);
+    villagers.Deliver();
+}
+
+void DataStorage::AwardGameBonusesFromItemSale(const std::string& itemId)
+{
+    const auto item = GetStoreItem(itemId);
+    if (!item)
+        return;
+    std::vector<std::string> texts = item->bonus;
+    if (item->saleActive && item->saleInfo)
+        texts.insert(texts.end(), item->saleInfo->saleData.bonus.begin(), item->saleInfo->saleData.bonus.end());
+    VillagerGifts villagers;
+    for (const std::string& text : texts)
+    {
+        const Rewards::Bonus bonus = ParseBonusString(text);
+        villagers.Add(bonus.rewardItem, bonus);
+    }
+    CompleteSale(itemId);
+    villagers.Deliver();
+}
+
+void DataStorage::CompleteSale(const std::string& itemId)
+{
+    const auto item = GetStoreItem(itemId);
+    if (!item || !item->saleActive || !item->saleInfo)
+        return;
+    const auto progress = GameSave::GetSaleProgressSave(item->saleInfo->id);
+    if (!progress)
+        return DebugTool::LogError("Couldn't find active sale {} {}", itemId, item->saleInfo->id);
+    if (!progress->oneTime)
+        return;
+    progress->completed = true;
+    GameSave::SetSaleProgressSave(progress);
+}

@@ -1,0 +1,83 @@
+#include "persistence/PlayFabClientPlugin.h"
+
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "screen/AlertPop.h"
+#include "screen/OptionsMenu.h"
+
+REGISTER_COMPONENT(PlayFabClientPlugin);
+
+namespace
+{
+constexpr float watchInterval = 5;
+}
+
+void PlayFabClientPlugin::PreInit()
+{
+    s_instance = this;
+    EventManager::Cloud::LeaderboardRequest.Subscribe(this, &PlayFabClientPlugin::HandleLeaderboardRequest);
+    EventManager::Cloud::LeaderboardRequestCurrent.Subscribe(this, &PlayFabClientPlugin::HandleLeaderboardRequestCurrent);
+    EventManager::Cloud::GetTimeRequest.Subscribe(this, &PlayFabClientPlugin::HandleGetTimeRequest);
+    EventManager::Save::CustomVillageRequest.Subscribe(this, &PlayFabClientPlugin::HandleFetchCustomUserData);
+    EventManager::Cloud::GameServerError.Subscribe(this, &PlayFabClientPlugin::HandleServerError);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &PlayFabClientPlugin::HandleCloudScriptFailed);
+    EventManager::Cloud::CurrencyTransactionRequest.Subscribe(this, &PlayFabClientPlugin::HandleStartCurrency);
+    EventManager::Cloud::CurrenciesRequest.Subscribe(this, &PlayFabClientPlugin::HandleCurrenciesRequest);
+    EventManager::Cloud::PurchaseItem.Subscribe(this, &PlayFabClientPlugin::HandlePurchaseItem);
+    EventManager::Cloud::ConsumeItem.Subscribe(this, &PlayFabClientPlugin::HandleConsumeItem);
+    EventManager::Cloud::AwardItem.Subscribe(this, &PlayFabClientPlugin::HandleAwardItem);
+    EventManager::Cloud::CurrenciesAndServerInventoryRequest.Subscribe(this, &PlayFabClientPlugin::HandleCurrenciesAndInventoryRequest);
+    EventManager::Cloud::UsernameSetRequest.Subscribe(this, &PlayFabClientPlugin::HandleUsernameSetRequest);
+}
+
+void PlayFabClientPlugin::Destroyed()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void PlayFabClientPlugin::Update()
+{
+    m_watchDogTimer -= Time::UnscaledDeltaTime();
+    if (m_watchDogTimer > 0)
+        return;
+    m_watchDogTimer = watchInterval;
+    m_watchDog.Watch();
+}
+
+DateTime PlayFabClientPlugin::InternalUTCTime() const
+{
+    return m_firstTimeGot ? m_lastServerTime.AddSeconds(Utils::realtimeSinceStartup() - m_localLastServerTime) : DateTime();
+}
+
+// ---- Progress and errors of all requests
+
+void PlayFabClientPlugin::AddStep(const std::string& job)
+{
+    progressTracker.SetupNewQueries(1);
+    progressTracker.StartQuery();
+    if (!job.empty())
+        progressTracker.SetCurrentJob(job);
+}
+
+void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kind, int index)
+{
+    if (error.code == BackendError::ServiceUnavailable)
+        m_watchDog.TriggerTimeout(RequestKind::None, index, error.name);
+    // Saving is tried again and again; once is enough to say so.
+    if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
+        AlertPop::ShowAlert("storageFull", "AP_StorageFull_Title", "AP_StorageFull_Msg");
+    AnalyticSystem::ReportEvent("HFSG.NETWORK.PLAYFAB_ERROR", "errorCode", fmt::format("{}-{}-{}", static_cast<int>(kind), index, error.name));
+    EventManager::Cloud::OnGameServerError(std::to_string(error.status) + error.statusText, error.message, error.details);
+}
+
+void PlayFabClientPlugin::HandleServerError(const std::string& error, const std::string& message, const std::string&)
+{
+    if (message != "Account banned")
+        return;
+    AlertPop::Show({.id = "pferror_" + error, .title = Utils::Localize("userBanTitle"), .message = Utils::Localize("userBanMessage"),
+                       .buttons = {Utils::Localize("userBanButton")}, .onClose = [](const std::string&, int) { OptionsMenu::DoSupport(); }},
+        true);
+}

@@ -1,0 +1,144 @@
+#pragma once
+#include "persistence/BaseClientPlugin.h"
+#include "persistence/PlayFabWatchdog.h"
+#include "services/backend/Backend.h"
+
+#include <deque>
+
+struct LeaderboardEntry;
+struct ServerInventoryItem;
+struct StoreItemDefinition;
+
+// The client of the backend in `services/backend`. One file a job: PlayFabLogin, PlayFabSaving,
+// PlayFabScripts, PlayFabPurchases, PlayFabQueries, PlayFabSocial; what all requests share is in
+// PlayFabClientPlugin.cpp.
+class PlayFabClientPlugin : public BaseClientPlugin
+{
+public:
+    static bool Exists() { return static_cast<bool>(s_instance); }
+    // A purchase for real money is through; the backend has it confirmed by the shop.
+    static void HandleCompletedPurchase(const std::string& productId, const std::string& purchaseData, const std::string& signature);
+
+    void Update() override;
+
+protected:
+    void PreInit() override;
+    void Destroyed() override;
+    void DoLoginFlow() override;
+    DateTime InternalUTCTime() const override;
+    void HandleSaveRequest(std::map<std::string, SaveValue>& data) override;
+    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>& data) override;
+    void HandleCloudScriptRequest(const std::string& function, const Json& argument) override;
+    void HandleCloudScriptResponse(const std::string& function, const Json& result) override;
+
+private:
+    using Currencies = std::map<std::string, int>;
+    using Inventory = std::vector<std::shared_ptr<ServerInventoryItem>>;
+
+    // ---- Every request
+    // Starts its timer and answers what the backend calls back. Success ends one step of the progress
+    // display, if the request has any there; failure ends `stepsIfLost` and tells everybody, unless
+    // `failed` sees to that.
+    template <class T>
+    BackendAnswer<T> Expect(RequestKind kind, int stepsIfLost, std::function<void(const T&)> done,
+        std::function<void(const BackendError&, int index)> failed = {})
+    {
+        const int index = m_watchDog.StartTimer(kind);
+        return [self = Ref<PlayFabClientPlugin>(this), kind, index, stepsIfLost, done = std::move(done), failed = std::move(failed)](
+                   const BackendReply<T>& reply) {
+            if (!self)
+                return;
+            self->m_watchDog.StopTimer(kind, index);
+            if (reply)
+            {
+                self->progressTracker.FinishQuery(stepsIfLost > 0 ? 1 : 0);
+                return done(reply.value);
+            }
+            self->progressTracker.FinishQuery(stepsIfLost);
+            if (failed)
+                failed(*reply.error, index);
+            else
+                self->HandleError(*reply.error, kind, index);
+        };
+    }
+    void AddStep(const std::string& job);
+    void HandleError(const BackendError& error, RequestKind kind, int index);
+    void HandleServerError(const std::string& error, const std::string& message, const std::string& details);
+
+    // ---- Logging in, and what the game needs before its first screen (PlayFabLogin.cpp)
+    void HandleFacebookInitialized();
+    void FacebookLogin(bool forceCreate);
+    void DeviceLogin();
+    void FacebookLoginError(const BackendError& error, int index);
+    void LogInError(const BackendError& error, int index);
+    void LoggedIn(const LoginReply& reply);
+    void HandleFirstGetTime();
+    void HandleTitleData(const std::map<std::string, std::string>& titleData);
+    void HandleCatalogItemsStoreItems(const std::vector<CatalogueItem>& catalogue);
+    void FetchStoreListings();
+    void HandleUserData(const CombinedInfo& info);
+    void HandleFetchCustomUserData(const std::string& prefix);
+
+    // ---- Saving (PlayFabSaving.cpp)
+    void Write(RequestKind kind, const char* job, std::function<void(BackendAnswer<NoValue>)> request);
+    void HandleCurrenciesSaved(const Json& result);
+
+    // ---- Server scripts (PlayFabScripts.cpp)
+    void HandleCloudScriptFailed(const std::string& function);
+    void RefuseScript(const std::string& function, const std::string& error, const std::string& message, const std::string& details);
+    void HandleStartCurrency(const std::string& currency, int amount);
+    void SendTransaction();
+    void HandleTransactionCurrenciesSaved();
+    void HandleTransactionCurrenciesSaveFailed();
+    void EndTransactionWait();
+    void FailTransaction();
+    void HandleTransaction(const Json& result);
+
+    // ---- Items (PlayFabPurchases.cpp)
+    void HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item);
+    void HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item);
+    void HandleAwardItem(std::vector<std::string>& items);
+    void HandlePurchased(const std::string& function, const Json& result);
+    void HandleConsumed(const Json& result);
+    void HandleAwarded(const Json& result);
+
+    // ---- What is asked at any time (PlayFabQueries.cpp)
+    void HandleGetTimeRequest();
+    void HandleCurrenciesRequest();
+    void HandleCurrenciesAndInventoryRequest();
+    // What a village keeps itself counts as 0: its own table has the balance.
+    static Currencies WithoutVillageCurrencies(const CombinedInfo& info);
+    void HandleLeaderboardRequest(const std::string& statistic, int position, int count);
+    void HandleLeaderboardRequestCurrent(const std::string& statistic);
+    void HandleUsernameSetRequest(const std::string& name);
+
+    // ---- The social account that leads to the same player (PlayFabSocial.cpp)
+    void HandleFacebookAuthenticationResult(bool success, bool triggerLink);
+    void LinkSocial(bool force);
+    void HandleLinked(bool saveEvenWhenLocked);
+    void HandleFacebookLinkError(const BackendError& error, int index);
+    void HandleFacebookAlert(bool doOverride);
+    void HandlePlayfabUnlinkSuccess();
+
+    static inline Ref<PlayFabClientPlugin> s_instance;
+    PlayFabWatchdog m_watchDog;
+    float m_watchDogTimer = 5;
+    bool m_toldFullDisk = false;
+
+    DateTime m_lastServerTime;
+    double m_localLastServerTime = 0; // when it came
+    bool m_firstTimeGot = false;
+
+    bool m_autoFacebookLink = false; // once the device's player is logged in
+    bool doingFBLogin = false;
+
+    // What is still to be written; the first one is on its way.
+    std::deque<std::function<void()>> m_writes;
+    // Changes of balances that the backend may have booked or not. Sent again word for word, each is
+    // booked once.
+    std::deque<Json> m_unconfirmedCurrencies;
+
+    // A payment under way; before its own request the balance must be saved.
+    std::string startCurrencyCurrency;
+    int startCurrencyAmount = 0;
+};

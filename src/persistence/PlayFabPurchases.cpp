@@ -1,0 +1,165 @@
+// Items that are bought, used and awarded. The backend decides by its own data what an item costs and
+// brings.
+#include "data/DataStorage.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/PlayFabClientPlugin.h"
+#include "screen/RewardMenu.h"
+#include "screen/VillageInPlay.h"
+#include "store/StoreCatalogue.h"
+
+#include <algorithm>
+
+namespace
+{
+template <class T>
+T ReadAs(const Json& json)
+{
+    T value;
+    ReadValue(FieldKindOf<T>::kind, json, &value);
+    return value;
+}
+template <class T>
+Json WriteAs(const T& value)
+{
+    return WriteValue(FieldKindOf<T>::kind, &value);
+}
+
+using ItemList = std::vector<std::shared_ptr<ServerInventoryItem>>;
+
+// The bonuses of an item and of its sale. A gift that the store does not know is left out.
+std::vector<Rewards::Bonus> GatherBonuses(const StoreItemDefinition& item)
+{
+    std::vector<std::string> texts = item.bonus;
+    if (item.saleActive && item.saleInfo)
+        texts.insert(texts.end(), item.saleInfo->saleData.bonus.begin(), item.saleInfo->saleData.bonus.end());
+    std::vector<Rewards::Bonus> bonuses;
+    for (const std::string& text : texts)
+    {
+        Rewards::Bonus bonus = DataStorage::ParseBonusString(text);
+        if (bonus.rewardItem != "gift" || DataStorage::GetStoreItem(bonus.itemType))
+            bonuses.push_back(std::move(bonus));
+        else
+            DebugTool::Log("PLAYFAB CAN'T AWARD THIS {}", bonus.itemType);
+    }
+    return bonuses;
+}
+
+Json PurchaseRequest(const StoreItemDefinition* item, const std::vector<Rewards::Discount>& discounts)
+{
+    return Json::Object({{"item", item ? ToJson(*item) : Json()}, {"discounts", WriteAs(discounts)},
+        {"bonuses", WriteAs(item ? GatherBonuses(*item) : std::vector<Rewards::Bonus>())}, {"villagePrefix", VillageInPlay::prefix}});
+}
+
+// What a purchase brought in the game's currencies. Where several sources name the same one, the last
+// counts.
+struct Gains
+{
+    int lavastones = 0, techpoints = 0, food = 0;
+
+    void Take(const std::map<std::string, int>& amounts)
+    {
+        for (const auto& [code, amount] : amounts)
+        {
+            if (code == "LS" || code == "ls")
+                lavastones = amount;
+            else if (code == "TP" || code == "tp")
+                techpoints = amount;
+            else if (code == "FD" || code == "fd")
+                food = amount;
+        }
+    }
+};
+
+void TriggerPurchaseFlag(const StoreItemDefinition& item)
+{
+    if (!item.triggerOnPurchase.empty())
+        GameSave::TriggerOnce(item.triggerOnPurchase);
+}
+}
+
+void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item)
+{
+    if (item)
+        EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
+}
+
+void PlayFabClientPlugin::HandleCompletedPurchase(const std::string& productId, const std::string& purchaseData, const std::string& signature)
+{
+    EventManager::InAppPurchase::OnPurchaseSuccessful(productId, purchaseData, signature);
+    EventManager::Cloud::OnCloudScriptRequest("RealPurchasedItem", PurchaseRequest(DataStorage::GetStoreItem(productId).get(), {}));
+}
+
+void PlayFabClientPlugin::HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item)
+{
+    if (item)
+        EventManager::Cloud::OnCloudScriptRequest("ConsumeItem", Json::Object({{"item", ToJson(*item)}, {"villagePrefix", VillageInPlay::prefix}}));
+}
+
+void PlayFabClientPlugin::HandleAwardItem(std::vector<std::string>& items)
+{
+    EventManager::Cloud::OnCloudScriptRequest("AwardItem", Json::Object({{"items", WriteAs(items)}}));
+}
+
+// ---- Replies
+
+void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Json& result)
+{
+    ItemList items = ReadAs<ItemList>(result["items"]);
+    Gains gains;
+    std::shared_ptr<StoreItemDefinition> bought;
+    for (const auto& item : items)
+    {
+        bought = DataStorage::GetStoreItem(item->ItemId);
+        if (!bought)
+            continue;
+        gains.Take(bought->rewards);
+        TriggerPurchaseFlag(*bought);
+        if (!bought->currency.empty())
+            AnalyticSystem::VirtualCurrencyPurchase(bought->id, bought->currency, bought->cost, 1);
+    }
+    gains.Take(ReadAs<Currencies>(result["bonuses"]));
+    const std::string& sku = result["sku"].AsText();
+    std::string paidWith = result["appliedcurrency"].AsText();
+    if (function == "RealPurchasedItem" && !sku.empty())
+    {
+        paidWith = "RM";
+        bought = DataStorage::GetStoreItem(sku);
+        if (bought)
+            gains.Take(bought->rewards);
+    }
+    if (bought && !bought->itemRewards.empty())
+        if (const auto content = DataStorage::GetStoreItem(bought->itemRewards.front()))
+            TriggerPurchaseFlag(*content);
+
+    StoreCatalogue::TellInventory(result["inventory"]);
+    DataStorage::AwardGameBonusesFromItemSale(sku);
+    EventManager::Cloud::OnItemsPurchased(items);
+    Currencies balances = ReadAs<Currencies>(result["currencies"]);
+    EventManager::Cloud::OnCurrenciesResponse(balances);
+    AnalyticSystem::VirtualCurrencyGiven("LS", gains.lavastones);
+    AnalyticSystem::VirtualCurrencyGiven("TP", gains.techpoints);
+    AnalyticSystem::VirtualCurrencyGiven("FD", gains.food);
+    if (gains.lavastones + gains.techpoints + gains.food > 0)
+        RewardMenu::ShowReward(true, gains.lavastones, gains.techpoints, gains.food, false);
+    if (!paidWith.empty())
+        EventManager::System::OnCurrencySpent(paidWith);
+}
+
+void PlayFabClientPlugin::HandleConsumed(const Json& result)
+{
+    StoreCatalogue::TellInventory(result["inventory"]);
+    ItemList items = ReadAs<ItemList>(result["items"]);
+    EventManager::Cloud::OnItemsConsumed(items);
+    Currencies balances = ReadAs<Currencies>(result["currencies"]);
+    EventManager::Cloud::OnCurrenciesResponse(balances);
+}
+
+void PlayFabClientPlugin::HandleAwarded(const Json& result)
+{
+    StoreCatalogue::TellInventory(result["inventory"]);
+    auto awarded = ReadAs<std::vector<std::string>>(result["skus"]);
+    EventManager::Cloud::OnItemAwarded(awarded);
+}

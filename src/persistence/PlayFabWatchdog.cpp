@@ -1,0 +1,62 @@
+#include "persistence/PlayFabWatchdog.h"
+
+#include "engine/app/GameRun.h"
+#include "engine/time/Time.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/Utils.h"
+#include "liveops/AdPop.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+
+#include <algorithm>
+
+int PlayFabWatchdog::StartTimer(RequestKind kind, double extraSeconds)
+{
+    const auto isUsed = [&](int index) {
+        return std::ranges::any_of(m_timers, [&](const Timer& timer) { return timer.kind == kind && timer.index == index; });
+    };
+    int index = 0;
+    while (isUsed(index))
+        ++index;
+    // By the monotonic clock: neither the first server time nor a changed date makes a request old.
+    m_timers.push_back({kind, index, Time::SinceStartup() + extraSeconds});
+    return index;
+}
+
+void PlayFabWatchdog::StopTimer(RequestKind kind, int index)
+{
+    std::erase_if(m_timers, [&](const Timer& timer) { return timer.kind == kind && timer.index == index; });
+}
+
+void PlayFabWatchdog::Watch()
+{
+    const auto lost = std::ranges::find_if(m_timers, [this](const Timer& timer) { return Time::SinceStartup() - timer.startedAt >= m_timeout; });
+    if (lost != m_timers.end())
+        TriggerTimeout(lost->kind, lost->index);
+}
+
+void PlayFabWatchdog::TriggerTimeout(RequestKind kind, int index, const std::string& reason)
+{
+    if (std::exchange(m_failed, true))
+        return;
+    SaveController::LockSave("timer timeout");
+    AdPop::Hide();
+    AnalyticSystem::ReportEvent("HFSG.NETWORK.WATCHDOG_TIMEOUT", "errorCode", fmt::format("{}-{}", static_cast<int>(kind), index));
+    if (!AlertPop::Exists())
+        return HandleAlertPop("timeout", 0);
+    const std::string own = "AP_" + reason + "_Msg";
+    AlertPop::Show({.id = "timeout", .title = "AP_NetworkFail_Title",
+                       .message = Utils::Localize(Utils::CanLocalize(own) ? own : "AP_NetworkFail_Msg",
+                           {fmt::format("{:02}", static_cast<int>(kind)), std::to_string(index)}),
+                       .buttons = {"AP_NetworkFail_Restart", "AP_NetworkFail_Quit"}, .onClose = HandleAlertPop},
+        true);
+}
+
+void PlayFabWatchdog::HandleAlertPop(const std::string&, int button)
+{
+    if (button == 0)
+        GameControlAccess::ResetGame();
+    else
+        GameRun::Quit();
+}

@@ -1,0 +1,85 @@
+#include "store/VillagerGifts.h"
+
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "data/GameSettings.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomExtensions.h"
+#include "liveops/AnalyticSystem.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+
+namespace
+{
+enum class Equipment
+{
+    None,
+    Skill,
+    SkillAndClothes
+};
+constexpr struct Kind
+{
+    std::string_view name;
+    int gender; // -1 leaves it to chance
+    bool isBaby;
+    Equipment equipment;
+} kinds[] = {
+    {"villagers", -1, false, Equipment::None},
+    {"baby", -1, true, Equipment::None},
+    {"fvillagers", static_cast<int>(VillagerGender::female), false, Equipment::None},
+    {"mvillagers", static_cast<int>(VillagerGender::male), false, Equipment::None},
+    {"svillagers", -1, false, Equipment::Skill},
+    {"specvillagers", -1, false, Equipment::SkillAndClothes},
+};
+
+int SkillAmount(const std::string& level)
+{
+    if (level == "trainee")
+        return GameSettings::traineeSkillLevel;
+    if (level == "adept")
+        return GameSettings::adeptSkillLevel;
+    return level == "master" ? GameSettings::masterSkillLevel : 0;
+}
+}
+
+bool VillagerGifts::Add(std::string_view name, const Rewards::Bonus& gift)
+{
+    const auto kind = std::ranges::find(kinds, name, &Kind::name);
+    if (kind == std::end(kinds))
+        return false;
+    VillagerManager* manager = VillagerManager::Instance();
+    if (!manager)
+        return true;
+    const bool isSkilled = kind->equipment != Equipment::None;
+    for (int i = 0; i < gift.amount; ++i)
+    {
+        const int age = kind->isBaby ? GameSettings::ageBaby : GameSettings::ageCanBreed + RandomController::GetInt(4, 0);
+        const int gender = kind->gender >= 0 ? kind->gender : RandomController::GetInt(2, 0);
+        Villager* villager = manager->CreateVillager(RandomExtensions::GetRandom(DataStorage::VillagerNameCollection().LastNames),
+            isSkilled ? EnumConvert::ToSkillType(gift.itemType) : SkillType::none, isSkilled ? SkillAmount(gift.itemSkill) : 0, gender, age);
+        if (!villager)
+            continue;
+        if (kind->equipment == Equipment::SkillAndClothes && !gift.itemExtra1.empty())
+            villager->SetNecklace(gift.itemExtra1);
+        if (kind->equipment == Equipment::SkillAndClothes && !gift.itemExtra2.empty())
+            villager->SetClothing(gift.itemExtra2);
+        villager->ForceSave();
+        m_villagers.push_back(villager);
+    }
+    return true;
+}
+
+void VillagerGifts::Deliver()
+{
+    if (m_villagers.empty())
+        return;
+    std::vector<Villager*> arriving;
+    for (const Ref<Villager>& villager : m_villagers)
+        if (villager)
+            arriving.push_back(villager.Get());
+    Island::DropOffBoat(arriving);
+    EventManager::Game::OnVillagersUpdated();
+    VillagerManager* manager = VillagerManager::Instance();
+    if (manager && manager->RoomForVillagers() <= static_cast<int>(arriving.size()))
+        AnalyticSystem::ReportEvent("HFSG.VILLAGE.MAX_POPULATION_REACHED", "populationMax", manager->MaxVillageSize());
+}

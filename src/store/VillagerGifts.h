@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "persistence/Rewards.h"
+
+#include <string_view>
+#include <vector>
+
+class Villager;
+
+// New villagers that a purchase or a link brings. They are collected, and arrive together.
+class VillagerGifts
+{
+public:
+    // False when this kind of gift is no villager.
+    bool Add(std::string_view kind, const Rewards::Bonus& gift);
+    void Deliver();
+
+private:
+    std::vector<Ref<Villager>> m_villagers;
+};

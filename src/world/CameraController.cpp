@@ -1,6 +1,11 @@
 #include "world/CameraController.h"
 
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
 
 REGISTER_COMPONENT(CameraController);
 
@@ -15,32 +20,197 @@ std::span<const Field> CameraController::Fields()
     return fields;
 }
 
-CameraController* CameraController::Instance() { return s_instance.Get(); }
-Camera* CameraController::MainCamera() { return nullptr; }
-SceneObject* CameraController::MainCameraTransform() { return nullptr; }
-float CameraController::GetZoom() { return 1; }
-bool CameraController::SetZoom(float) { return false; }
-void CameraController::SetupZoom(float, float, float) {}
-void CameraController::SetupZoom(float, float) {}
-void CameraController::CameraScale(int) {}
-void CameraController::WorldMove(Vector2, bool) {}
-void CameraController::WorldSlide(Vector2) {}
-void CameraController::StopGlide() {}
-void CameraController::ScaleByTouch(const Touch&, const Touch&) {}
-void CameraController::SetPosition(const Vector3&) {}
-void CameraController::SetTarget(const Vector3&) {}
-void CameraController::SetTarget(const Vector3&, float) {}
-void CameraController::SetZoomTarget(float) {}
-void CameraController::WorldTranslate(float, float, float) {}
-void CameraController::SetCameraLock(bool) {}
-bool CameraController::IsCameraLocked() { return false; }
-bool CameraController::TargetActive() { return false; }
-bool CameraController::TargetActive(float) { return false; }
-void CameraController::CameraShake(float) {}
-void CameraController::CameraShakeRolloff(float, float) {}
-void CameraController::CameraShakeTimed(float, float, float) {}
-void CameraController::StopCameraShake() {}
-Rect CameraController::GetWorldBounds() { return {}; }
-Rect CameraController::GetCameraBounds() { return {}; }
-void CameraController::Awake() {}
-void CameraController::OnDestroy() {}
+void CameraController::Awake()
+{
+    s_instance = this;
+    SetupCameras();
+    ReportLock();
+}
+
+void CameraController::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void CameraController::SetupCameras()
+{
+    if (!mainCamera)
+    {
+        SceneObject* child = Object().FindChild("Main Camera");
+        if (SceneObject* holder = child ? child : Scenes::FindObject("Main Camera"))
+            mainCamera = holder->Get<Camera>();
+    }
+    // Small screens may come closer.
+    const float inches = Screen::Dpi() > 0 ? Screen::Size().y / Screen::Dpi() : 0;
+    SetupZoom(320, 0.3125f, inches <= 0 ? 1.25f : inches < 3.3f ? 3.0f : 1.5f);
+}
+
+Camera* CameraController::MainCamera() { return s_instance ? s_instance->mainCamera.Get() : nullptr; }
+SceneObject* CameraController::MainCameraTransform() { return s_instance ? &s_instance->Object() : nullptr; }
+
+// ---- Each frame
+
+void CameraController::Update()
+{
+    const float seconds = Time::UnscaledDeltaTime();
+    if (!mainCamera || seconds <= 0)
+        return;
+    if (screenSize != Screen::Size())
+        FitZoom();
+    if (cameraTargetActive)
+        StepPan(seconds);
+    else if (cameraTargetZoomActive)
+        StepZoom(seconds);
+    else if (cameraGlide)
+        StepGlide();
+    if (shakeRadius > 0)
+        StepShake(seconds);
+}
+
+// Twice the way that is left in a second, yet no faster than 600 units.
+void CameraController::StepPan(float seconds)
+{
+    const Vector2 way = cameraTarget - Vector2(Object().Position());
+    float speed = 2 * way.Length();
+    if (speed < 1)
+    {
+        DebugTool::Log("<color=#7F7F7F>Done panning to {}, {}</color>", cameraTarget.x, cameraTarget.y);
+        EndPan();
+        speed = way.Length() / seconds;
+    }
+    bool hitX = false;
+    bool hitY = false;
+    MoveRig(way.Length() > 0 ? way * (std::min(600.0f, speed) * seconds / way.Length()) : Vector2{});
+    CapWorldBounds(hitX, hitY);
+    if (cameraTargetZoomActive)
+    {
+        StepZoom(seconds);
+        return;
+    }
+    if (!cameraTargetActive)
+        return;
+    if (hitX || hitY)
+    {
+        // What the edge of the island keeps out of reach does not count.
+        const float left = hitX && hitY ? 0 : std::abs(hitX ? way.y : way.x);
+        EventManager::Camera::OnCameraTargetProxmity(left);
+        if (left < 1 && cameraTargetActive)
+        {
+            DebugTool::Log("<color=#7F7F7F>Done panning to {}, {}, but hit {}</color>", cameraTarget.x, cameraTarget.y, hitX && hitY ? "x & y" : hitX ? "x" : "y");
+            EndPan();
+        }
+    }
+    if (cameraTargetActive)
+        EventManager::Camera::OnCameraTargetProxmity(way.Length());
+}
+
+void CameraController::StepZoom(float seconds)
+{
+    const float zoom = GetZoom();
+    const float missing = cameraTargetZoom - zoom;
+    float rate = 2 * missing;
+    if (std::abs(missing) < 0.05f)
+    {
+        DebugTool::Log("<color=#7F7F7F>Done zooming to {}</color>", cameraTargetZoom);
+        EndZoom();
+        rate = missing / seconds;
+    }
+    if (SetZoom(zoom + std::clamp(rate, -0.5f, 0.5f) * seconds) && cameraTargetZoomActive)
+    {
+        DebugTool::Log("<color=#7F7F7F>Done zooming to {}, but couldn't zoom all the way</color>", cameraTargetZoom);
+        EndZoom();
+    }
+}
+
+void CameraController::StepGlide()
+{
+    cameraGlideVector *= 0.8f;
+    MoveRig(cameraGlideVector);
+    CapWorldBounds();
+    cameraGlide = std::abs(cameraGlideVector.x) >= 1 || std::abs(cameraGlideVector.y) >= 1;
+}
+
+// ---- Targets and lock
+
+void CameraController::EndPan()
+{
+    if (!cameraTargetActive)
+        return;
+    cameraTargetActive = false;
+    EventManager::Camera::OnCameraTargetActive(false);
+    ReportLock();
+}
+
+void CameraController::EndZoom()
+{
+    if (!cameraTargetZoomActive)
+        return;
+    cameraTargetZoomActive = false;
+    EventManager::Camera::OnCameraZoomActive(false);
+    ReportLock();
+}
+
+void CameraController::ClearTargets()
+{
+    EndPan();
+    EndZoom();
+}
+
+void CameraController::ReportLock()
+{
+    const bool locked = cameraLocked || TargetActive();
+    if (locked == reportedLock)
+        return;
+    reportedLock = locked;
+    EventManager::Camera::OnCameraLocked(locked);
+}
+
+void CameraController::SetCameraLock(bool locked)
+{
+    CameraController* self = Instance();
+    if (!self)
+        return;
+    self->cameraLocked = locked;
+    self->reportedLock = locked || TargetActive();
+    EventManager::Camera::OnCameraLocked(self->reportedLock);
+}
+
+bool CameraController::IsCameraLocked() { return s_instance && s_instance->cameraLocked; }
+bool CameraController::TargetActive() { return s_instance && (s_instance->cameraTargetActive || s_instance->cameraTargetZoomActive); }
+
+bool CameraController::TargetActive(float threshold)
+{
+    const CameraController* self = Instance();
+    if (!self || !self->cameraTargetActive)
+        return TargetActive();
+    return Distance(self->cameraTarget, Vector2(self->Object().Position())) > threshold;
+}
+
+void CameraController::SetTarget(const Vector3& position)
+{
+    CameraController* self = Instance();
+    if (!self)
+        return;
+    self->cameraTarget = position;
+    self->cameraTargetActive = true;
+    EventManager::Camera::OnCameraTargetActive(true);
+    self->ReportLock();
+}
+
+void CameraController::SetZoomTarget(float zoom)
+{
+    CameraController* self = Instance();
+    if (!self)
+        return;
+    self->cameraTargetZoom = zoom;
+    self->cameraTargetZoomActive = true;
+    EventManager::Camera::OnCameraZoomActive(true);
+    self->ReportLock();
+}
+
+void CameraController::SetTarget(const Vector3& position, float zoom)
+{
+    SetTarget(position);
+    SetZoomTarget(zoom);
+}

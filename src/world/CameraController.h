@@ -12,7 +12,7 @@ struct Touch;
 class CameraController : public Component
 {
 public:
-    static CameraController* Instance();
+    static CameraController* Instance() { return s_instance.Get(); }
     static bool Exists() { return static_cast<bool>(s_instance); }
     static Camera* MainCamera();
     static SceneObject* MainCameraTransform(); // the rig
@@ -22,11 +22,11 @@ public:
     static bool SetZoom(float zoom); // true when the island's size did not allow it
     static void SetupZoom(float defaultOrtho, float minScale, float maxScale);
     static void SetupZoom(float minScale, float maxScale);
-    static void CameraScale(int scaleBy);
+    static void CameraScale(int scaleBy); // in units of half the view's height
 
     // ---- The player's fingers, in pixels; nothing while locked
     static void WorldMove(Vector2 delta, bool resetZoomTarget);
-    static void WorldSlide(Vector2 delta);
+    static void WorldSlide(Vector2 delta); // glides on
     static void StopGlide();
     static void ScaleByTouch(const Touch& touch1, const Touch& touch2);
 
@@ -41,7 +41,7 @@ public:
     static bool TargetActive();
     static bool TargetActive(float threshold); // still farther away than this
 
-    // ---- Shakes
+    // ---- Shakes (CameraShakes.cpp). The roll-off is what remains of the radius at each new stroke.
     static void CameraShake(float radius); // until told otherwise
     static void CameraShakeRolloff(float radius, float rolloff);
     static void CameraShakeTimed(float radius, float time, float rolloff);
@@ -52,13 +52,58 @@ public:
     static Rect GetCameraBounds();
 
     void Awake() override;
+    void Update() override;
     void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:
+    void SetupCameras();
+    void FitZoom();
+    void SetSize(float size);
+    float UnitsPerPixel() const;
+    void MoveRig(Vector2 by);
+    void CapWorldBounds(bool& hitX, bool& hitY);
+    void CapWorldBounds();
+    void EndPan();
+    void EndZoom();
+    void ClearTargets();
+    void ReportLock();
+    void StepPan(float seconds);
+    void StepZoom(float seconds);
+    void StepGlide();
+    void StepShake(float seconds);
+    void BeginShake(float radius, float time, float rolloff);
+    void EndShake();
+
     static inline Ref<CameraController> s_instance;
+
+    Ref<Camera> mainCamera;
+    float defaultOrtho = 320;
+    float minOrtho = 0;
+    float maxOrtho = 0;
+    float minScale = 0;
+    float maxScale = 0;
+    Vector2 screenSize; // for which the limits were made
+    Vector2 lastTouch1;
+    Vector2 lastTouch2;
+    bool cameraGlide = false;
+    Vector2 cameraGlideVector; // a frame
     float leftcap = 2034;
     float rightcap = 8250;
     float topcap = 905;
     float bottomcap = -1044;
+    Vector2 cameraTarget;
+    float cameraTargetZoom = 0;
+    bool cameraTargetActive = false;
+    bool cameraTargetZoomActive = false;
+    bool cameraLocked = false;
+    bool reportedLock = false;
+
+    float shakeRadius = 0; // 0: no shake
+    float shakeAngle = 0;  // of the current stroke, in degrees
+    float shakeStrokeTime = 0;
+    float shakeStrokeLength = 0;
+    Vector2 shakeStroke;
+    float shakeTime = 0; // left; 0: no end, below 0: over
+    float shakeRolloff = 1;
 };

@@ -152,12 +152,6 @@ def _():
 
 # ---- Work
 
-@sound("step", peak=0.18)
-def _():
-    sand = band(noise(0.16, 90), 600, 3500) * (hit(0.16, 0.012, 0.03) + 0.4 * np.roll(hit(0.16, 0.01, 0.03), int(0.05 * RATE)))
-    return sand + 0.6 * thump(110, 65, 0.16, 0.03)
-
-
 def strokes(period, at, *each):
     """Strokes that go round with a clip of the worker: one every `period` seconds, `at` seconds into it."""
     whole = np.zeros(int(period * len(each) * RATE))

@@ -40,7 +40,7 @@ void CheckItem(const BackendContent& content, const CatalogueItem& item)
         CheckItem(content, item);
     }
     for (const StoreListing& store : content.stores)
-        for (const StoreItem& entry : store.items)
+        for (const auto& entry : store.items)
             NeedItem(content, "backend/stores.json", store.storeId, entry.itemId);
     for (const auto& [code, gift] : content.gifts.Members())
         for (const Json& id : gift["items"].Items())

@@ -1,6 +1,8 @@
 #pragma once
 #include "survival/SurvivalGameDefinition.h"
 
+class Villager;
+
 // What survival mode changes in the rest of the game. Outside a survival village every factor is 1.
 class AfflictionController
 {
@@ -9,9 +11,17 @@ public:
     static void CheckForAfflictionTick(DateTime) {}
     static void CompleteGame(const std::string& /*reason*/) {}
 
+    // Objects that take a crafted item while the active affliction asks for it.
+    static std::vector<std::string> HandleCraftingItemObject(Villager* /*villager*/, const std::string& /*craftedId*/) { return {}; }
+    static int GetTechCosts() { return -1; } // of the scenario; below 0: the usual costs
+
     // ---- Factors
     static float BonusTechPoints() { return 1; }
     static float BonusFood() { return 1; }
+    static float BonusMushrooms() { return 1; }
+    static float BonusFish() { return 1; }
+    static float BonusFarm() { return 1; }
+    static float BonusCoconuts() { return 1; }
     static float BonusSkillGain() { return 1; }
     static float MaxHealth() { return 1; }
     static float WalkingSpeed() { return 1; }

@@ -1,6 +1,12 @@
 #include "world/Island.h"
 
+#include "data/DataStorage.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/EventManager.h"
+#include "presentation/SimpleSpriteEffects.h"
+#include "villagers/VillagerAnimationController.h"
 
 REGISTER_COMPONENT(Island);
 
@@ -8,47 +14,46 @@ std::span<const Field> Island::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(Island, "passiveEntitiesHolder", passiveEntitiesHolder),
+        FIELD(Island, "farm", farm),
+        FIELD(Island, "fishingSpot", fishingSpot),
+        FIELD(Island, "dailyRewardCrate", dailyRewardCrate),
+        FIELD(Island, "kraken", kraken),
+        FIELD(Island, "dropoffBoat", dropoffBoat),
+        FIELD(Island, "ghostBoat", ghostBoat),
     };
     return fields;
 }
 
-void Island::Awake() { s_instance = this; }
-void Island::OnDisable() {}
-void Island::OnDestroy() {}
-
-const Island::ObjectList& Island::GetInteractiveObjects()
+void Island::Awake()
 {
-    static const ObjectList none;
-    const Island* island = Instance();
-    return island ? island->interactiveObjs : none;
+    s_instance = this;
+    DataStorage::SetCraftingPages();
+    ForEachSubscription([this](auto& event, auto handler) { event.Subscribe(this, handler); });
+    DisableOutLine();
 }
-int Island::GetSubUpdateObjectCount() { return 0; }
-std::vector<std::string> Island::GetInteractiveObjectsIds() { return {}; }
-void Island::OutputObjectIds() {}
-void Island::SubUpdate() {}
-void Island::SubUpdateAll() {}
-void Island::AddObject(InteractiveObject*) {}
-void Island::RemoveObject(InteractiveObject*) {}
-InteractiveObject* Island::GetTarget(const std::string&) { return nullptr; }
-InteractiveObject* Island::GetRandomTarget(const InteractiveObject*) { return nullptr; }
-InteractiveObject* Island::GetRandomTargetFromIdList(const std::vector<std::string>&) { return nullptr; }
-InteractiveObject* Island::GetInteractiveObjectFromId(const std::string&) { return nullptr; }
-bool Island::IsValidCuriousObject(const std::string&) { return false; }
-bool Island::IsObjectPointOfInterest(const std::string&) { return false; }
-bool Island::IsValidSpiritualObject(const std::string&) { return false; }
-InteractiveObject* Island::GetInteractibleObjectGeneratingResource(const std::string&) { return nullptr; }
-InteractiveObject* Island::GetRandomInteractibleObject(Villager*) { return nullptr; }
-InteractiveObject* Island::GetUsableObject(const std::vector<std::string>&, const std::string&, Villager*, std::string&) { return nullptr; }
-InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::string&, Villager*, std::string&) { return nullptr; }
-Island::BuildingCache Island::GetBuildingCache() { return {}; }
-std::vector<InteractiveObject*> Island::ParseVillagerTarget(const std::string&, Villager*, InteractiveObject*&) { return {}; }
-bool Island::AdvanceState(Villager*, InteractiveObject*, const std::string&) { return true; }
-std::string Island::ApplyGenericReward(const IslandActionDefinition*, Villager*, const std::string&) { return {}; }
-void Island::ShowOutLine(const Vector3&, InteractiveObject*) {}
-void Island::ShowOutLine(const Vector3&, Villager*) {}
-void Island::DisableOutLine() {}
-void Island::Tint(const Colour&) {}
-SceneObject* Island::CreatePrefab(const std::string&, const std::string&, const std::string&, SceneObject*) { return nullptr; }
-void Island::DestroyInteractiveObject(InteractiveObject*) {}
-void Island::PanCameraTo(const std::string&) {}
-void Island::PanCameraToLikelyObjet() {}
+
+void Island::OnDisable()
+{
+    ForEachSubscription([this](auto& event, auto handler) { event.Unsubscribe(this, handler); });
+}
+
+void Island::OnDestroy() { AssetLoader::ReturnAsset(this); }
+
+template <class Change>
+void Island::ForEachSubscription(Change change)
+{
+    using Game = EventManager::Game;
+    using Cloud = EventManager::Cloud;
+    change(Game::ObjectRegistered, &Island::AddObject);
+    change(Game::ObjectUnregistered, &Island::RemoveObject);
+    change(Game::MapReady, &Island::HandleMapReady);
+    change(Game::IslandEventChoicePicked, &Island::HandleIslandEventChoice);
+    change(Game::TechLevelUpgraded, &Island::HandleTechLevelUpgraded);
+    change(Game::FlagTriggered, &Island::HandleTrigger);
+    change(Game::PuzzleStarted, &Island::HandlePuzzleStarted);
+    change(Game::PuzzleFinished, &Island::HandlePuzzleFinished);
+    change(Cloud::ServerInventoryUpdated, &Island::HandleServerInventoryUpdated);
+    change(Cloud::ItemsPurchased, &Island::HandleItemPurchased);
+    change(Game::VillageNewChapter, &Island::HandleChapter);
+    change(Game::InitializeAfflictions, &Island::HandleVillageReady);
+}

@@ -1,17 +1,25 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
+#include "engine/time/DateTime.h"
 #include "world/InteractiveObject.h"
 
 #include <map>
 #include <string>
 #include <vector>
 
+class GroundCrack;
+class SimpleSpriteEffects;
+class StateMachine;
+class VillagerAnimationController;
 struct IslandActionDefinition;
+struct ServerInventoryItem;
+enum class SkillType : int;
 
 // Knows every object of the open village, looks them up for everybody, gives some of them a slow
-// update, and carries out what villagers' work and island events do. One file a job:
-// IslandRegistry, IslandTargets, IslandSteps, IslandRewards, IslandOutlines, IslandCreatures …
+// update, carries out what villagers' work and island events do, and runs the island's own rules. A .cpp
+// file a job: IslandRegistry (who is there), IslandTargets (finding them by name or by description),
+// IslandSteps (what work yields), IslandRewards (what events do), IslandOutlines, IslandCreatures …
 // Without an island every static operation answers nothing and changes nothing.
 class Island : public Component
 {
@@ -66,23 +74,85 @@ public:
     // New villagers come over the sea. Without the boat they are there at once.
     static void DropOffBoat(const std::vector<Villager*>& /*villagers*/) {}
 
-    // ---- Others
+    // ---- Creatures, boats and camera (IslandCreatures.cpp)
     // A copy of "IslandPrefabs/<path>/<id>"; none when there is no such template.
     static SceneObject* CreatePrefab(const std::string& id, const std::string& path = "", const std::string& name = "", SceneObject* parent = nullptr);
     static void DestroyInteractiveObject(InteractiveObject* object);
     static void PanCameraTo(const std::string& id);
     static void PanCameraToLikelyObjet();
+    static void DropOffBoat(const std::vector<Ref<Villager>>& villagers); // brings newcomers
+    static void GhostBoat(const std::vector<Ref<Villager>>& villagers);   // brings back the revived
+    static int VillagerOnBoatCount();
+    static bool BoatsActive();
+
+    // ---- The island's own rules, asked once a second while the village is open
+    static void CheckForCropRegrowth();
+    static void CheckForSimCropGrowth(DateTime currentSimTime);
+    static void CheckForIslandCracks();
+    static void LemurCrackSimulation(DateTime currentTime, TimeSpan span);
+    static GroundCrack* GetActiveCrack();
+    static void CheckForIslandFrogInfestation();
+    static void TriggerIslandFrogInfestation();
+    static bool CheckForIslandEvent();
+    static bool TriggerIslandEvent(bool forced);
+    static void CheckForStatueGlass();
+    static void CheckForDailyRewardCrate();
+    static float GetIslandRainIntensity();
+    static void TriggerIslandRain();
+    static void ApplyGatherPotion();
+    static bool AnyGatherableResourcesRegenerating();
 
     void Awake() override;
+    void Update() override;
     void OnDisable() override;
     void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:
-    static inline Ref<Island> s_instance;
+    struct OutlineHolder
+    {
+        Ref<SpriteRenderer> sprite;
+        Ref<SimpleSpriteEffects> effect;
+        bool created = false; // by the island
+        float saturation = 0; // before
+        float lightness = 0;
+    };
+    // Subscribes or unsubscribes everything that the island listens to.
+    template <class Change>
+    void ForEachSubscription(Change change);
+    void HandleMapReady();
+    void HandleVillageReady();
+    void FillWithLife();
+    void HandleTrigger(const std::string& trigger, bool alreadyTriggered);
+    void HandleIslandEventChoice(const std::string& id, int choice, Villager* villager);
+    void HandleTechLevelUpgraded(SkillType skill);
+    void HandlePuzzleStarted(const std::string& id);
+    void HandlePuzzleFinished(const std::string& id);
+    void HandleChapter(int newChapter, int oldChapter);
+    void HandleServerInventoryUpdated();
+    void HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    Routine ProceedChapter(int chapter);
+    Routine CreatePincher();
+    Routine CrackAppear();
+    Routine WaitToShowDailyRewards();
+    void GetOutline(SpriteRenderer* sprite);
+    void KeepOutlines(const std::vector<SpriteRenderer*>& sprites);
+    static void RemoveOutline(OutlineHolder& holder);
 
+    static inline Ref<Island> s_instance;
     ObjectList interactiveObjs;
     ObjectList subUpdatedObjects;
     int currentSubUpdate = 0;
+    std::vector<OutlineHolder> outlineHolders;
+    Ref<VillagerAnimationController> outLineVillager;
+    bool m_hasLife = false; // the creatures are there
+
+    // Set in the scene.
     Ref<SceneObject> passiveEntitiesHolder;
+    Ref<InteractiveObject> farm;
+    Ref<InteractiveObject> fishingSpot;
+    Ref<InteractiveObject> dailyRewardCrate;
+    Ref<StateMachine> kraken;
+    Ref<SceneObject> dropoffBoat;
+    Ref<SceneObject> ghostBoat;
 };

@@ -1,0 +1,107 @@
+// Small creatures, flags that change the island once, and where the camera looks.
+#include "world/Island.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/AssetLoader.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+#include "world/CameraController.h"
+#include "world/MapController.h"
+
+SceneObject* Island::CreatePrefab(const std::string& id, const std::string& path, const std::string& name, SceneObject* parent)
+{
+    const std::shared_ptr<const ObjectTemplate> model = AssetLoader::GetGameObject("IslandPrefabs/" + (path.empty() ? "" : path + "/") + id, Instance());
+    if (!model)
+        return nullptr;
+    SceneObject* copy = model->Instantiate(parent);
+    if (!copy)
+        return nullptr;
+    if (!name.empty())
+        copy->name = name;
+    if (parent)
+        copy->SetLocalPosition({});
+    copy->SetActive(true);
+    return copy;
+}
+
+void Island::DestroyInteractiveObject(InteractiveObject* object)
+{
+    if (object)
+        object->Object().Destroy();
+}
+
+void Island::HandleMapReady() { FillWithLife(); }
+// The first event after the roster is ready: objects that are created now set themselves up at once.
+void Island::HandleVillageReady() { FillWithLife(); }
+
+// Once, when the ground and the village's data are both there.
+void Island::FillWithLife()
+{
+    if (m_hasLife || !MapController::IsReady() || (VillagerManager::Exists() && !VillagerManager::IsReady()))
+        return;
+    m_hasLife = true;
+    const struct
+    {
+        const char* id;
+        int count;
+    } creatures[] = {
+        {"Butterfly", 20},
+        {"MosquitoSwarm", 10},
+        {"HermitCrab", 5},
+        {"Frog", GameSave::IslandFrogCount()},
+        {"Firefly", 3},
+        {"PincherCrab", GameSave::HasTriggeredOnce("pinchers") ? 1 : 0},
+    };
+    for (const auto& creature : creatures)
+        for (int i = 0; i < creature.count; ++i)
+            CreatePrefab(creature.id, "Entities", "", passiveEntitiesHolder.Get());
+    if (GameSave::IslandGeneric().chapter == 1 && GameSave::CheckPuzzleChapterDone(1))
+        StartRoutine(ProceedChapter(2));
+}
+
+void Island::HandleTrigger(const std::string& trigger, bool alreadyTriggered)
+{
+    if (alreadyTriggered)
+        return;
+    if (trigger == "pinchers")
+        StartRoutine(CreatePincher());
+    else if (trigger == "cracks")
+        StartRoutine(CrackAppear());
+    else if (trigger == "dailyRewards")
+        StartRoutine(WaitToShowDailyRewards());
+    else if (trigger == "frogInfest")
+    {
+        GameSave::SetIslandFrogCount(5);
+        for (int i = GameSave::IslandFrogCount(); i > 0; --i)
+            CreatePrefab("Frog", "Entities", "", passiveEntitiesHolder.Get());
+        Villager* victim = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomHealthyVillager(nullptr) : nullptr;
+        if (!victim)
+            return;
+        victim->SetCauseOfSickness("frog");
+        victim->SetSick(true);
+    }
+}
+
+void Island::PanCameraTo(const std::string& id)
+{
+    if (const InteractiveObject* object = GetTarget(id))
+        CameraController::SetTarget(object->Object().Position(), 1.25f);
+}
+
+void Island::PanCameraToLikelyObjet()
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    if (Tutorial::TutorialController::AnyTutorialActive() || !roster)
+        return;
+    Villager* villager = roster->GetRandomJustBornVillager();
+    if (!villager)
+        villager = roster->GetRandomDeadVillager();
+    if (!villager)
+        villager = roster->GetRandomAliveVillager();
+    if (!villager)
+        return;
+    VillagerSelectionAndReportController::SetSelectedVillager(villager);
+    CameraController::SetZoomTarget(1.25f);
+}

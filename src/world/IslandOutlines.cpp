@@ -1,0 +1,107 @@
+// What a dragged villager is held over lights up.
+#include "world/Island.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "foundation/Utils.h"
+#include "presentation/SimpleSpriteEffects.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+
+void Island::Update()
+{
+    if (outlineHolders.empty() && !outLineVillager)
+        return;
+    const float beat = Utils::Smooth01(Utils::PingPong01(static_cast<float>(Utils::Repeat(Time::Running(), 1))));
+    for (const OutlineHolder& holder : outlineHolders)
+        if (holder.effect)
+            holder.effect->Lightness = beat * 0.25f;
+    if (outLineVillager)
+        outLineVillager->SetColor(Lerp(Colour::White(), Colour::Black(), beat * 0.45f));
+}
+
+void Island::ShowOutLine(const Vector3& position, InteractiveObject* object)
+{
+    Island* island = Instance();
+    if (!island || !object)
+        return;
+    const std::vector<SpriteRenderer*> sprites = object->GetSpritesForOverlay(position);
+    for (SpriteRenderer* sprite : sprites)
+        island->GetOutline(sprite);
+    island->KeepOutlines(sprites);
+}
+
+void Island::ShowOutLine(const Vector3&, Villager* villager)
+{
+    Island* island = Instance();
+    if (!island || !villager)
+        return;
+    island->KeepOutlines({});
+    VillagerAnimationController* avatar = villager->GetAnimator();
+    if (island->outLineVillager && island->outLineVillager != avatar)
+        island->outLineVillager->SetColor(Colour::White());
+    island->outLineVillager = avatar;
+}
+
+void Island::DisableOutLine()
+{
+    Island* island = Instance();
+    if (!island)
+        return;
+    island->KeepOutlines({});
+    if (island->outLineVillager)
+        island->outLineVillager->SetColor(Colour::White());
+    island->outLineVillager.Clear();
+}
+
+void Island::GetOutline(SpriteRenderer* sprite)
+{
+    if (!sprite || std::any_of(outlineHolders.begin(), outlineHolders.end(), [sprite](const OutlineHolder& holder) { return holder.sprite == sprite; }))
+        return;
+    OutlineHolder holder{.sprite = sprite, .effect = sprite->Object().Get<SimpleSpriteEffects>()};
+    if (!holder.effect)
+    {
+        holder.effect = sprite->Object().Add<SimpleSpriteEffects>();
+        holder.created = true;
+    }
+    holder.saturation = holder.effect->Saturation;
+    holder.lightness = holder.effect->Lightness;
+    holder.effect->Saturation = 0.75f;
+    holder.effect->Lightness = 1.25f;
+    outlineHolders.push_back(holder);
+}
+
+void Island::KeepOutlines(const std::vector<SpriteRenderer*>& sprites)
+{
+    std::erase_if(outlineHolders, [&sprites](OutlineHolder& holder) {
+        if (holder.sprite && std::find(sprites.begin(), sprites.end(), holder.sprite.Get()) != sprites.end())
+            return false;
+        RemoveOutline(holder);
+        return true;
+    });
+}
+
+void Island::RemoveOutline(OutlineHolder& holder)
+{
+    if (!holder.effect)
+        return;
+    if (holder.created)
+    {
+        // Off at once, so that the sprite has its own look again should it light up anew in this frame.
+        holder.effect->SetEnabled(false);
+        holder.effect->Destroy();
+    }
+    else
+    {
+        holder.effect->Saturation = holder.saturation;
+        holder.effect->Lightness = holder.lightness;
+    }
+}
+
+void Island::Tint(const Colour& colour)
+{
+    if (Island* island = Instance())
+        for (SpriteRenderer* sprite : island->Object().GetAllInChildren<SpriteRenderer>(true))
+            sprite->colour = colour;
+}

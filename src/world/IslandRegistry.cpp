@@ -1,0 +1,194 @@
+// Who is on the island.
+#include "world/Island.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/DebugTool.h"
+#include "foundation/RandomExtensions.h"
+#include "persistence/GameSave.h"
+#include "survival/AfflictionController.h"
+
+namespace
+{
+template <class Test>
+InteractiveObject* FindObject(Test fits)
+{
+    for (const Ref<InteractiveObject>& entry : Island::GetInteractiveObjects())
+        if (InteractiveObject* object = entry.Get(); object && fits(*object))
+            return object;
+    return nullptr;
+}
+}
+
+const Island::ObjectList& Island::GetInteractiveObjects()
+{
+    static const ObjectList none;
+    const Island* island = Instance();
+    return island ? island->interactiveObjs : none;
+}
+
+int Island::GetSubUpdateObjectCount() { return s_instance ? static_cast<int>(s_instance->subUpdatedObjects.size()) : 0; }
+
+void Island::AddObject(InteractiveObject* object)
+{
+    if (!object || std::find(interactiveObjs.begin(), interactiveObjs.end(), object) != interactiveObjs.end())
+        return;
+    interactiveObjs.push_back(object);
+    if (object->SubUpdateLoop())
+        subUpdatedObjects.push_back(object);
+}
+
+void Island::RemoveObject(InteractiveObject* object)
+{
+    // Objects say farewell while they are being destroyed.
+    const auto isIt = [object](const Ref<InteractiveObject>& entry) { return entry.Names(object); };
+    std::erase_if(subUpdatedObjects, isIt);
+    std::erase_if(interactiveObjs, isIt);
+}
+
+std::vector<std::string> Island::GetInteractiveObjectsIds()
+{
+    std::vector<std::string> ids;
+    for (const Ref<InteractiveObject>& object : GetInteractiveObjects())
+        if (object && object->ObjectType() != "Villager")
+            ids.push_back(object->Identifier());
+    return ids;
+}
+
+void Island::OutputObjectIds()
+{
+    std::vector<std::string> ids = GetInteractiveObjectsIds();
+    std::sort(ids.begin(), ids.end());
+    DebugTool::Log("should have this many ids: {}", ids.size());
+    std::erase(ids, "");
+    DebugTool::Log("object ids:\n{}", fmt::join(ids, "\n"));
+}
+
+// ---- Slow updates: from the end of the list to its beginning, then from the end again
+
+void Island::SubUpdate()
+{
+    Island* island = Instance();
+    if (!island || island->subUpdatedObjects.empty() || GameSave::IsSimulating())
+        return;
+    const int count = GetSubUpdateObjectCount();
+    if (--island->currentSubUpdate < 0 || island->currentSubUpdate >= count)
+        island->currentSubUpdate = count - 1;
+    if (InteractiveObject* object = island->subUpdatedObjects[island->currentSubUpdate].Get())
+        object->SubUpdate();
+}
+
+void Island::SubUpdateAll()
+{
+    // A copy, since updates may create and remove objects.
+    for (const ObjectList all = GetInteractiveObjects(); const Ref<InteractiveObject>& object : all)
+        if (object)
+            object->SubUpdate();
+}
+
+// ---- Questions
+
+InteractiveObject* Island::GetInteractiveObjectFromId(const std::string& id)
+{
+    return FindObject([&id](const InteractiveObject& object) { return object.Identifier() == id; });
+}
+
+bool Island::IsValidCuriousObject(const std::string& name)
+{
+    InteractiveObject* object = GetInteractiveObjectFromId(name);
+    return object && object->CuriousState();
+}
+
+bool Island::IsObjectPointOfInterest(const std::string& name)
+{
+    const InteractiveObject* object = GetInteractiveObjectFromId(name);
+    return object && object->IsPOI();
+}
+
+bool Island::IsValidSpiritualObject(const std::string& name)
+{
+    InteractiveObject* object = GetInteractiveObjectFromId(name);
+    return object && object->SpiritualState();
+}
+
+InteractiveObject* Island::GetInteractibleObjectGeneratingResource(const std::string& resourceId)
+{
+    return FindObject([&](const InteractiveObject& object) {
+        return object.properties && object.properties->rechargeItem == resourceId && object.ObjectType() != "Crack";
+    });
+}
+
+InteractiveObject* Island::GetRandomInteractibleObject(Villager* villager)
+{
+    std::vector<InteractiveObject*> fitting;
+    std::string ignored;
+    for (const ObjectList all = GetInteractiveObjects(); const Ref<InteractiveObject>& object : all)
+        if (object && object->MeetsRequirement(villager, ignored, false))
+            fitting.push_back(object.Get());
+    return RandomExtensions::GetRandom(fitting);
+}
+
+InteractiveObject* Island::GetUsableObject(const std::vector<std::string>& names, const std::string& craftedId, Villager* villager, std::string& message)
+{
+    for (const std::string& name : names)
+        if (InteractiveObject* object = GetInteractiveObjectFromId(name);
+            object && object->ActiveForChapter() && object->MeetsCraftedObjectRequirement(villager, craftedId, message, false))
+            return object;
+    message.clear();
+    return nullptr;
+}
+
+InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message)
+{
+    static const struct
+    {
+        std::vector<std::string> items; // without "_resource"
+        std::vector<std::string> takers;
+    } rows[] = {
+        {{"minieggs", "antidote"}, {"snakenest", "snakenestMoved"}},
+        {{"boomstick"}, {"digsitea", "digsiteb", "digsitec"}},
+        {{"forgebucket", "ore"}, {"anvil"}},
+        {{"metal"}, {"metalpedestal1", "metalpedestal2", "anvil"}},
+        {{"stone"}, {"stonepedestal1", "stonepedestal2"}},
+        {{"lotus", "rose", "blackorchid", "plantingsoil", "claypot", "tigerlily", "grass"}, {"krakengarden"}},
+        {{"fertilizer"}, {"scarecrowpumpkin", "garden", "krakengarden"}},
+        {{"lightbulb"}, {"christmaslightbulbs"}},
+        {{"squirrelfood"}, {"flyingsquirreltree1", "flyingsquirrelfeeder"}},
+        {{"fire", "oil"}, {"krakenstatue"}},
+        {{"cotton"}, {"constructiontable"}},
+        {{"unpolishedmirror", "bamboo"}, {"observatory"}},
+        {{"greenpaint", "redpaint", "bluepaint"}, {"mural"}},
+        {{"yellowglass"}, {"yellowstatue"}},
+        {{"blueglass"}, {"bluestatue"}},
+        {{"redglass"}, {"redstatue"}},
+        {{"cement"}, {"wateroil"}},
+        {{"rhubarb", "dough", "apple"}, {"dinnertable"}},
+        {{"clay"}, {"oven"}},
+        {{"claybrick"}, {"clayhut"}},
+        {{"rope"}, {"magicalcrack", "crack_1", "crack_2", "crack_3", "scarecrow"}},
+        {{"redwood"}, {"reservoir"}},
+        {{"water"}, {"rockeye2", "cookingpot", "firepit", "huta", "hutb", "hutc", "clothinghut", "krakengarden"}},
+        {{"jumppotion"}, {"wallruby"}},
+    };
+    std::vector<std::string> takers;
+    for (const auto& row : rows)
+        for (const std::string& item : row.items)
+            if (craftedId == item + "_resource")
+                takers = row.takers;
+    if (const std::vector<std::string> more = AfflictionController::HandleCraftingItemObject(villager, craftedId); !more.empty())
+    {
+        takers.insert(takers.end(), more.begin(), more.end());
+        DebugTool::Log("Added {} objects to crafting check", more.size());
+    }
+    return GetUsableObject(takers, craftedId, villager, message);
+}
+
+Island::BuildingCache Island::GetBuildingCache()
+{
+    BuildingCache cache;
+    for (const char* id : {"breedinghut", "huta", "ministatue", "residencehut", "healinghut", "school", "hutb", "hutc", "clothinghut", "crafthut", "coconuttree",
+             "farm", "fishingpole"})
+        if (InteractiveObject* object = GetTarget(id))
+            cache[id] = object;
+    return cache;
+}

@@ -37,7 +37,7 @@ TEST(BackendKillTest, NothingThatWasAnsweredIsLost)
     const std::string path = folder.path + "/village.db";
     std::mt19937 random(7);
     int known = 0;
-    for (int life = 0; life < 25; ++life)
+    for (int life = 0; life < 20; ++life)
     {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
@@ -45,10 +45,14 @@ TEST(BackendKillTest, NothingThatWasAnsweredIsLost)
         if (player == 0)
             Play(path, ends[1]);
         close(ends[1]);
-        std::this_thread::sleep_for(std::chrono::microseconds(random() % 40'000));
+        // Some lives end while the file is opened, most in the middle of something.
+        int balance = 0;
+        for (size_t answers = random() % 10; answers > 0 && read(ends[0], &balance, sizeof balance) == sizeof balance; --answers)
+            known = balance;
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 8000));
         kill(player, SIGKILL);
         waitpid(player, nullptr, 0);
-        for (int balance; read(ends[0], &balance, sizeof balance) == sizeof balance;)
+        while (read(ends[0], &balance, sizeof balance) == sizeof balance)
             known = balance;
         close(ends[0]);
 
@@ -67,5 +71,5 @@ TEST(BackendKillTest, NothingThatWasAnsweredIsLost)
         }
         known = info.currencies["LS"];
     }
-    EXPECT_GT(known, 0);
+    EXPECT_GT(known, 20);
 }

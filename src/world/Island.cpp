@@ -1,7 +1,6 @@
 #include "world/Island.h"
 
 #include "data/DataStorage.h"
-#include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"

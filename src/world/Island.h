@@ -10,7 +10,6 @@
 
 class GroundCrack;
 class SimpleSpriteEffects;
-class StateMachine;
 class VillagerAnimationController;
 struct IslandActionDefinition;
 struct ServerInventoryItem;
@@ -149,10 +148,10 @@ private:
 
     // Set in the scene.
     Ref<SceneObject> passiveEntitiesHolder;
-    Ref<InteractiveObject> farm;
-    Ref<InteractiveObject> fishingSpot;
-    Ref<InteractiveObject> dailyRewardCrate;
-    Ref<StateMachine> kraken;
+    Ref<SceneObject> farm;
+    Ref<SceneObject> fishingSpot;
+    Ref<SceneObject> dailyRewardCrate;
+    Ref<SceneObject> kraken;
     Ref<SceneObject> dropoffBoat;
     Ref<SceneObject> ghostBoat;
 };

@@ -1,0 +1,68 @@
+#include "screen/DailyRewardCraftingElementMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/Utils.h"
+#include "screen/MenuController.h"
+
+REGISTER_COMPONENT(DailyRewardCraftingElementMenu);
+
+std::span<const Field> DailyRewardCraftingElementMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(DailyRewardCraftingElementMenu, "elementImage", m_elementImage),
+        FIELD(DailyRewardCraftingElementMenu, "elementName", m_elementNameText),
+        FIELD(DailyRewardCraftingElementMenu, "top", m_topText),
+    };
+    return fields;
+}
+
+void DailyRewardCraftingElementMenu::ShowResource(const std::string& resourceId, int amount)
+{
+    MenuController::Show("DailyRewardCraftingElement", {resourceId, amount});
+}
+
+void DailyRewardCraftingElementMenu::OnDestroy()
+{
+    AssetLoader::ReturnAsset(this);
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void DailyRewardCraftingElementMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 2))
+        return;
+    const std::string id = Parameter<std::string>(parameters, 0);
+    const int amount = Parameter<int>(parameters, 1);
+    const bool isNecklace = id == "necklacePart2";
+    std::string name = Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Text" : "Resource_" + id);
+    if (!isNecklace && amount >= 2)
+        name += " x " + std::to_string(amount);
+    if (m_elementNameText)
+        m_elementNameText->SetText(name);
+    if (m_topText)
+        m_topText->SetText(Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Top" : "DailyReward_ResourceEarned_Top"));
+    const auto item = DataStorage::GetCraftingItem(id);
+    // An item that no sheet describes shows the picture of its own name.
+    ShowPicture(isNecklace ? "Collections-Purple_necklace" : item ? item->sprite : id);
+}
+
+void DailyRewardCraftingElementMenu::ShowPicture(const std::string& sprite)
+{
+    if (!m_elementImage)
+        return;
+    constexpr std::string_view prefix = "Icons-";
+    const bool isNamedWithoutPrefix = sprite.starts_with(prefix) && !Sprite::Exists(sprite);
+    m_elementImage->SetSprite(AssetLoader::GetSprite(isNamedWithoutPrefix ? sprite.substr(prefix.size()) : sprite, this));
+    m_elementImage->SetNativeSize();
+}
+
+void DailyRewardCraftingElementMenu::Hiding(bool stillQueued)
+{
+    if (!stillQueued)
+        AssetLoader::ReturnAsset(this);
+}

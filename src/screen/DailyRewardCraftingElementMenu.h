@@ -1,0 +1,27 @@
+#pragma once
+#include "screen/MenuBase.h"
+
+class Image;
+class Label;
+
+// Shows a crafting element, or the second part of the necklace, won as a daily reward.
+class DailyRewardCraftingElementMenu : public MenuBase
+{
+public:
+    static void ShowResource(const std::string& resourceId, int amount);
+
+    void Showing(const MenuParameters& parameters) override;
+    void Hiding(bool stillQueued) override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+
+protected:
+    void OnAwake() override { s_instance = this; }
+
+private:
+    void ShowPicture(const std::string& sprite);
+
+    static inline Ref<DailyRewardCraftingElementMenu> s_instance;
+    Ref<Image> m_elementImage;
+    Ref<Label> m_elementNameText, m_topText;
+};

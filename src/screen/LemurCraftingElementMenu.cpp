@@ -1,0 +1,23 @@
+#include "screen/LemurCraftingElementMenu.h"
+
+#include "screen/MenuController.h"
+
+REGISTER_COMPONENT(LemurCraftingElementMenu);
+
+void LemurCraftingElementMenu::ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite)
+{
+    MenuController::Show("LemurNewCraftingElement", {Ref<SceneObject>(resourceGO), resourceID, resourceSprite});
+}
+
+void LemurCraftingElementMenu::HideThis()
+{
+    if (s_instance)
+        s_instance->Hide();
+}
+
+void LemurCraftingElementMenu::OnDestroy()
+{
+    NewCraftingElementMenu::OnDestroy();
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}

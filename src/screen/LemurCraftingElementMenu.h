@@ -1,0 +1,18 @@
+#pragma once
+#include "screen/NewCraftingElementMenu.h"
+
+// The same for an element that the pet lemur brought.
+class LemurCraftingElementMenu : public NewCraftingElementMenu
+{
+public:
+    static void ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite);
+    static void HideThis();
+
+    void OnDestroy() override;
+
+protected:
+    void OnAwake() override { s_instance = this; }
+
+private:
+    static inline Ref<LemurCraftingElementMenu> s_instance;
+};

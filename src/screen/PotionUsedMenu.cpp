@@ -1,0 +1,53 @@
+#include "screen/PotionUsedMenu.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "screen/MenuController.h"
+
+REGISTER_COMPONENT(PotionUsedMenu);
+
+std::span<const Field> PotionUsedMenuPotion::Fields()
+{
+    static constexpr Field fields[] = {FIELD(PotionUsedMenuPotion, "id", Id), FIELD(PotionUsedMenuPotion, "sprite", Sprite)};
+    return fields;
+}
+
+std::span<const Field> PotionUsedMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(PotionUsedMenu, "potions", m_potions),
+        FIELD(PotionUsedMenu, "image", m_potionImage),
+        FIELD(PotionUsedMenu, "title", m_titleMessageText),
+        FIELD(PotionUsedMenu, "info", m_infoMessageText),
+    };
+    return fields;
+}
+
+void PotionUsedMenu::Show(const std::string& id, const std::string& titleMessage, const std::string& infoMessage)
+{
+    MenuController::Show("PotionUsedMenu", {id, titleMessage, infoMessage});
+}
+
+void PotionUsedMenu::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void PotionUsedMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 3))
+        return;
+    const std::string id = Parameter<std::string>(parameters, 0);
+    const auto potion = std::find_if(m_potions.begin(), m_potions.end(), [&id](const PotionUsedMenuPotion& each) { return each.Id == id; });
+    if (m_potionImage)
+    {
+        m_potionImage->SetSprite(potion == m_potions.end() ? std::string_view() : std::string_view(potion->Sprite));
+        m_potionImage->SetNativeSize();
+    }
+    if (m_titleMessageText)
+        m_titleMessageText->SetText(Parameter<std::string>(parameters, 1));
+    if (m_infoMessageText)
+        m_infoMessageText->SetText(Parameter<std::string>(parameters, 2));
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "screen/MenuBase.h"
+
+class Image;
+class Label;
+
+struct PotionUsedMenuPotion
+{
+    std::string Id;
+    std::string Sprite;
+
+    static std::span<const Field> Fields();
+};
+
+// Confirms that a potion has worked.
+class PotionUsedMenu : public MenuBase
+{
+public:
+    // The texts are shown as they are.
+    static void Show(const std::string& id, const std::string& titleMessage, const std::string& infoMessage);
+
+    void Showing(const MenuParameters& parameters) override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+
+protected:
+    void OnAwake() override { s_instance = this; }
+
+private:
+    static inline Ref<PotionUsedMenu> s_instance;
+    std::vector<PotionUsedMenuPotion> m_potions;
+    Ref<Image> m_potionImage;
+    Ref<Label> m_titleMessageText, m_infoMessageText;
+};

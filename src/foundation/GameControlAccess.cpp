@@ -9,6 +9,7 @@
 #include "presentation/CutsceneController.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
+#include "screen/OptionsMenu.h"
 #include "survival/SurvivalPlayButton.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 #include "world/Island.h"
@@ -32,6 +33,7 @@ std::span<const Operation> GameControlAccess::Operations()
     static constexpr Operation operations[] = {
         OPERATION(GameControlAccess, IntroCutscene),
         OPERATION(GameControlAccess, OpenCrafting),
+        OPERATION(GameControlAccess, OpenOptions),
         {"HideViews", [](Component&, const Argument&) { HideViews(); }},
         {"ShowViews", [](Component&, const Argument&) { ShowViews(); }},
     };
@@ -126,6 +128,11 @@ void GameControlAccess::OpenCrafting()
     InteractiveObject* hut = Island::GetTarget("crafthut");
     if (hut && hut->IsFixed())
         MenuController::Show("CraftingMenu");
+}
+
+void GameControlAccess::OpenOptions()
+{
+    OptionsMenu::ShowOptions();
 }
 
 void GameControlAccess::HandleGameLoaded()

@@ -25,6 +25,7 @@ public:
     static void ShowViews();
     void IntroCutscene();
     void OpenCrafting();
+    void OpenOptions();
 
     void Awake() override;
     void OnDestroy() override;

@@ -1,11 +1,12 @@
 #pragma once
 #include <string>
 
-// The pages that belong to the game, as "links.json" of the content names them. An empty address says
-// that there is no such page.
+// The pages and the mailbox that belong to the game, as "links.json" of the content names them. An empty address says
+// that there is none.
 class GameLinks
 {
 public:
     static std::string PrivacyPolicy();
     static std::string StorePage();
+    static std::string SupportMailbox();
 };

@@ -5,7 +5,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "foundation/AssetLoader.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
@@ -91,7 +90,6 @@ void AlertPop::BecomeInstance()
 
 void AlertPop::OnDestroy()
 {
-    AssetLoader::ReturnAsset(this);
     if (s_instance.Names(this))
         s_instance.Clear();
 }
@@ -231,20 +229,17 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
 
 void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
 {
-    AssetLoader::ReturnAsset(this);
     std::string lowerCase = thumbnail;
     std::transform(lowerCase.begin(), lowerCase.end(), lowerCase.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
-    SpriteRef picture;
-    if (alert.showAlertIcon && !thumbnail.empty() && lowerCase != "default")
-        picture = AssetLoader::GetSprite(thumbnail, this);
+    const bool hasPicture = alert.showAlertIcon && lowerCase != "default" && Sprite::Exists(thumbnail);
     if (m_alertIcon)
-        m_alertIcon->SetActive(alert.showAlertIcon && !picture);
+        m_alertIcon->SetActive(alert.showAlertIcon && !hasPicture);
     if (m_trophyIcon)
         m_trophyIcon->SetActive(alert.showTrophy);
     if (m_afflictionThumbnail)
     {
-        m_afflictionThumbnail->SetSprite(picture);
-        m_afflictionThumbnail->Object().SetActive(picture != nullptr);
+        m_afflictionThumbnail->SetSprite(hasPicture ? thumbnail : "");
+        m_afflictionThumbnail->Object().SetActive(hasPicture);
     }
 }
 

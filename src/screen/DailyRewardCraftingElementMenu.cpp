@@ -3,7 +3,6 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"
 #include "screen/MenuController.h"
 
@@ -27,7 +26,6 @@ void DailyRewardCraftingElementMenu::ShowResource(const std::string& resourceId,
 
 void DailyRewardCraftingElementMenu::OnDestroy()
 {
-    AssetLoader::ReturnAsset(this);
     if (s_instance.Names(this))
         s_instance.Clear();
 }
@@ -57,12 +55,6 @@ void DailyRewardCraftingElementMenu::ShowPicture(const std::string& sprite)
         return;
     constexpr std::string_view prefix = "Icons-";
     const bool isNamedWithoutPrefix = sprite.starts_with(prefix) && !Sprite::Exists(sprite);
-    m_elementImage->SetSprite(AssetLoader::GetSprite(isNamedWithoutPrefix ? sprite.substr(prefix.size()) : sprite, this));
+    m_elementImage->SetSprite(isNamedWithoutPrefix ? sprite.substr(prefix.size()) : sprite);
     m_elementImage->SetNativeSize();
-}
-
-void DailyRewardCraftingElementMenu::Hiding(bool stillQueued)
-{
-    if (!stillQueued)
-        AssetLoader::ReturnAsset(this);
 }

@@ -11,7 +11,6 @@ public:
     static void ShowResource(const std::string& resourceId, int amount);
 
     void Showing(const MenuParameters& parameters) override;
-    void Hiding(bool stillQueued) override;
     void OnDestroy() override;
     static std::span<const Field> Fields();
 

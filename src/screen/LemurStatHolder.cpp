@@ -3,7 +3,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/AssetLoader.h"
 
 #include <numbers>
 
@@ -18,7 +17,7 @@ std::span<const Field> LemurStatHolder::Fields()
 void LemurStatHolder::Setup(float animationIn, float animationTime, const std::string& name, int count, const std::string& spriteId)
 {
     if (m_resource)
-        m_resource->SetSprite(AssetLoader::GetSprite(spriteId, this));
+        m_resource->SetSprite(spriteId);
     m_nameString = name;
     m_count = count;
     m_animationTotalTime = 0;
@@ -33,11 +32,6 @@ void LemurStatHolder::Setup(float animationIn, float animationTime, const std::s
     m_animationTotalTime = animationTime;
     m_animationTime = m_animationScale = 0;
     ShowCount(0);
-}
-
-void LemurStatHolder::OnDestroy()
-{
-    AssetLoader::ReturnAsset(this);
 }
 
 void LemurStatHolder::ShowCount(int count)

@@ -12,7 +12,6 @@ public:
     void Setup(float animationIn, float animationTime, const std::string& name, int count, const std::string& spriteId);
 
     void Update() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:

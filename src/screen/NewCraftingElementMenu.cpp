@@ -5,7 +5,6 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
-#include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"
 #include "screen/InterfacePlace.h"
 #include "screen/MenuController.h"
@@ -29,7 +28,6 @@ void NewCraftingElementMenu::ShowResource(SceneObject* resourceGO, const std::st
 
 void NewCraftingElementMenu::OnDestroy()
 {
-    AssetLoader::ReturnAsset(this);
     if (s_instance.Names(this))
         s_instance.Clear();
 }
@@ -62,7 +60,7 @@ void NewCraftingElementMenu::PrepareSprite()
         return;
     if (!resSprite.empty())
     {
-        renderer->SetSprite(AssetLoader::GetSprite(resSprite, this));
+        renderer->sprite = resSprite;
         renderer->Object().SetLocalScale({1, 1, 1});
         newElementGO->SetLocalScale({0.1f, 0.1f, 1});
         renderer->Object().SetLocalRotation(0);
@@ -99,5 +97,4 @@ void NewCraftingElementMenu::Hiding(bool stillQueued)
     bringGOToUI.Stop();
     if (newElementGO)
         newElementGO->Destroy();
-    AssetLoader::ReturnAsset(this);
 }

@@ -1,9 +1,19 @@
 #pragma once
+#include "screen/MenuBase.h"
 
-// Shown while a village is being paused.
-class PausingMenu
+// Covers the screen while a village is being paused. Only the game closes it.
+class PausingMenu : public MenuBase
 {
 public:
-    static void DoShow() {}
-    static void DoHide() {}
+    static void DoShow();
+    static void DoHide();
+
+    void HandleBackButton() override {}
+    void OnDestroy() override;
+
+protected:
+    void OnAwake() override { s_instance = this; }
+
+private:
+    static inline Ref<PausingMenu> s_instance;
 };

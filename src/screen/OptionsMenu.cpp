@@ -1,0 +1,281 @@
+#include "screen/OptionsMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/app/Links.h"
+#include "engine/core/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/GameLinks.h"
+#include "foundation/GameScreen.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/GameServices.h"
+#include "persistence/FacebookController.h"
+#include "persistence/GameSave.h"
+#include "presentation/SoundController.h"
+#include "screen/AlertPop.h"
+#include "screen/ProgressBar.h"
+#include "screen/SupportMail.h"
+
+REGISTER_COMPONENT(OptionsMenu);
+
+namespace
+{
+constexpr const char* platform = "GP";
+constexpr int tapsBeforeBigHeads = 5;
+
+void Turn(const Ref<SceneObject>& object, bool on)
+{
+    if (object)
+        object->SetActive(on);
+}
+void Write(const Ref<Label>& label, const std::string& text)
+{
+    if (label)
+        label->SetText(text);
+}
+GameScenes ActiveScene()
+{
+    const GameScreen* screen = GameSystem::ActiveGameControl();
+    return screen ? screen->GameScene() : GameScenes::NONE;
+}
+}
+
+std::span<const Field> OptionsMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(OptionsMenu, "mainMenuButton", mainMenuButton),
+        FIELD(OptionsMenu, "restoreButton", restoreButton),
+        FIELD(OptionsMenu, "editProfileButton", editProfileButton),
+        FIELD(OptionsMenu, "music", musicToggle),
+        FIELD(OptionsMenu, "sound", soundToggle),
+        FIELD(OptionsMenu, "version", versionText),
+        FIELD(OptionsMenu, "playerId", pfidText),
+        FIELD(OptionsMenu, "pauseButton", pauseButton),
+        FIELD(OptionsMenu, "pauseText", pauseText),
+        FIELD(OptionsMenu, "facebookLogin", facebookLoginButton),
+        FIELD(OptionsMenu, "facebookLogout", facebookLogoutButton),
+        FIELD(OptionsMenu, "highQuality", highQuality),
+        FIELD(OptionsMenu, "achievementButtons", achievementButtons),
+        FIELD(OptionsMenu, "gameServicesButton", gameServicesButton),
+        FIELD(OptionsMenu, "gameServicesText", gameServicesText),
+        FIELD(OptionsMenu, "gameServicesSprite", gameServicesSprite),
+        FIELD(OptionsMenu, "achievementButton", achivementButton),
+        FIELD(OptionsMenu, "achievementText", achievementText),
+        FIELD(OptionsMenu, "achievementSprite", achievementSprite),
+    };
+    return fields;
+}
+
+std::span<const Operation> OptionsMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(OptionsMenu, HandleHQToggle),
+        OPERATION(OptionsMenu, HandleFBLogin),
+        OPERATION(OptionsMenu, HandleFBLogout),
+        OPERATION(OptionsMenu, HandleGameSeriveLogin),
+        OPERATION(OptionsMenu, HandleAchievements),
+        OPERATION(OptionsMenu, HandleMakeBiggerHead),
+        OPERATION(OptionsMenu, MainMenu),
+        OPERATION(OptionsMenu, Support),
+        OPERATION(OptionsMenu, Privacy),
+        OPERATION(OptionsMenu, Pause),
+        OPERATION(OptionsMenu, ResetProfile),
+    };
+    return operations;
+}
+
+void OptionsMenu::ShowOptions()
+{
+    if (s_instance)
+        s_instance->Show();
+}
+
+void OptionsMenu::DoSupport() { SupportMail::AskForHelp(); }
+void OptionsMenu::DoResetProfile() { GameSystem::ResetProfile(false); }
+
+void OptionsMenu::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Coming and going
+
+void OptionsMenu::Showing(const MenuParameters&)
+{
+    if (editProfileButton)
+        editProfileButton->Destroy();
+    headBigger = 0;
+    ShowSettings();
+    ShowTexts();
+    ShowSocialButtons();
+    EventManager::Facebook::FacebookAuthenticationResult.Subscribe(this, &OptionsMenu::HandleFacebookResult);
+    EventManager::GameServices::GameServiceAuthenticationResult.Subscribe(this, &OptionsMenu::ShowGameServices);
+    const bool hasServices = GameServices::IsActive();
+    Turn(achievementButtons, hasServices);
+    if (hasServices)
+        ShowGameServices(GameServices::Authenticated());
+}
+
+void OptionsMenu::Hiding(bool)
+{
+    StopListening();
+}
+
+void OptionsMenu::StopListening()
+{
+    if (musicToggle)
+        musicToggle->ValueUpdate.Unsubscribe(this, &OptionsMenu::HandleMusicValue);
+    if (soundToggle)
+        soundToggle->ValueUpdate.Unsubscribe(this, &OptionsMenu::HandleSoundValue);
+    EventManager::Facebook::FacebookAuthenticationResult.Unsubscribe(this, &OptionsMenu::HandleFacebookResult);
+    EventManager::GameServices::GameServiceAuthenticationResult.Unsubscribe(this, &OptionsMenu::ShowGameServices);
+}
+
+void OptionsMenu::ShowSettings()
+{
+    lockInput = true;
+    if (const SettingsDefinition* settings = GameSave::Settings())
+    {
+        if (musicToggle)
+            musicToggle->SetPercent(settings->music);
+        if (soundToggle)
+            soundToggle->SetPercent(settings->sfx);
+        if (highQuality)
+            highQuality->SetOn(settings->hq);
+    }
+    if (musicToggle)
+        musicToggle->ValueUpdate.Subscribe(this, &OptionsMenu::HandleMusicValue);
+    if (soundToggle)
+        soundToggle->ValueUpdate.Subscribe(this, &OptionsMenu::HandleSoundValue);
+    lockInput = false;
+}
+
+void OptionsMenu::ShowTexts()
+{
+    const GameScenes scene = ActiveScene();
+    Turn(mainMenuButton, scene != GameScenes::LOADING && scene != GameScenes::MENU);
+    Turn(restoreButton, false);
+    Write(versionText, Utils::Localize("Version: ", {DataStorage::VersionString()}));
+    Write(pfidText, Utils::Localize("ID: ", {GameSave::UUID()}));
+    Write(pauseText, Utils::Localize("Village_Pause"));
+    if (pauseButton)
+        pauseButton->SetInteractable(scene != GameScenes::MENU);
+}
+
+void OptionsMenu::ShowSocialButtons()
+{
+    const bool loggedIn = FacebookController::LoggedIn();
+    Turn(facebookLoginButton, !loggedIn);
+    Turn(facebookLogoutButton, loggedIn);
+}
+
+void OptionsMenu::ShowGameServices(bool signedIn)
+{
+    if (gameServicesSprite)
+        gameServicesSprite->SetSprite("GooglePlayGames");
+    if (achievementSprite)
+        achievementSprite->SetSprite("GooglePlayAchievements");
+    Write(achievementText, Utils::Localize(std::string("Options_GameServices_Achievements_") + platform));
+    Write(gameServicesText, Utils::Localize(std::string(signedIn ? "Options_GameServices_Logout_" : "Options_GameServices_Login_") + platform));
+    Turn(achivementButton, signedIn);
+}
+
+// ---- Sound and quality
+
+void OptionsMenu::HandleMusicValue(float, float percent)
+{
+    if (std::exchange(lockInput, true))
+        return;
+    if (SettingsDefinition* settings = GameSave::Settings())
+        settings->music = percent;
+    SoundController::SetMusicVolume(percent);
+    EventManager::Audio::OnMusicToggled(percent);
+    lockInput = false;
+}
+
+void OptionsMenu::HandleSoundValue(float, float percent)
+{
+    if (std::exchange(lockInput, true))
+        return;
+    if (SettingsDefinition* settings = GameSave::Settings())
+        settings->sfx = percent;
+    SoundController::SetSFXVolume(percent);
+    EventManager::Audio::OnSoundToggled(percent);
+    lockInput = false;
+    soundTest.Stop();
+    soundTest = StartRoutine(SoundTest());
+}
+
+// Lets the player hear the new volume, once the bar rests.
+Routine OptionsMenu::SoundTest()
+{
+    co_await Seconds(0.5);
+    SoundController::PlayEffect("congrats");
+}
+
+void OptionsMenu::HandleHQToggle(bool isOn)
+{
+    if (lockInput)
+        return;
+    if (SettingsDefinition* settings = GameSave::Settings())
+        settings->hq = isOn;
+    EventManager::System::OnHighQualityToggled(isOn);
+    GameSave::SaveSettings();
+}
+
+void OptionsMenu::HandleMakeBiggerHead()
+{
+    if (headBigger < tapsBeforeBigHeads)
+        ++headBigger;
+    else
+        headAreBigger = true;
+}
+
+// ---- Accounts and help
+
+void OptionsMenu::HandleFBLogin() { FacebookController::Login(); }
+void OptionsMenu::HandleFBLogout() { FacebookController::Logout(); }
+void OptionsMenu::HandleAchievements() { GameServices::ShowAchievements(); }
+
+void OptionsMenu::HandleGameSeriveLogin()
+{
+    if (GameServices::Authenticated())
+    {
+        Log::Info("Logout");
+        GameServices::Signout();
+        return ShowGameServices(false);
+    }
+    Log::Info("Login");
+    GameServices::Login();
+}
+
+void OptionsMenu::Privacy()
+{
+    // Without a page of their own the terms are read right here.
+    if (!Links::Open(GameLinks::PrivacyPolicy()))
+        AlertPop::ShowAlert("terms", Utils::Localize("gdprTermsTitle"), Utils::Localize("gdprTerms"), {}, false, 800);
+}
+
+// ---- The village
+
+// Asks first, as the back key does.
+void OptionsMenu::MainMenu()
+{
+    Hide();
+    if (GameScreen* screen = GameSystem::ActiveGameControl())
+        screen->DoBackAction();
+}
+
+void OptionsMenu::Pause()
+{
+    if (pauseButton)
+        pauseButton->SetInteractable(false);
+    Write(pauseText, Utils::Localize("Village_IsPaused"));
+    GameSystem::PauseSimulation();
+}

@@ -128,7 +128,8 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
     const std::string address = GetPathAssetURL();
     DebugTool::Log("Get Path bundle {}", address);
     const auto request = WebRequest::Get(address);
-    co_await Until([request] { return request->IsDone(); });
+    const auto isDone = [request] { return request->IsDone(); };
+    co_await Until(isDone);
     const BundleDL place{.name = "path"};
     if (!request->Error().empty() || !Keep(ArchiveOf(place), place.name, request->Body()))
     {
@@ -164,7 +165,8 @@ Routine AssetBundleManager::DownloadAssetBundle(std::string name)
         if (!running)
             running = WebRequest::Get(Get().catalogue.baseurl + bundle.url + suffix);
         const auto request = running;
-        co_await Until([request] { return request->IsDone(); });
+        const auto isDone = [request] { return request->IsDone(); };
+        co_await Until(isDone);
         Get().running.erase(name);
         if (IsLoaded(name))
             co_return;

@@ -131,7 +131,8 @@ Routine LoadingControl::DetectQuality()
     {
         const auto time = std::make_shared<std::optional<double>>();
         HQDetect::StartTest(testStrain, [time](double milliseconds) { *time = milliseconds; });
-        co_await Until([time] { return time->has_value(); });
+        const auto isMeasured = [time] { return time->has_value(); };
+        co_await Until(isMeasured);
         sum += **time;
         m_testProgress = static_cast<float>(run + 1) / testRuns;
         co_await NextFrame();

@@ -112,7 +112,14 @@ inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
 inline Wait Seconds(double seconds) { return {Wait::Kind::Scaled, seconds}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::Real, seconds}; }
 // Goes on at once when the condition holds already; else it is asked once a frame.
-inline Wait Until(std::function<bool()> condition) { return {Wait::Kind::Condition, 0, std::move(condition)}; }
+template <class Condition>
+Wait Until(Condition&& condition)
+{
+    // GCC destroys a temporary closure within a co_await twice.
+    static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
+        "a condition that holds objects needs a name before the co_await");
+    return {Wait::Kind::Condition, 0, condition};
+}
 
 // Names a started routine; harmless after its end.
 class RoutineHandle
@@ -130,7 +137,8 @@ private:
 
 inline Wait UntilEnded(RoutineHandle handle)
 {
-    return Until([handle] { return !handle.IsRunning(); });
+    const auto isOver = [handle] { return !handle.IsRunning(); };
+    return Until(isOver);
 }
 
 // One started routine. The frame loop steps them; nobody else needs this class.

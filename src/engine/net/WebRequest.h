@@ -7,7 +7,8 @@
 // It is done on a later frame, never within the call:
 //
 //     const auto request = WebRequest::Get(address);
-//     co_await Until([request] { return request->IsDone(); });
+//     const auto isDone = [request] { return request->IsDone(); };
+//     co_await Until(isDone);
 //     if (request->Error().empty())
 //         Use(request->Body());
 class WebRequest

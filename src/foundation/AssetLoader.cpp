@@ -45,6 +45,12 @@ AssetLoader::Asset AssetLoader::Get(const std::string& path, const std::type_inf
     return entry.asset;
 }
 
+SpriteRef AssetLoader::TryToGetSprite(const std::string& name)
+{
+    constexpr std::string_view prefix = "Icons-";
+    return Sprite::Find(name.starts_with(prefix) && !Sprite::Exists(name) ? name.substr(prefix.size()) : name);
+}
+
 void AssetLoader::ReturnAsset(const Component* holder)
 {
     if (!s_instance)

@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"
 #include "screen/MenuController.h"
 
@@ -53,8 +54,6 @@ void DailyRewardCraftingElementMenu::ShowPicture(const std::string& sprite)
 {
     if (!m_elementImage)
         return;
-    constexpr std::string_view prefix = "Icons-";
-    const bool isNamedWithoutPrefix = sprite.starts_with(prefix) && !Sprite::Exists(sprite);
-    m_elementImage->SetSprite(isNamedWithoutPrefix ? sprite.substr(prefix.size()) : sprite);
+    m_elementImage->SetSprite(AssetLoader::TryToGetSprite(sprite));
     m_elementImage->SetNativeSize();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "survival/SurvivalGameDefinition.h"
 
+class InteractiveObject;
 class Villager;
 
 // What survival mode changes in the rest of the game. Outside a survival village every factor is 1.
@@ -13,6 +14,9 @@ public:
 
     // Objects that take a crafted item while the active affliction asks for it.
     static std::vector<std::string> HandleCraftingItemObject(Villager* /*villager*/, const std::string& /*craftedId*/) { return {}; }
+    // Somebody must not gather here now: the active affliction asks for it later, or another one owns it.
+    static bool GatheringNeededInAffliction(const InteractiveObject* /*spot*/) { return false; }
+    static void HandleItemGathered(const std::string& /*itemId*/) {}
     static int GetTechCosts() { return -1; } // of the scenario; below 0: the usual costs
 
     // ---- Factors

@@ -157,7 +157,29 @@ public:
     void HandleVillagePrep(bool forced);
     void PostSimSave();
 
+protected:
+    // ---- What most classes of objects need (InteractiveObjectHelp.cpp)
+    // The stored record when it is of this class; otherwise a new one, which is stored at its first Save.
+    template <class Record>
+    std::shared_ptr<Record> LoadRecord(const std::string& id);
+    // The operation below is called once the roster is there: now or later.
+    void AwaitVillagers();
+    virtual void HandleVillagersReady() { UpdateState(); }
+    // A target for touches and villagers, or neither.
+    void SetUsable(bool usable);
+    // Tells the player something important about this object, in place of what it told before.
+    void Report(const std::string& message) const;
+    // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.
+    static bool Refuse(Villager* villager, std::string& failure, const char* name, const char* thought);
+    // The villager shakes its head below a bubble; with a reason it also says it.
+    void ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason = {}) const;
+    // Sets the first of these one-time flags that a tutorial waits for; answers whether there was one.
+    static bool TriggerAwaited(std::initializer_list<const char*> flags);
+    // For GetStandPoint of objects where everybody looks for a place of their own.
+    Vector2 RandomStandPoint() const;
+
 private:
+    void VillagersAreReady();
     BoxCollider* FindCollider();
 
     std::vector<Ref<Villager>>& Interacting() const; // without those that are gone
@@ -165,6 +187,20 @@ private:
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
     int m_addedSteps = 0; // to the designer row, taken back in the end
 };
+
+template <class Record>
+std::shared_ptr<Record> InteractiveObject::LoadRecord(const std::string& id)
+{
+    InteractiveObject::LoadInteractiveObjectSave(id);
+    std::shared_ptr<Record> record = std::dynamic_pointer_cast<Record>(save);
+    if (!record)
+    {
+        record = std::make_shared<Record>();
+        record->id = id;
+        save = record;
+    }
+    return record;
+}
 
 // A carried thing, or another object whose type tag is set in the scene.
 class CarriedObject : public InteractiveObject

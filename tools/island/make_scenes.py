@@ -112,6 +112,12 @@ def terrain():
     return {"name": "Terrain", "position": [0, 0, 20], "children": pieces}
 
 
+def drop_references(component, absent):
+    """A reference to an object whose class is still to come would lead to nothing that fits."""
+    for key in [key for key, content in component.items() if key not in ("type", "identifier") and isinstance(content, str) and content in absent]:
+        del component[key]
+
+
 def keep_known(item, classes):
     """Leaves out classes and pictures that are still to come, and hides what only those classes would hide."""
     components = item.get("components", [])
@@ -181,8 +187,12 @@ def write(name, objects):
 def main():
     classes = known_classes()
     props = read_rows("props.csv")
-    places = [world_object(row, props) for row in read_rows("objects.csv")]
+    rows = read_rows("objects.csv")
+    places = [world_object(row, props) for row in rows]
     refer_across(places, props)
+    absent = {row["name"] for row in rows if row["class"] not in classes}
+    for place in places:
+        drop_references(place["components"][-1], absent)
     trees = {"name": "Scenery", "children": [scenery(row) for row in read_rows("scenery.csv")]}
     small = {"name": "PassiveEntities"}
     # Everything that the island tints together lies below it.

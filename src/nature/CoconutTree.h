@@ -1,0 +1,34 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+struct CoconutTreeSave;
+
+// The village's first food. Coconuts grow again by the island's clock.
+class CoconutTree : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "CoconutTree"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    void TouchStart(GameInputControl* handler) override;
+    Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
+    static std::span<const Field> Fields();
+
+    // Never below 0; each change is saved and drawn at once.
+    int CoconutsRemaining() const;
+    void SetCoconutsRemaining(int value);
+
+private:
+    std::shared_ptr<CoconutTreeSave> saveRef;
+    std::vector<std::string> spriteList; // from the bare tree to the full one
+};
+
+// A coconut that lies about.
+class Coconut : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "FoodObject"; }
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+class CrowEntity;
+class Scarecrow;
+struct FarmSave;
+
+// The village's field. Crops grow by the island's clock, once the village knows something about
+// farming, and each harvest takes some. From the second chapter on crows keep everybody away until the
+// scarecrow wears its pumpkin.
+class Farm : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Farm"; }
+    bool Savable() const override { return true; }
+    std::string ObserveMessage() override;
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
+    static std::span<const Field> Fields();
+
+    // Never below 0 nor above the field's yield; each change is saved and drawn at once.
+    int CropsRemaining() const;
+    void SetCropsRemaining(int value);
+    void Activate() { UpdateState(); } // the village has learnt farming
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    bool HasCrows() const; // they are there, or should be
+    void ShowField();
+    void CreateCrows(bool forced);
+    Routine CrowFlyin();
+    Routine CrowFlyoff();
+    Routine SendCrows(bool home);
+
+    std::shared_ptr<FarmSave> saveRef;
+    std::vector<Ref<CrowEntity>> crows;
+
+    // Set in the scene.
+    std::vector<Ref<SceneObject>> cropObjects; // shown one after the other, the more crops there are
+    Ref<Scarecrow> scarecrow;
+    Vector3 crowFlyOff; // where crows come from and go to
+};

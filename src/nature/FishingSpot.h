@@ -1,0 +1,9 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+// Where villagers fish, once the village knows enough about finding food.
+class FishingSpot : public InteractiveObject
+{
+public:
+    void LoadInteractiveObjectSave(const std::string& id) override;
+};

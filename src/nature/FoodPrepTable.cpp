@@ -1,0 +1,59 @@
+#include "nature/FoodPrepTable.h"
+
+#include "engine/core/SceneObject.h"
+#include "nature/CookingPot.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(FoodPrepTable);
+
+std::span<const Field> FoodPrepTable::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(FoodPrepTable, "cookingPot", cookingPot),
+        FIELD(FoodPrepTable, "soapyHerb", soapyHerb),
+        FIELD(FoodPrepTable, "spicyHerb", spicyHerb),
+        FIELD(FoodPrepTable, "sweetHerb", sweetHerb),
+    };
+    return fields;
+}
+
+void FoodPrepTable::UpdateState()
+{
+    const auto show = [](const Ref<SceneObject>& herb, bool isThere) {
+        if (herb)
+            herb->SetActive(isThere);
+    };
+    show(soapyHerb, cookingPot && cookingPot->GetHasSoapyHerb());
+    show(spicyHerb, cookingPot && cookingPot->GetHasSpicyHerb());
+    show(sweetHerb, cookingPot && cookingPot->GetHasSweetHerb());
+    SetUsable(cookingPot && cookingPot->GetIsReadyToMix());
+}
+
+std::string FoodPrepTable::DecidePlan(Villager*, Refusal&, bool)
+{
+    return cookingPot && cookingPot->GetIsReadyToMix() ? "cookingpotMix" : "";
+}
+
+bool FoodPrepTable::AdvanceState(Villager* source)
+{
+    if (!source || !source->IsDoingPlan("cookingpotMix"))
+        return true;
+    const Ref<SceneObject>* const herbs[] = {&soapyHerb, &spicyHerb, &sweetHerb};
+    if (mixingBowl < 3)
+    {
+        if (const Ref<SceneObject>& herb = *herbs[mixingBowl++])
+            herb->SetActive(false);
+        return true;
+    }
+    mixingBowl = 0;
+    if (cookingPot)
+        cookingPot->HandleMixed();
+    return true;
+}
+
+void FoodPrepTable::InteractionAborted(InteractiveObject*)
+{
+    mixingBowl = 0;
+    UpdateState();
+}

@@ -1,0 +1,83 @@
+#include "nature/Gathering.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/RandomController.h"
+#include "liveops/AnalyticSystem.h"
+#include "nature/CollectedResource.h"
+#include "nature/CollectiblesManager.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+#include "world/Island.h"
+
+bool Gathering::HasCraftHut()
+{
+    InteractiveObject* hut = Island::GetInteractiveObjectFromId("crafthut");
+    return hut && hut->IsFixed();
+}
+
+int Gathering::Yield(const ObjectProperties& row)
+{
+    return row.rechargeAmount + RandomController::GetInt(row.rechargeAmountRand + 1);
+}
+
+void Gathering::Gain(const std::string& item, const std::string& type, int count)
+{
+    GameSave::GainItem(item, type, count);
+    CollectiblesManager::ItemAcquired(item);
+}
+
+CollectedResource* Gathering::PopUp(const std::string& item, Villager* villager)
+{
+    SceneObject* thing = Island::CreatePrefab(item, "CraftingResources", "", villager ? &villager->Object() : nullptr);
+    if (!thing)
+        return nullptr;
+    if (villager)
+        thing->SetPosition(villager->Object().Position() + Vector3(RandomController::GetVec2(16, -16)));
+    return thing->Get<CollectedResource>();
+}
+
+CollectedResource* Gathering::PopUpOrPicture(const std::string& item, Villager* villager)
+{
+    if (CollectedResource* own = PopUp(item, villager))
+    {
+        own->Object().SetLocalScale({1, 1, 1});
+        return own;
+    }
+    CollectedResource* generic = PopUp("genericCollected", villager);
+    const auto definition = DataStorage::GetCraftingItem(item);
+    if (!generic || !definition)
+        return generic;
+    generic->identifier = item;
+    generic->CollectedSpriteId = definition->sprite;
+    SpriteRenderer* picture = generic->MySpriteRenderer();
+    if (!picture)
+        return generic;
+    picture->SetSprite(AssetLoader::TryToGetSprite(definition->sprite));
+    if (const float width = picture->DrawnSize().x; width > 0)
+        generic->Object().SetLocalScale({31 / width, 31 / width, 1});
+    return generic;
+}
+
+bool Gathering::IsNewItem(const std::string& item)
+{
+    return !GameSave::InventoryItems().HasObjectKey(item);
+}
+
+void Gathering::CheckAllResources(const std::string& event)
+{
+    if (GameSave::HasTriggeredOnce("AllResources"))
+        return;
+    for (const auto& row : DataStorage::ObjectProps())
+        if (row->rechargeItemType == "resource" && IsNewItem(row->rechargeItem))
+            return;
+    GameSave::TriggerOnce("AllResources");
+    AnalyticSystem::ReportEvent(event);
+}
+
+void Gathering::ReportGathered(const std::string& item, Villager* villager)
+{
+    AnalyticSystem::ReportEvent("HFSG.GATHERING.RESOURCE_GATHERED", {{"itemID", item}, {"villagerStatus", villager ? villager->GetAnalyticStatus() : "null"}});
+}

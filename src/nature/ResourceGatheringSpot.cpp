@@ -1,0 +1,237 @@
+#include "nature/ResourceGatheringSpot.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "nature/CollectedResource.h"
+#include "nature/Gathering.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "presentation/TutorialController.h"
+#include "screen/VillageInPlay.h"
+#include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(ResourceGatheringSpot);
+REGISTER_COMPONENT(MinerockGatheringSpot);
+
+using Tutorial::TutorialController;
+
+namespace
+{
+// The spots where tutorials teach to gather, and the flags that these wait for.
+struct Lesson
+{
+    std::string_view spot;
+    std::initializer_list<const char*> begun;
+    const char* succeeded;
+    const char* failed;
+};
+const Lesson lessons[] = {
+    {"waterSource", {"WaterBucket", "WaterBucket2"}, "WaterBucketSuccess", "WaterBucketFail"},
+    {"minerockb", {"MineRock"}, "MineRockSuccess", nullptr},
+};
+const Lesson* LessonAt(const std::string& spot)
+{
+    for (const Lesson& lesson : lessons)
+        if (lesson.spot == spot)
+            return &lesson;
+    return nullptr;
+}
+}
+
+std::span<const Field> ResourceGatheringSpot::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(ResourceGatheringSpot, "failString", failString),
+        FIELD(ResourceGatheringSpot, "failIcon", failIcon),
+        FIELD(ResourceGatheringSpot, "spriteList", spriteList),
+    };
+    return fields;
+}
+
+std::string ResourceGatheringSpot::ObserveMessage()
+{
+    return properties && !properties->observeString.empty() && Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString
+                                                                                                             : "observeMessage";
+}
+
+std::string ResourceGatheringSpot::GetItem()
+{
+    return properties ? properties->rechargeItem : "";
+}
+
+// ---- Growing again
+
+void ResourceGatheringSpot::LoadInteractiveObjectSave(const std::string& id)
+{
+    if (properties)
+        LoadSourceRecord<GatheringSourceSave>(id);
+}
+
+void ResourceGatheringSpot::UseRecord(std::shared_ptr<GatheringSourceSave> record)
+{
+    saveRef = std::move(record);
+    if (GameSave::InteractiveObjects().GetObject(saveRef->id) == saveRef)
+        return;
+    saveRef->nextCollectTime = DrawGrowingTime();
+    Save();
+}
+
+float ResourceGatheringSpot::DrawGrowingTime() const
+{
+    return properties ? properties->rechargeTime + RandomController::GetFloat(properties->rechargeTimeRand) : 0;
+}
+
+void ResourceGatheringSpot::StartGrowing()
+{
+    if (!saveRef)
+        return;
+    saveRef->lastCollect = Now();
+    saveRef->nextCollectTime = DrawGrowingTime();
+    Save();
+    UpdateState();
+}
+
+DateTime ResourceGatheringSpot::Now() const
+{
+    return GameSystem::GetVillageDateTime();
+}
+
+float ResourceGatheringSpot::GrowingSince() const
+{
+    return saveRef && saveRef->lastCollect.IsSet() ? static_cast<float>((Now() - saveRef->lastCollect).TotalSeconds()) : 0;
+}
+
+float ResourceGatheringSpot::GetNextCollectTime() const
+{
+    return saveRef ? saveRef->nextCollectTime : 0;
+}
+
+float ResourceGatheringSpot::GetLastCollected() const
+{
+    return saveRef && saveRef->lastCollect.IsSet() ? static_cast<float>((GameSystem::GetVillageDateTime() - saveRef->lastCollect).TotalSeconds()) : 0;
+}
+
+void ResourceGatheringSpot::MakeCollectable()
+{
+    if (!saveRef)
+        return;
+    saveRef->lastCollect = {};
+    MakeCollectableImp();
+    Save();
+}
+
+bool ResourceGatheringSpot::CanCollect(Refusal&)
+{
+    if (!saveRef)
+        return false;
+    // A tutorial never waits for a stone to grow.
+    if (const Lesson* lesson = LessonAt(identifier); lesson && TutorialController::IsListeningForFlag(lesson->succeeded))
+        return true;
+    return !saveRef->lastCollect.IsSet() || GrowingSince() >= GrowingTime();
+}
+
+bool ResourceGatheringSpot::CanCollect()
+{
+    Refusal refusal;
+    return CanCollect(refusal);
+}
+
+void ResourceGatheringSpot::UpdateState()
+{
+    if (spriteList.size() < 2 || spriteList[0].empty() || !mySprite)
+        return;
+    const bool isGrowing = saveRef && saveRef->lastCollect.IsSet() && GrowingTime() > 0;
+    const float left = isGrowing ? std::clamp(1 - GrowingSince() / GrowingTime(), 0.0f, 1.0f) : 0;
+    mySprite->sprite = spriteList[std::min(spriteList.size() - 1, static_cast<size_t>(left * spriteList.size()))];
+}
+
+// ---- Villagers
+
+bool ResourceGatheringSpot::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
+{
+    if (Villager* villager = dynamic_cast<Villager*>(other))
+    {
+        const char* reason = !Gathering::HasCraftHut() ? "eNoCraftHut" : AfflictionController::GatheringNeededInAffliction(this) ? "eSayConfused" : nullptr;
+        if (reason)
+        {
+            villager->SetCurrentThought(reason, villager->Identifier());
+            villager->ShowBubble("confused", 4.5f);
+            return false;
+        }
+    }
+    if (!InteractiveObject::InteractWithObject(sourcePosition, other, userInteraction))
+        return false;
+    if (const Lesson* lesson = LessonAt(identifier))
+        TriggerAwaited(lesson->begun);
+    return true;
+}
+
+std::string ResourceGatheringSpot::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!CanCollect(refusal))
+    {
+        if (refusal.reason.empty())
+            refusal.reason = failString;
+        if (refusal.icon.empty())
+            refusal.icon = failIcon;
+        return {};
+    }
+    refusal = {};
+    if (Gathering::HasCraftHut())
+        return "gatherFinish";
+    refusal = {"eNoCraftHut", "confused"};
+    return {};
+}
+
+bool ResourceGatheringSpot::AdvanceState(Villager* source)
+{
+    const Lesson* lesson = LessonAt(identifier);
+    if (lesson && lesson->failed && TriggerAwaited({lesson->failed}))
+    {
+        ShowRefusal(source, "bad_action");
+        return true;
+    }
+    if (Refusal refusal; !CanCollect(refusal))
+        RefuseGathering(source, refusal);
+    else
+        Gather(source);
+    return true;
+}
+
+void ResourceGatheringSpot::RefuseGathering(Villager* source, const Refusal& refusal) const
+{
+    ShowRefusal(source, refusal.icon.empty() ? "bad_action" : refusal.icon, refusal.reason);
+}
+
+void ResourceGatheringSpot::Gather(Villager* source)
+{
+    const std::string item = GetItem();
+    const int count = Gathering::Yield(*properties);
+    for (int i = 0; i < count; ++i)
+    {
+        Gathering::PopUpOrPicture(item, source);
+        AfflictionController::HandleItemGathered(item);
+    }
+    Gathering::Gain(item, properties->rechargeItemType, count);
+    if (const Lesson* lesson = LessonAt(identifier))
+        TriggerAwaited({lesson->succeeded});
+    Gathering::ReportGathered(item, source);
+    Gathering::CheckAllResources("HFSG.CRAFTING.ALL_RESOURCES_GATHERED");
+    StartGrowing();
+}
+
+std::string MinerockGatheringSpot::GetItem()
+{
+    static const std::string charcoal = "charcoal_resource";
+    const std::string own = ResourceGatheringSpot::GetItem();
+    if (GameSave::IslandGeneric().chapter <= 1 && VillageInPlay::prefix.empty())
+        return own;
+    const int roll = RandomController::GetInt(100);
+    const int keeps = GameSave::GetItemCount(charcoal) < GameSave::GetItemCount(own) ? 25 : 60;
+    return roll >= keeps ? charcoal : own;
+}

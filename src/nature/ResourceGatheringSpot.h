@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/time/DateTime.h"
+#include "world/InteractiveObject.h"
+
+struct GatheringSourceSave;
+
+// A place where a villager gathers something that then has to grow again. The designer row says what
+// and how much, and how long it takes. Readiness is worked out from stored times, so it also grows while
+// the game is closed.
+class ResourceGatheringSpot : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "GatherSource"; }
+    bool Savable() const override { return true; }
+    bool Highlight() override { return false; }
+    std::string ObserveMessage() override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    bool AdvanceState(Villager* source) override;
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override { UpdateState(); }
+    static std::span<const Field> Fields();
+
+    // ---- What other spots do otherwise
+    virtual void MakeCollectableImp() {}
+    // Without a reason the spot's own one is told.
+    virtual bool CanCollect(Refusal& refusal);
+    virtual bool CanApplyGatherPotion() { return true; }
+    virtual std::string GetItem();
+
+    void MakeCollectable(); // at once, by a potion
+    bool CanCollect();
+    float GetNextCollectTime() const; // seconds that it takes to grow again
+    float GetLastCollected() const;   // seconds since somebody gathered here; 0 if it is ready at once
+    void SetSpriteList(std::vector<std::string> sprites) { spriteList = std::move(sprites); }
+
+protected:
+    // The clock by which it grows, and how long that takes.
+    virtual DateTime Now() const;
+    virtual float GrowingTime() const { return GetNextCollectTime(); }
+    float GrowingSince() const; // seconds by that clock
+
+    // For LoadInteractiveObjectSave of spots that keep more: their own class of record.
+    template <class Record>
+    std::shared_ptr<Record> LoadSourceRecord(const std::string& id)
+    {
+        std::shared_ptr<Record> record = LoadRecord<Record>(id);
+        UseRecord(record);
+        return record;
+    }
+    void StartGrowing(); // again; saved at once
+    void RefuseGathering(Villager* source, const Refusal& refusal) const;
+
+    std::shared_ptr<GatheringSourceSave> saveRef; // none without a designer row
+    std::string failString = "eSourceNotReady";
+    std::string failIcon = "clock";
+    std::vector<std::string> spriteList; // from ready to just gathered
+
+private:
+    void UseRecord(std::shared_ptr<GatheringSourceSave> record);
+    float DrawGrowingTime() const;
+    void Gather(Villager* source);
+};
+
+// Later in the game charcoal turns up among the stones.
+class MinerockGatheringSpot : public ResourceGatheringSpot
+{
+public:
+    std::string GetItem() override;
+};

@@ -1,0 +1,85 @@
+#include "nature/Riverbass.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "nature/DinnerTable.h"
+#include "persistence/NatureSaves.h"
+#include "puzzles/Bear.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(Riverbass);
+
+std::span<const Field> Riverbass::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Riverbass, "fish", fish),
+        FIELD(Riverbass, "table", table),
+        FIELD(Riverbass, "bear", bear),
+    };
+    return fields;
+}
+
+void Riverbass::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<RiverbassSave>(id);
+    SetZ(0);
+}
+
+float Riverbass::GetLastShown() const
+{
+    if (!saveRef || !saveRef->lastShown.IsSet() || !properties)
+        return 0;
+    const double passed = (GameSystem::GetVillageDateTime() - saveRef->lastShown).TotalSeconds();
+    return std::max(0.0f, static_cast<float>(properties->rechargeTime - passed));
+}
+
+bool Riverbass::IsWanted() const
+{
+    const bool hasFish = table && (table->GetHasFish() || table->GetHasUncookedFishPie() || table->GetCookedFishPie() > 0);
+    return !hasFish && GetLastShown() <= 0 && !(bear && bear->GetIsAway());
+}
+
+void Riverbass::UpdateState()
+{
+    const bool isThere = !carried && IsWanted();
+    if (fish)
+        fish->SetActive(isThere);
+    SetUsable(isThere);
+}
+
+bool Riverbass::AdvanceState(Villager* source)
+{
+    if (carried) // and brought away
+    {
+        carried = false;
+        if (saveRef)
+            saveRef->lastShown = GameSystem::GetVillageDateTime();
+        Save();
+        UpdateState();
+    }
+    else if (RandomController::GetInt(100) > 20)
+    {
+        if (!source)
+            return true;
+        source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
+        source->ShowBubble("bad_action", 4.5f);
+        source->SetIdlePlan("feedbackdelay", true, true);
+    }
+    else
+    {
+        carried = true;
+        UpdateState();
+    }
+    return true;
+}
+
+void Riverbass::InteractionAborted(InteractiveObject*)
+{
+    if (!carried)
+        return;
+    carried = false;
+    UpdateState();
+}

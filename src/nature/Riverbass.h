@@ -1,0 +1,35 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+class Bear;
+class DinnerTable;
+struct RiverbassSave;
+
+// A big fish for the bear's pie. It shows itself only while a fish is wanted, and most who try don't
+// catch it.
+class Riverbass : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Riverbass"; }
+    bool Savable() const override { return true; }
+    std::string ObserveMessage() override { return "riverbassObs"; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    bool AdvanceState(Villager* source) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    static std::span<const Field> Fields();
+
+    float GetLastShown() const; // seconds until it may show itself again
+
+private:
+    bool IsWanted() const;
+
+    std::shared_ptr<RiverbassSave> saveRef;
+    bool carried = false; // caught, and on its way to the table
+
+    // Set in the scene.
+    Ref<SceneObject> fish;
+    Ref<DinnerTable> table;
+    Ref<Bear> bear;
+};

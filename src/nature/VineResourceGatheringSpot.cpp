@@ -1,0 +1,66 @@
+#include "nature/VineResourceGatheringSpot.h"
+
+#include "data/DataStorage.h"
+#include "foundation/GameSystem.h"
+#include "nature/Gathering.h"
+#include "persistence/NatureSaves.h"
+
+REGISTER_COMPONENT(VineResourceGatheringSpot);
+
+namespace
+{
+constexpr float day = 86400;
+}
+
+void VineResourceGatheringSpot::OnPropertiesLoaded()
+{
+    ResourceGatheringSpot::OnPropertiesLoaded();
+    const auto definition = DataStorage::GetVineObject(identifier);
+    if (!definition || !properties)
+        return;
+    // The row belongs to all vines.
+    properties = std::make_shared<ObjectProperties>(*properties);
+    midnightCheck = definition->midnight;
+    properties->rechargeTime = midnightCheck ? day : definition->time;
+}
+
+void VineResourceGatheringSpot::LoadInteractiveObjectSave(const std::string& id)
+{
+    ResourceGatheringSpot::LoadInteractiveObjectSave(id);
+    if (!saveRef || saveRef->lastCollect.IsSet())
+        return;
+    // A new vine first has to grow.
+    saveRef->lastCollect = Now();
+    Save();
+}
+
+DateTime VineResourceGatheringSpot::Now() const
+{
+    return midnightCheck ? GameSystem::GetGameDateTime() : ResourceGatheringSpot::Now();
+}
+
+float VineResourceGatheringSpot::GrowingTime() const
+{
+    return midnightCheck ? day : ResourceGatheringSpot::GrowingTime();
+}
+
+void VineResourceGatheringSpot::MakeCollectableImp()
+{
+    if (midnightCheck)
+        saveRef->lastCollect = Now() - TimeSpan::FromDays(2);
+}
+
+bool VineResourceGatheringSpot::AdvanceState(Villager* source)
+{
+    if (Refusal refusal; !CanCollect(refusal))
+    {
+        RefuseGathering(source, refusal);
+        return true;
+    }
+    const int count = Gathering::Yield(*properties);
+    for (int i = 0; i < count; ++i)
+        Gathering::PopUp(properties->rechargeItem, source);
+    Gathering::Gain(properties->rechargeItem, properties->rechargeItemType, count);
+    StartGrowing();
+    return true;
+}

@@ -1,0 +1,76 @@
+// What most classes of objects need.
+#include "world/InteractiveObject.h"
+
+#include "foundation/EventManager.h"
+#include "foundation/RandomController.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "villagers/StatusReport.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
+
+void InteractiveObject::AwaitVillagers()
+{
+    EventManager::Game::VillagersReady.Unsubscribe(this, &InteractiveObject::VillagersAreReady);
+    if (VillagerManager::IsReady())
+        HandleVillagersReady();
+    else
+        EventManager::Game::VillagersReady.Subscribe(this, &InteractiveObject::VillagersAreReady);
+}
+
+void InteractiveObject::VillagersAreReady()
+{
+    EventManager::Game::VillagersReady.Unsubscribe(this, &InteractiveObject::VillagersAreReady);
+    HandleVillagersReady();
+}
+
+void InteractiveObject::SetUsable(bool usable)
+{
+    if (usable)
+    {
+        EnableCollider();
+        EnablePOI();
+        return;
+    }
+    DisablePointOfInterest(false);
+    DisableCollider();
+}
+
+void InteractiveObject::Report(const std::string& message) const
+{
+    EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message, .important = true});
+}
+
+bool InteractiveObject::Refuse(Villager* villager, std::string& failure, const char* name, const char* thought)
+{
+    failure = name;
+    if (villager)
+        villager->SetCurrentThought(thought, villager->Identifier());
+    return false;
+}
+
+void InteractiveObject::ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason) const
+{
+    if (!villager)
+        return;
+    villager->ShowBubble(icon, 4.5f);
+    villager->SetIdlePlan("shake_head", true, true);
+    if (!reason.empty())
+        villager->SetCurrentThought(reason, villager->Identifier(), Identifier());
+}
+
+bool InteractiveObject::TriggerAwaited(std::initializer_list<const char*> flags)
+{
+    for (const char* flag : flags)
+        if (Tutorial::TutorialController::IsListeningForFlag(flag))
+        {
+            GameSave::TriggerOnce(flag);
+            return true;
+        }
+    return false;
+}
+
+Vector2 InteractiveObject::RandomStandPoint() const
+{
+    return standPoints.empty() ? Vector2{} : standPoints[static_cast<size_t>(RandomController::GetInt(static_cast<int>(standPoints.size())))];
+}

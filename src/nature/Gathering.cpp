@@ -1,6 +1,7 @@
 #include "nature/Gathering.h"
 
 #include "data/DataStorage.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/AssetLoader.h"
@@ -41,21 +42,23 @@ CollectedResource* Gathering::PopUp(const std::string& item, Villager* villager)
 
 CollectedResource* Gathering::PopUpOrPicture(const std::string& item, Villager* villager)
 {
-    if (CollectedResource* own = PopUp(item, villager))
-    {
-        own->Object().SetLocalScale({1, 1, 1});
-        return own;
-    }
+    // Few items have one, so its absence is no fault to be told.
+    if (Assets::FindByName("templates", item))
+        if (CollectedResource* own = PopUp(item, villager))
+        {
+            own->Object().SetLocalScale({1, 1, 1});
+            return own;
+        }
     CollectedResource* generic = PopUp("genericCollected", villager);
+    if (!generic)
+        return nullptr;
     const auto definition = DataStorage::GetCraftingItem(item);
-    if (!generic || !definition)
-        return generic;
     generic->identifier = item;
-    generic->CollectedSpriteId = definition->sprite;
+    generic->CollectedSpriteId = definition ? definition->sprite : item;
     SpriteRenderer* picture = generic->MySpriteRenderer();
     if (!picture)
         return generic;
-    picture->SetSprite(AssetLoader::TryToGetSprite(definition->sprite));
+    picture->SetSprite(AssetLoader::TryToGetSprite(generic->CollectedSpriteId));
     if (const float width = picture->DrawnSize().x; width > 0)
         generic->Object().SetLocalScale({31 / width, 31 / width, 1});
     return generic;

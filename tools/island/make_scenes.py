@@ -11,6 +11,7 @@ import re
 from layout import HERE, ROOT, depth, footprint, picture, picture_size, read_rows, stand_points, value
 
 WIDTH = 2048
+GROUND = 60  # how far what lies flat is behind what stands
 ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": "farm", "fishingSpot": "fishingpole", "kraken": "supportrock/kraken",
           "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
 # Only villages on the twin have these.
@@ -63,7 +64,9 @@ def world_object(row, props):
             children.append(part(prop))
             if "." not in prop["field"]:
                 refer(component, prop["field"], prop["name"])
-    return {"name": row["name"], "position": [x, y, depth(y)], "components": parts + [component], "children": children}
+    # What keeps the depth that it has here lies flat: everybody walks over it.
+    z = depth(y) + (0 if component["autoSetZOnAwake"] else GROUND)
+    return {"name": row["name"], "position": [x, y, round(z, 3)], "components": parts + [component], "children": children}
 
 
 def part(prop):

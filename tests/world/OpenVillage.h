@@ -1,0 +1,105 @@
+#pragma once
+#include "data/DataStorage.h"
+#include "data/GameSettings.h"
+#include "engine/app/App.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "persistence/BaseClientPlugin.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/VillageInPlay.h"
+#include "villagers/StatusReport.h"
+#include "world/Island.h"
+
+#include <gtest/gtest.h>
+
+// The main village, new and open, for tests of what stands on the island: saved state, designer data,
+// the island and the real content, with no backend and no map. The server's clock goes with the test's.
+class OpenVillage : public testing::Test
+{
+protected:
+    class Clock : public BaseClientPlugin
+    {
+        void PreInit() override {}
+        void Destroyed() override {}
+        void DoLoginFlow() override {}
+        DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
+        void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
+        void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
+        void HandleCloudScriptRequest(const std::string&, const Json&) override {}
+        void HandleCloudScriptResponse(const std::string&, const Json&) override {}
+    };
+    // Keeps what the player was told last.
+    class Listener : public Component
+    {
+    public:
+        void Awake() override { EventManager::Game::StatusUpdate.Subscribe(this, &Listener::Hear); }
+        void Hear(const StatusReport& report) { last = report; }
+        StatusReport last;
+    };
+
+    void SetUp() override
+    {
+        App::OpenContent(SOURCE_DIR "/content");
+        SceneObject& game = SceneObject::Create("Game");
+        game.Add<Clock>();
+        game.Add<SaveController>();
+        game.Add<GameSave>();
+        game.Add<GameSystem>();
+        game.Add<DataStorage>();
+        SceneObject::Create("AssetLoader").Add<AssetLoader>();
+        GameSave::LoadCustomGame("", nullptr);
+        std::map<std::string, SaveValue> nothing;
+        std::map<std::string, int> noMoney;
+        EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+        SceneObject::Create("Island").Add<Island>();
+        heard = &SceneObject::Create("Listener").Add<Listener>();
+    }
+    void TearDown() override
+    {
+        GameSettings::Reset();
+        Random::ClearScript();
+        Assets::Clear();
+        Scenes::source = nullptr;
+        Scenes::ForgetTemplates();
+    }
+
+    // An object with a sprite and what `more` says of its component, set up as the village does it.
+    template <class T>
+    static T& Place(const std::string& identifier, const std::string& more = "")
+    {
+        SceneObject* object = Scenes::InstantiateFrom(Json::Parse(R"({"name":")" + identifier + R"(","components":[{"type":"SpriteRenderer"},{"type":"BoxCollider"},{"type":")"
+            + std::string(TypeOf<T>().name) + R"(","identifier":")" + identifier + '"' + (more.empty() ? "" : "," + more) + "}]}"));
+        T& component = *object->Get<T>();
+        component.Setup();
+        return component;
+    }
+    static ObjectProperties& Row(const std::string& id)
+    {
+        auto row = std::make_shared<ObjectProperties>();
+        row->id = id;
+        DataStorage::ObjectProps().push_back(row);
+        return *row;
+    }
+    static const std::string& SpriteOf(const InteractiveObject& object) { return object.MySpriteRenderer()->sprite; }
+    // The record as the village keeps it.
+    template <class Record>
+    static std::shared_ptr<Record> Saved(const std::string& id)
+    {
+        return std::dynamic_pointer_cast<Record>(GameSave::InteractiveObjects().GetObject(id));
+    }
+    static void Wait(double seconds, double frame = 0.05)
+    {
+        for (double passed = 0; passed < seconds - frame / 2; passed += frame)
+            Loop::Frame(frame);
+    }
+
+    Listener* heard = nullptr;
+};

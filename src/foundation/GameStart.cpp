@@ -5,7 +5,7 @@
 
 const GameProgram hearthfolk{
     .title = "Hearthfolk",
-    .firstScene = "IslandMap",
+    .firstScene = "Loading",
     .open = [] { Services::Open(DataFolder::Path()); },
     .close = [] { Services::Close(); },
 };

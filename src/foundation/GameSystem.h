@@ -59,11 +59,7 @@ private:
     static void UnpauseVillage(const std::string& prefix);
     Routine RequestPauseTime();
     void HandlePauseTime(DateTime time);
-    bool WaitForSaves();
-    void HandlePauseSaved();
-    void HandlePauseCurrenciesSaved();
-    void GoOnWhenSaved();
-    void FinishPause();
+    Routine FinishPause();
     void HandlePausedInMenu(GameScenes now, GameScenes before);
     void HandleUnpauseTime(DateTime time);
     void HandleUnpauseSaved();
@@ -89,8 +85,6 @@ private:
     std::string m_unpausingPrefix;
     bool m_paused = false;
     bool m_timeRequested = false; // since a pause, until the clocks were compared
-    bool m_waitingOnSave = false;
-    bool m_waitingOnCurrencies = false;
     bool m_villagesDeleted = false; // but not yet the rest of the profile
 };
 

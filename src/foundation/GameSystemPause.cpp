@@ -48,8 +48,9 @@ void GameSystem::OnApplicationPause(bool paused)
         m_timeRequested = true;
         m_localPausedAt = Time::UniversalNow();
         m_serverPausedAt = GetRealServerDateTime();
-        EventManager::System::EnginePaused(true);
+        // Whoever hears of the pause locks saving as well.
         const bool lockedBefore = SaveController::SaveForceLocked();
+        EventManager::System::EnginePaused(true);
         SaveController::LockSave(saveLock);
         if (!lockedBefore)
             SaveController::ForceSave(true);
@@ -122,57 +123,18 @@ void GameSystem::HandlePauseTime(DateTime)
     GameSave::SetUserPausedAt(GetRealServerDateTime());
     GameSave::SetSimCompleted(false);
     GameSave::SetPauseCount(GameSave::PauseCount() + 1);
-    if (!SaveController::ShouldSave() || SaveController::SaveForceLocked() || !WaitForSaves())
-        FinishPause();
+    StartRoutine(FinishPause());
 }
 
-// False when nothing is left to wait for.
-bool GameSystem::WaitForSaves()
+Routine GameSystem::FinishPause()
 {
-    if (SaveController::SaveDataUpdatesPending())
-    {
-        EventManager::Save::GameSaved.Subscribe(this, &GameSystem::HandlePauseSaved);
-        m_waitingOnSave = true;
-    }
-    if (SaveController::CurrencyUpdatesPending())
-    {
-        EventManager::Save::CurrenciesSaved.Subscribe(this, &GameSystem::HandlePauseCurrenciesSaved);
-        m_waitingOnCurrencies = true;
-    }
-    if (!m_waitingOnSave && !m_waitingOnCurrencies)
-        return false;
-    if (!SaveController::IsSaving())
-        SaveController::ForceSave(false);
-    return true;
-}
-
-void GameSystem::HandlePauseSaved()
-{
-    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::HandlePauseSaved);
-    m_waitingOnSave = false;
-    GoOnWhenSaved();
-}
-
-void GameSystem::HandlePauseCurrenciesSaved()
-{
-    EventManager::Save::CurrenciesSaved.Unsubscribe(this, &GameSystem::HandlePauseCurrenciesSaved);
-    m_waitingOnCurrencies = false;
-    GoOnWhenSaved();
-}
-
-void GameSystem::GoOnWhenSaved()
-{
-    if (!m_waitingOnSave && !m_waitingOnCurrencies && !WaitForSaves())
-        FinishPause();
-}
-
-void GameSystem::FinishPause()
-{
+    co_await SaveController::UntilSaved();
     AnalyticSystem::ReportEvent("HFSG.GAME.PAUSE_GAME", {{"localDeviceTime", LocalHour()}, {"count", GameSave::PauseCount()}});
     if (IsInVillage())
     {
         EventManager::System::SceneFullyChanged.Subscribe(this, &GameSystem::HandlePausedInMenu);
-        return GameControlAccess::GotoMenu(false);
+        GameControlAccess::GotoMenu(false);
+        co_return;
     }
     MenuControl::UpdatePauseState();
     PausingMenu::DoHide();

@@ -156,6 +156,14 @@ int GameSave::GetStatisticValue(const std::string& name)
 
 void GameSave::SetStatisticValue(const std::string& name, int value) { Get().statisticRanking[name] = value; }
 
+void GameSave::UpdateStatisticValue(const std::string& name, int value)
+{
+    if (value == 0 || value <= GetStatisticValue(name))
+        return;
+    SetStatisticValue(name, value);
+    EventManager::Cloud::OnCloudScriptRequest("UpdatePlayerStatistic", Json::Object({{"statistic", name}, {"rank", value}}));
+}
+
 void GameSave::HandleGameServerLoggedIn(const std::string& playerId, const std::string& userName)
 {
     m_account.uuid = playerId;

@@ -47,6 +47,7 @@ public:
     static std::vector<std::string> GetStatisticKeys();
     static int GetStatisticValue(const std::string& name);
     static void SetStatisticValue(const std::string& name, int value); // memory only
+    static void UpdateStatisticValue(const std::string& name, int value); // a new best, also for the leaderboard
     static float ServerTimeOffset() { return 0; }
 
     // ---- Villages (GameSaveVillages.cpp)
@@ -261,6 +262,7 @@ public:
 
     // ---- Survival slots (account-wide maps; GameSaveSurvival.cpp)
     static std::shared_ptr<SurvivalGameSave> GetScenarioInMap(const std::string& prefix);
+    static int GetDays(const std::string& prefix); // played, the first counts; 0 when it never was saved
     static bool SurvivalUnlocked();
     static void UnlockSurvival();
     static SurvivalGameSave& SurvivalSave();

@@ -136,6 +136,15 @@ std::shared_ptr<SurvivalGameSave> GameSave::GetScenarioInMap(const std::string& 
     return found == scenarios.end() ? nullptr : found->second;
 }
 
+int GameSave::GetDays(const std::string& prefix)
+{
+    const auto& dates = Get().survivalMapInfo;
+    const auto started = dates.find(prefix + "Started"), saved = dates.find(prefix + "LastSave");
+    if (started == dates.end() || saved == dates.end() || !started->second.IsSet() || !saved->second.IsSet())
+        return 0;
+    return static_cast<int>((saved->second - started->second).TotalDays()) + 1;
+}
+
 bool GameSave::SurvivalUnlocked() { return Get().survivalUnlocked; }
 
 void GameSave::UnlockSurvival()

@@ -156,6 +156,17 @@ bool SaveController::CurrencyUpdatesPending()
             [](const auto& currency) { return currency.second.Difference() != 0; });
 }
 
+Routine SaveController::UntilSaved()
+{
+    const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_dataInFlight && !s_instance->m_currencyInFlight); };
+    while (!isSaved())
+    {
+        if (!s_instance->m_saveForced)
+            ForceSave(true);
+        co_await NextFrame();
+    }
+}
+
 bool SaveController::OnLoadingScreen() const
 {
     const GameScreen* screen = GameSystem::ActiveGameControl();

@@ -38,6 +38,8 @@ public:
     static bool ShouldSave();
     static bool SaveDataUpdatesPending();
     static bool CurrencyUpdatesPending();
+    // Saves, locked or not, and ends when the backend has everything.
+    static Routine UntilSaved();
 
 private:
     // Keys in the order in which they came; a newer value takes the place of the older one.

@@ -18,6 +18,7 @@ public:
     // A villager may be put to work there.
     static bool CanInteract(const InteractiveObject* /*object*/) { return true; }
     static void PerformCheck() {}
+    static void ForceProcessStep(const std::string& /*tutorial*/, int /*step*/) {} // while it runs
     static void ForceCleanAll() {}
     static void ForceRewardAll() {}
 };

@@ -10,12 +10,6 @@ REGISTER_COMPONENT(CurrencyTopBar);
 namespace
 {
 // The first day counts as one.
-int DaysPlayed()
-{
-    const DateTime started = GameSave::VillageStartedDate(), saved = GameSave::VillagerLastSave();
-    return started.IsSet() && saved.IsSet() ? static_cast<int>((saved - started).TotalDays()) + 1 : 0;
-}
-
 void Turn(const Ref<SceneObject>& object, bool on)
 {
     if (object)
@@ -79,7 +73,7 @@ void CurrencyTopBar::SetGamemodeDesc()
     {
         std::string text = Utils::TryLocalize("Survival_DayCounter", "Day [0]");
         if (const size_t at = text.find("[0]"); at != std::string::npos)
-            text.replace(at, 3, std::to_string(DaysPlayed()));
+            text.replace(at, 3, std::to_string(GameSave::GetDays(VillageInPlay::prefix)));
         m_SurvivalDayText->SetText(text);
     }
 }

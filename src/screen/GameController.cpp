@@ -1,3 +1,293 @@
 #include "screen/GameController.h"
 
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/GameSystem.h"
+#include "liveops/VoskoAdSystem.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "puzzles/PuzzleMenu.h"
+#include "screen/AlertPop.h"
+#include "screen/NewVillageMenu.h"
+#include "survival/AfflictionController.h"
+#include "survival/SurvivalMilestoneMenu.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+
 REGISTER_COMPONENT(GameController);
+
+std::span<const Field> GameController::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(GameScreen),
+        FIELD(GameController, "blackoutSprite", m_blackoutSprite),
+    };
+    return fields;
+}
+
+std::span<const Operation> GameController::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(GameScreen),
+        OPERATION(GameController, StoreButtonPressed),
+        OPERATION(GameController, LavaStoneButtonPressed),
+        OPERATION(GameController, TotemsButtonPressed),
+        OPERATION(GameController, PetsButtonPressed),
+        OPERATION(GameController, TechPointsButtonPressed),
+        OPERATION(GameController, CollectionsButtonPressed),
+        OPERATION(GameController, OpenPuzzles),
+        OPERATION(GameController, DoBackAction),
+    };
+    return operations;
+}
+
+void GameController::Awake()
+{
+    s_instance = this;
+    VillageInPlay::Reset();
+    m_pausedTime = Time::UniversalNow();
+    progressTracker.Start();
+}
+
+void GameController::OnDestroy()
+{
+    OnDestroyed();
+    if (!s_instance.Names(this))
+        return;
+    VillageInPlay::Reset();
+    s_instance.Clear();
+}
+
+void GameController::SetVillagePrefix(const std::string& prefix)
+{
+    if (s_instance)
+        VillageInPlay::prefix = prefix;
+}
+
+void GameController::SetScenarioGiven(const std::string& scenario)
+{
+    if (s_instance)
+        s_instance->m_scenarioGiven = scenario;
+}
+
+void GameController::SetNewMapSave(bool isNew)
+{
+    if (s_instance)
+        s_instance->m_newMapSave = isNew;
+}
+
+void GameController::SetClosing()
+{
+    if (s_instance)
+        VillageInPlay::closing = true;
+}
+
+void GameController::ShowNewVillagerPopup()
+{
+    if (!NewVillageMenu::CheckOpen())
+        NewVillageMenu::ShowNewVillageMenu();
+}
+
+// ---- Coming and going
+
+template <class Change>
+void GameController::ForEachSubscription(Change change)
+{
+    change(EventManager::Game::StartSimulationTrigger, &GameController::HandleStartSimulationTrigger);
+    change(EventManager::Save::PreSaveRequest, &GameController::HandlePreSaveRequest);
+    change(Scenes::Loaded, &GameController::HandleLevelLoaded);
+    change(EventManager::Game::PointOfInterestActivated, &GameController::HandlePointOfInterestActivated);
+    change(EventManager::Game::PointOfInterestRemoved, &GameController::HandlePointOfInterestRemoved);
+    change(EventManager::System::SceneFullyChanged, &GameController::HandleSceneChanged);
+    change(EventManager::Menu::MenuOpened, &GameController::HandleMenuOpened);
+    change(EventManager::Menu::MenuFullyClosed, &GameController::HandleMenuFullyClosed);
+    change(EventManager::Camera::CameraLocked, &GameController::HandleCameraLocked);
+    change(EventManager::Game::VillagerDied, &GameController::HandleVillagerDied);
+    change(EventManager::Cutscenes::CutsceneStarted, &GameController::HandleCutscene);
+    change(EventManager::Cutscenes::CutsceneFinished, &GameController::HandleCutscene);
+    change(EventManager::Game::GameReady, &GameController::HandleGameReady);
+    change(EventManager::System::OnEnginePaused, &GameController::HandlePause);
+    change(EventManager::Tutorial::Started, &GameController::HandleTutorialStarted);
+    change(EventManager::Tutorial::Finished, &GameController::HandleTutorialFinished);
+}
+
+void GameController::OnActivate()
+{
+    m_subUpdateTime = 0;
+    m_simulationTime = 0;
+    m_pointsOfInterest.clear();
+    if (m_blackoutSprite)
+    {
+        m_blackoutSprite->Object().SetActive(true);
+        m_blackoutSprite->colour = Colour::Black();
+    }
+    ForEachSubscription([this](auto& event, auto operation) { event.Subscribe(this, operation); });
+    const std::string prefix = VillagePrefix();
+    GameSave::LoadCustomGame(prefix, [self = Ref<GameController>(this), prefix](bool success, const std::shared_ptr<VillageSaveGroup>&) {
+        if (self && self->Active())
+            self->HandleVillageLoaded(prefix, success);
+    });
+}
+
+void GameController::OnDeactivate()
+{
+    m_ready = false;
+    VillageInPlay::closing = false;
+    m_villageDataLoaded = false;
+    m_sceneLoaded = false;
+    ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
+}
+
+void GameController::HandleVillageLoaded(const std::string& prefix, bool success)
+{
+    if (!success)
+    {
+        DebugTool::LogError("Couldn't load village!");
+        AlertPop::ShowAlert("badVillage", "Oops!", fmt::format("Couldn't load village: \"{}\"", prefix),
+            [](const std::string&, int) { GameControlAccess::GotoMenu(false); });
+        return;
+    }
+    m_villageDataLoaded = true;
+    AfflictionController::SetMapScenario(m_scenarioGiven, m_newMapSave);
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->CheckForSetup();
+}
+
+void GameController::HandleStartSimulationTrigger()
+{
+    // Villagers who are set up later don't start the simulation again.
+    EventManager::Game::StartSimulationTrigger.Unsubscribe(this, &GameController::HandleStartSimulationTrigger);
+    m_removeBlackout.Stop();
+    m_removeBlackout = StartRoutine(RemoveBlackout());
+    const TimeSpan away = GameSave::IsNewVillage() ? TimeSpan() : GameSystem::GetGameDateTime() - GameSave::VillagerLastSave();
+    DebugTool::Log("Server time {}, last save {}, away {} s", GameSystem::GetRealServerDateTime().ToText(),
+        GameSave::VillagerLastSave().ToText(), away.TotalSeconds());
+    SimulateTime(away, true);
+}
+
+Routine GameController::RemoveBlackout()
+{
+    constexpr float fadeTime = 0.5f;
+    const auto canBeSeen = [this] { return m_ready && m_sceneLoaded; };
+    co_await Until(canBeSeen);
+    co_await Seconds(0.1);
+    co_await EndOfFrame();
+    if (!m_blackoutSprite)
+        co_return;
+    const double start = Time::Running();
+    for (double elapsed = 0; elapsed <= fadeTime; elapsed = Time::Running() - start)
+    {
+        m_blackoutSprite->colour = Lerp(Colour::Black(), Colour::Clear(), static_cast<float>(elapsed) / fadeTime);
+        co_await NextFrame();
+    }
+    m_blackoutSprite->colour = Colour::Clear();
+    m_blackoutSprite->Object().SetActive(false);
+}
+
+// ---- Events
+
+void GameController::HandlePreSaveRequest()
+{
+    EventManager::Game::OnVillagerUpdateSavedPosition();
+}
+
+void GameController::HandleLevelLoaded(Scene& scene)
+{
+    EventManager::System::EngineSceneChanged(scene, &scene == &Scenes::Active() ? Scenes::Mode::Single : Scenes::Mode::Added);
+}
+
+void GameController::HandlePointOfInterestActivated(InteractiveObject* object)
+{
+    if (std::ranges::find(m_pointsOfInterest, object, &Ref<InteractiveObject>::Get) == m_pointsOfInterest.end())
+        m_pointsOfInterest.push_back(object);
+}
+
+void GameController::HandlePointOfInterestRemoved(InteractiveObject* object)
+{
+    std::erase_if(m_pointsOfInterest, [&](const Ref<InteractiveObject>& point) { return point.Get() == object; });
+}
+
+void GameController::HandleSceneChanged(GameScenes now, GameScenes)
+{
+    if (now != GameScenes::GAME)
+        return;
+    m_sceneLoaded = true;
+    m_initialPan = false;
+    KeepAdsOutOfTutorials();
+}
+
+void GameController::HandleMenuFullyClosed(MenuBase*)
+{
+    if (MenuController::QueueCount() <= 0)
+        UpdateGameState(false, false);
+}
+
+void GameController::KeepAdsOutOfTutorials()
+{
+    VoskoAdSystem::AdControl().disableAll = Tutorial::TutorialController::AnyTutorialActive();
+}
+
+// ---- Points of interest
+
+InteractiveObject* GameController::WithinPointOfInterest(Vector2 point)
+{
+    if (s_instance)
+        for (const Ref<InteractiveObject>& object : s_instance->m_pointsOfInterest)
+            if (object && object->PointWithin(point))
+                return object.Get();
+    return nullptr;
+}
+
+InteractiveObject* GameController::RectWithinPointOfInterest(const Rect& rect, const InteractiveObject* source)
+{
+    const auto isVisible = [](InteractiveObject& object) {
+        return object.Object().IsActive() && (object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled());
+    };
+    if (s_instance)
+        for (const Ref<InteractiveObject>& object : s_instance->m_pointsOfInterest)
+            if (object && object.Get() != source && object->RectWithin(rect) && isVisible(*object))
+                return object.Get();
+    return nullptr;
+}
+
+// ---- Buttons
+
+void GameController::OpenStore(const char* tab, const char* source)
+{
+    DebugTool::LogWarning("The store opens at {}, from {}", tab, source);
+    EventManager::Store::OnOpenStore(tab, source);
+}
+
+void GameController::CollectionsButtonPressed()
+{
+    AlertPop::ShowAlert("collectionsSoon", "AP_Collectible_ComingSoon_Title", "AP_Collectible_ComingSoon_Msg");
+}
+
+void GameController::OpenPuzzles()
+{
+    if (!IsSurvivalMode())
+        PuzzleMenu::ShowPuzzles();
+    else
+        SurvivalMilestoneMenu::ViewMilestones(VillagePrefix(), AfflictionController::MapScenario());
+}
+
+void GameController::CancelInput()
+{
+    if (s_instance)
+        if (GameInputControl* input = s_instance->Object().Get<GameInputControl>())
+            input->CancelInput();
+}
+
+void GameController::OnBackAction()
+{
+    AlertPop::ShowYesNo("menu", "AP_MainMenu_Title", "AP_MainMenu_Msg", [self = Ref<GameController>(this)](const std::string&, int button) {
+        if (self && button == 0)
+            self->GotoMenu();
+    });
+}

@@ -1,18 +1,191 @@
 #pragma once
+#include "engine/time/DateTime.h"
+#include "engine/math/Rect.h"
 #include "foundation/GameScreen.h"
+#include "screen/GameState.h"
+#include "screen/MenuBase.h"
 #include "screen/VillageInPlay.h"
 
-// The village screen.
-class GameController : public GameScreen
+#include <map>
+#include <string>
+#include <vector>
+
+class Image;
+class InteractiveObject;
+class Scene;
+class Villager;
+struct CutsceneDefinition;
+struct VillageSaveGroup;
+struct VillagerSave;
+
+// The screen of a village, the main one or a survival village: brings it up, runs it frame by frame,
+// simulates the time that its player was away, and leaves it again. Without an instance every static
+// operation answers the neutral value.
+//
+// A .cpp file a job: GameController (coming and going, buttons), GameControllerLoop (each frame),
+// GameControllerState (what stands in the way of playing), GameControllerTimeAway, GameControllerLeaving
+// (pauses and the ways out), GameControllerVillagers (a new village's first people).
+class GameController final : public GameScreen
 {
 public:
-    GameScenes GameScene() const override { return GameScenes::GAME; }
+    static GameController* Instance() { return s_instance.Get(); }
+    static bool Exists() { return static_cast<bool>(s_instance); }
 
-    static std::string VillagePrefix() { return VillageInPlay::prefix; }
-    static void SetVillagePrefix(const std::string& prefix) { VillageInPlay::prefix = prefix; }
-    static void SetScenarioGiven(const std::string& /*scenario*/) {}
-    static void SetNewMapSave(bool /*isNew*/) {}
-    static void SetClosing() { VillageInPlay::closing = true; }
-    static void WasPaused(bool /*paused*/) {}
-    static void CancelInput() {}
+    // ---- The village in play. The prefix of its saved keys is empty for the main village.
+    static std::string VillagePrefix() { return s_instance ? VillageInPlay::prefix : ""; }
+    static void SetVillagePrefix(const std::string& prefix);
+    static std::string ScenarioGiven() { return s_instance ? s_instance->m_scenarioGiven : ""; }
+    static void SetScenarioGiven(const std::string& scenario);
+    static bool NewMapSave() { return s_instance && s_instance->m_newMapSave; }
+    static void SetNewMapSave(bool isNew);
+    static bool IsSurvivalMode() { return !VillagePrefix().empty(); }
+    static bool VillageDataLoaded() { return s_instance && s_instance->m_villageDataLoaded; }
+    static bool Ready() { return s_instance && s_instance->m_ready; } // can be played
+    static bool Closing() { return s_instance && VillageInPlay::closing; }
+    static void SetClosing();
+    static void ShowNewVillagerPopup();
+
+    // ---- What stands in the way of playing. Changes are told once each, before they count.
+    static GameState CurrentGameState() { return s_instance ? s_instance->m_gameState : GameState::Invalid; }
+    static bool HasGameState(GameState flags) { return s_instance && HasAny(s_instance->m_gameState, flags); }
+    // Not forced: in the next frame.
+    static void UpdateGameState(bool forced, bool allowGameStartReport);
+    static void ResetTimerCheck(); // and the checks of the island start over
+
+    // ---- Time. Villages live in slices of a game year.
+    static float SliceSeconds();
+    static bool IsSimulating() { return s_instance && VillageInPlay::simulating; }
+    static bool IsSimulatingInGame() { return s_instance && s_instance->m_inGameSimulating; }
+    static float GetSimulationTimer() { return s_instance ? s_instance->m_simulationTime : 0; }
+    static TimeSpan GetTimeTilNextSimLoop();
+    void SimulateTime(TimeSpan timePassed, bool showSummary);
+    // The player paused the village: nothing happened meanwhile.
+    static void WasPaused(bool paused);
+
+    // ---- What a simulation counts: "food", "dead", "deadold" …
+    static void UpdateSimStat(const std::string& id, int amount);
+    static void SetSimStat(const std::string& id, int amount);
+    static int GetSimStatValue(const std::string& id);
+    std::string GetSimStat(const std::string& id) const { return std::to_string(GetSimStatValue(id)); }
+    std::string GetSimNetHealed() const { return std::to_string(GetSimStatValue("heal") - GetSimStatValue("sick")); }
+
+    // ---- Objects that show an interest marker
+    static InteractiveObject* WithinPointOfInterest(Vector2 point);
+    static InteractiveObject* RectWithinPointOfInterest(const Rect& rect, const InteractiveObject* source);
+
+    // ---- Pauses and the ways out
+    static void LockRestart();
+    static void UnlockRestart();
+    static void CancelInput(); // of the finger that touches the village
+    static void UpdateLeaderboard();
+    // As soon as everything is saved.
+    void GotoMenu() { StartRoutine(Leave(false)); }
+    void GotoSurvival() { StartRoutine(Leave(true)); }
+
+    // A random person; gender 0 is male, 1 female, -1 leaves it to chance. It has no ids yet.
+    std::shared_ptr<VillagerSave> GenerateNewVillagerSave(int gender, int age);
+    // A newcomer asks whether it wants to be shown around.
+    static void AskForTutorial();
+
+    // ---- Buttons of the village
+    void StoreButtonPressed() { OpenStore("storeFront", "storeButton"); }
+    void LavaStoneButtonPressed() { OpenStore("LavaStone", "storeFront"); }
+    void TotemsButtonPressed() { OpenStore("Totems", "storeFront"); }
+    void PetsButtonPressed() { OpenStore("Pets", "storeFront"); }
+    void TechPointsButtonPressed() { OpenStore("TechPoints", "storeFront"); }
+    void CollectionsButtonPressed();
+    void OpenPuzzles();
+
+    GameScenes GameScene() const override { return GameScenes::GAME; }
+    void Awake() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+protected:
+    void OnBackAction() override;
+    void OnActivate() override;
+    void OnDeactivate() override;
+    void OnUpdate() override;
+
+private:
+    struct CatchUp;
+
+    template <class Change>
+    void ForEachSubscription(Change change);
+    void OpenStore(const char* tab, const char* source);
+
+    // ---- Events
+    void HandleVillageLoaded(const std::string& prefix, bool success);
+    void HandleStartSimulationTrigger();
+    void HandlePreSaveRequest();
+    void HandleLevelLoaded(Scene& scene);
+    void HandlePointOfInterestActivated(InteractiveObject* object);
+    void HandlePointOfInterestRemoved(InteractiveObject* object);
+    void HandleSceneChanged(GameScenes now, GameScenes before);
+    void HandleMenuOpened(MenuBase*, const MenuParameters&) { UpdateGameState(false, false); }
+    void HandleMenuFullyClosed(MenuBase*);
+    void HandleCameraLocked(bool) { UpdateGameState(false, false); }
+    void HandleVillagerDied(Villager*) { UpdateGameState(false, false); }
+    void HandleCutscene(const std::string&, std::shared_ptr<CutsceneDefinition>) { UpdateGameState(false, false); }
+    void HandleGameReady() { RestartChecks(); }
+    void HandlePause(bool paused);
+    void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }
+    void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
+    static void KeepAdsOutOfTutorials();
+
+    // ---- Each frame
+    Routine RemoveBlackout();
+    void RestartChecks();
+    void RunNextCheck();
+    void SimulateSlices();
+
+    // ---- State
+    void RecomputeState(bool allowGameStartReport);
+    void SetState(GameState flag, bool active);
+    void ForgetState(); // all flags are told anew
+
+    // ---- Time away
+    Routine TimeSimulation(TimeSpan timePassed, bool showSummary);
+    void BeginCatchUp(CatchUp& run);
+    void ShowTimeToGo(TimeSpan left);
+    void ReportCatchUp(const CatchUp& run) const;
+
+    // ---- The first people of a village
+    void PopulateNewVillage();
+    void AddNewVillager(int gender, int age, const std::string& skin = "");
+    void PickStartVillagers();
+    void PresetSurvivalVillagers();
+
+    Routine Leave(bool survival);
+
+    static inline Ref<GameController> s_instance;
+    std::string m_scenarioGiven; // the survival scenario to open
+    bool m_newMapSave = false;   // it begins
+    bool m_villageDataLoaded = false;
+    bool m_sceneLoaded = false;
+    bool m_ready = false;
+    Ref<Image> m_blackoutSprite;
+    RoutineHandle m_removeBlackout;
+    std::vector<Ref<InteractiveObject>> m_pointsOfInterest;
+
+    // Seconds that the frames have collected
+    float m_subUpdateTime = 0;
+    float m_simulationTime = 0;
+    float m_checkTime = 0;
+    int m_checkIndex = 0;
+
+    GameState m_gameState = GameState::None;
+    bool m_updateState = false; // in the next frame
+    bool m_stateIsFresh = false; // was computed in this frame
+    bool m_startGameReported = false;
+
+    int m_catchUps = 0; // running
+    bool m_inGameSimulating = false;
+    bool m_wasPaused = false;
+    bool m_initialPan = false;
+    std::map<std::string, int> m_simStats;
+
+    DateTime m_pausedTime;
+    int m_days = -1; // last told to the leaderboard
 };

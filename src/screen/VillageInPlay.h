@@ -14,4 +14,11 @@ struct VillageInPlay
     static inline int restartLocks = 0;
     static void LockRestart() { ++restartLocks; }
     static void UnlockRestart() { restartLocks = restartLocks > 0 ? restartLocks - 1 : 0; }
+
+    static void Reset()
+    {
+        prefix.clear();
+        simulating = closing = false;
+        restartLocks = 0;
+    }
 };

@@ -10,6 +10,10 @@ class AfflictionController
 public:
     static void UpdateMilestoneValues(SurvivalMilestone::Stat, int) {}
     static void CheckForAfflictionTick(DateTime) {}
+    static void SubUpdate() {}
+    // The scenario of the village that opens next; `newSave` when it begins.
+    static void SetMapScenario(const std::string& scenario, bool /*newSave*/) { s_mapScenario = scenario; }
+    static const std::string& MapScenario() { return s_mapScenario; }
     static void CompleteGame(const std::string& /*reason*/) {}
 
     // Objects that take a crafted item while the active affliction asks for it.
@@ -42,6 +46,12 @@ public:
     static bool GenderRatioOverridden() { return false; }
     static float GenderRatio() { return 0.5f; }
     static std::string VillagerModel() { return "Default"; }
+    static int PresetVillagerCount() { return 5; }
+    static float MaleVillagerStart() { return 0.5f; }    // the share of men
+    static float OverageVillagerStart() { return 0.5f; } // the share of adults
     // A named place of the scenario; the origin for an unknown one.
     static Vector3 Location(const std::string& /*name*/) { return {}; }
+
+private:
+    static inline std::string s_mapScenario;
 };

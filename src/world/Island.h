@@ -83,6 +83,7 @@ public:
     static void GhostBoat(const std::vector<Ref<Villager>>& villagers);   // brings back the revived
     static int VillagerOnBoatCount();
     static bool BoatsActive();
+    static bool IsShowingCrack(); // its presentation is under way
 
     // ---- The island's own rules, asked once a second while the village is open
     static void CheckForCropRegrowth();

@@ -20,6 +20,7 @@ void Island::DropOffBoat(const std::vector<Ref<Villager>>&) {}
 void Island::GhostBoat(const std::vector<Ref<Villager>>&) {}
 int Island::VillagerOnBoatCount() { return 0; }
 bool Island::BoatsActive() { return false; }
+bool Island::IsShowingCrack() { return false; }
 
 void Island::CheckForCropRegrowth() {}
 void Island::CheckForSimCropGrowth(DateTime) {}

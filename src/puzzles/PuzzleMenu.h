@@ -1,0 +1,8 @@
+#pragma once
+
+// The puzzle book. While there is none, nothing opens.
+class PuzzleMenu
+{
+public:
+    static void ShowPuzzles() {}
+};

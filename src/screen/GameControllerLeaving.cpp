@@ -1,0 +1,81 @@
+// Pauses of the application while a village is open, and the ways out of it.
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+#include "screen/GameController.h"
+#include "survival/AfflictionController.h"
+
+namespace
+{
+// After a longer absence the game starts anew; longer still when the game itself sent its player away.
+constexpr double minutesToRestart = 5;
+constexpr double minutesToRestartWhenLocked = 20;
+constexpr const char* pauseLock = "engine paused";
+}
+
+void GameController::LockRestart()
+{
+    if (s_instance)
+        VillageInPlay::LockRestart();
+}
+
+void GameController::UnlockRestart()
+{
+    if (s_instance)
+        VillageInPlay::UnlockRestart();
+}
+
+void GameController::HandlePause(bool paused)
+{
+    if (paused)
+    {
+        m_pausedTime = GameSystem::GetGameDateTime();
+        SaveController::LockSave(pauseLock);
+        return;
+    }
+    const TimeSpan away = GameSystem::GetGameDateTime() - m_pausedTime;
+    if (away.TotalMinutes() >= (VillageInPlay::restartLocks > 0 ? minutesToRestartWhenLocked : minutesToRestart))
+    {
+        DebugTool::Log("Restarting game because we've been away too long! (lock: {})", VillageInPlay::restartLocks);
+        m_ready = false;
+        SaveController::LockSave("engine unpause with restart");
+        GameSystem::InputUnlock();
+        GameControlAccess::SetAutoPlay(VillagePrefix());
+        return GameControlAccess::ResetGame();
+    }
+    SaveController::UnlockSave(pauseLock);
+    if (m_ready && !VillageInPlay::closing)
+        SimulateTime(away, false);
+    VillageInPlay::restartLocks = 0;
+}
+
+Routine GameController::Leave(bool survival)
+{
+    {
+        const InputGuard noInput;
+        VillageInPlay::closing = true;
+        if (SaveController::ShouldSave())
+            AlertPop::ShowBlocker("saving", "AP_Saving_Title", "AP_Saving_Msg");
+        co_await SaveController::UntilSaved();
+    }
+    AlertPop::Hide("saving");
+    GameControlAccess::GotoMenu(survival);
+    // The next visit simulates the time until then.
+    GameSave::SetSimCompleted(false);
+}
+
+void GameController::UpdateLeaderboard()
+{
+    if (!s_instance)
+        return;
+    const int days = GameSave::GetDays(VillagePrefix());
+    if (std::exchange(s_instance->m_days, days) == days)
+        return;
+    DebugTool::LogWarning("Sending to leaderboard");
+    AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat::DaysReached, days);
+    GameSave::UpdateStatisticValue(ScenarioGiven(), days);
+}

@@ -1,0 +1,213 @@
+// A village catches up with the time that its player was away.
+#include "data/StatDefinition.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "presentation/TutorialController.h"
+#include "screen/GameController.h"
+#include "screen/SummaryStatMenu.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+
+namespace
+{
+constexpr double secondsPerSummaryDay = 1200;
+constexpr int loopsPerFrame = 4;
+
+// The rest of a long absence is lost to the village.
+TimeSpan Capped(TimeSpan away)
+{
+    const VillagerDeathControlResource& tuning = GameSwrveBridge::villagerDeathRes;
+    const bool isCutShort = tuning.applyKZ8SimTime && !tuning.applyKZ8SimTimeToAgeOnly;
+    if (isCutShort && away > TimeSpan::FromDays(1))
+        return TimeSpan::FromDays(1);
+    if (isCutShort && away > TimeSpan::FromHours(8))
+        return TimeSpan::FromHours(8);
+    return std::min(away, TimeSpan::FromDays(3));
+}
+
+// Of those who live, by the clock of the village.
+double LongestLag()
+{
+    const DateTime now = GameSystem::GetVillageDateTime();
+    double longest = 0;
+    for (const auto& villager : GameSave::Villagers().GetObjects())
+        if (villager->health > 0)
+            longest = std::max(longest, (now - villager->lastProcessed).TotalSeconds());
+    return longest;
+}
+}
+
+// What one catch-up keeps between its frames. It marks the village as simulating, also when it ends early.
+struct GameController::CatchUp
+{
+    TimeSpan timePassed;
+    double seconds = 0; // to simulate
+    DateTime start;     // of the time away
+    DateTime now;       // village time when it began
+    Island::BuildingCache buildings;
+
+    explicit CatchUp(int& running) : m_running(running)
+    {
+        ++m_running;
+        VillageInPlay::simulating = true;
+    }
+    ~CatchUp() { VillageInPlay::simulating = --m_running > 0; }
+    CatchUp(const CatchUp&) = delete;
+
+private:
+    int& m_running;
+};
+
+void GameController::WasPaused(bool paused)
+{
+    if (s_instance)
+        s_instance->m_wasPaused = paused;
+    else
+        DebugTool::LogError("couldn't set pause state {}", paused);
+}
+
+// ---- What a simulation counts
+
+void GameController::UpdateSimStat(const std::string& id, int amount)
+{
+    if (s_instance)
+        s_instance->m_simStats[id] += amount;
+}
+
+void GameController::SetSimStat(const std::string& id, int amount)
+{
+    if (s_instance)
+        s_instance->m_simStats[id] = amount;
+}
+
+int GameController::GetSimStatValue(const std::string& id)
+{
+    if (!s_instance)
+        return 0;
+    const auto found = s_instance->m_simStats.find(id);
+    return found == s_instance->m_simStats.end() ? 0 : found->second;
+}
+
+// ---- Catching up
+
+void GameController::SimulateTime(TimeSpan timePassed, bool showSummary)
+{
+    const TimeSpan simulated = Capped(timePassed);
+    DebugTool::Log("Simulating time: {} s", simulated.TotalSeconds());
+    if (simulated != timePassed)
+        GameSave::SetSimulationPauseTime(GameSave::SimulationPauseTime() + (timePassed - simulated));
+    StartRoutine(TimeSimulation(simulated, showSummary));
+}
+
+void GameController::ShowTimeToGo(TimeSpan left)
+{
+    progressTracker.SetCurrentJob(Utils::Localize("Loading_CatchingUp", {Utils::SecondsToString(static_cast<int>(left.TotalSeconds()))}));
+}
+
+void GameController::BeginCatchUp(CatchUp& run)
+{
+    run.seconds = run.timePassed.TotalSeconds();
+    ShowTimeToGo(run.timePassed);
+    if (run.seconds > 300)
+        GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(run.seconds / secondsPerSummaryDay), false});
+    run.start = GameSystem::GetGameDateTime() - run.timePassed;
+    run.now = GameSystem::GetVillageDateTime();
+    if (!m_wasPaused)
+        run.seconds = std::max(run.seconds, LongestLag());
+    if (run.seconds >= SliceSeconds() && VillagerManager::Exists())
+        VillagerManager::Instance()->VillagerTimeCheck(run.now);
+    UpdateGameState(false, false);
+    m_simStats.clear();
+    run.buildings = Island::GetBuildingCache();
+}
+
+Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
+{
+    std::optional<SaveGuard> noSaving("simulating time");
+    std::optional<CatchUp> run(m_catchUps);
+    run->timePassed = m_wasPaused ? TimeSpan() : timePassed;
+    BeginCatchUp(*run);
+    const int loops = static_cast<int>(run->seconds / SliceSeconds());
+    if (m_wasPaused && loops <= 1)
+        showSummary = false;
+    progressTracker.SetupNewQueries(loops + 1);
+    progressTracker.StartQuery();
+
+    int untilBreak = 1;
+    bool done = false;
+    for (int loop = 0; !done; ++loop)
+    {
+        progressTracker.StartQuery();
+        VillagerManager* roster = VillagerManager::Instance();
+        done = m_wasPaused || !roster || roster->VillagersSimUpdate(loop, run->now, run->start, run->buildings);
+        progressTracker.FinishQuery();
+        if (--untilBreak >= 0)
+            continue;
+        ShowTimeToGo(TimeSpan::FromSeconds(run->timePassed.TotalSeconds() * (1 - progressTracker.Progress())));
+        untilBreak = loopsPerFrame - 1;
+        co_await NextFrame();
+    }
+
+    m_wasPaused = false;
+    // The island may have gone with the frames.
+    for (const auto& [id, building] : Island::GetBuildingCache())
+        building->PostSimSave();
+    Island::LemurCrackSimulation(run->now, run->timePassed);
+    if (run->seconds > 60)
+        ReportCatchUp(*run);
+    run.reset();
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->VillagersAllSickCheck();
+    GameSave::SetSimCompleted(true);
+    Island::SubUpdateAll();
+    m_ready = true;
+    ForgetState();
+    UpdateGameState(true, false);
+    GameSave::SetVillageLastSave(GameSystem::GetGameDateTime());
+    progressTracker.FinishAllQuery();
+    EventManager::Game::OnGameTick();
+    noSaving.reset();
+    Tutorial::TutorialController::PerformCheck();
+
+    if (GameSave::IsNewVillage())
+        PopulateNewVillage();
+    else if (VillagerManager* roster = VillagerManager::Instance(); roster && roster->VillagersAliveCheck("") && !m_initialPan)
+        Island::PanCameraToLikelyObjet();
+    if (showSummary)
+        SummaryStatMenu::RequestStats();
+    for (const char* told : {"food", "bonusfood", "tech", "bonustech", "atefood"})
+        SetSimStat(told, 0);
+    EventManager::Game::OnSimulationEnded();
+    m_initialPan = true;
+}
+
+void GameController::ReportCatchUp(const CatchUp& run) const
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (!roster)
+        return;
+    // Each statistic behind the text that names it.
+    const auto list = [](std::initializer_list<std::pair<const char*, const char*>> parts) {
+        std::string text;
+        for (const auto& [name, id] : parts)
+            text += name + std::to_string(GetSimStatValue(id));
+        return text;
+    };
+    const std::string work = list({{",tech", "tech"}, {"B", "bonustech"}, {",food", "food"}, {"B", "bonusfood"}, {",foodAte", "atefood"}});
+    const std::string health = list({{"Dead", "dead"}, {",noFood", "deadnotEnoughFood"}, {",old", "deadold"}, {",sick", "deadsickSim"},
+        {",starved", "deadstarving"}, {",work", "deadworkInjury"}, {",villSick", "sick"}, {",frog", "sickfrog"}, {",old", "sickold"},
+        {",random", "sickrandom"}, {",snake", "sicksnake"}, {",villHealed", "heal"}});
+    AnalyticSystem::ReportEvent("HFSG.GAME.SIM_SUMMARY",
+        {{"timeAwayTechFoodBuildingStatus", fmt::format("timeAway{}mins{}{}", run.timePassed.TotalMinutes(), work, roster->GetVillageBuildingProgress())},
+            {"villageHealthStatus", health + ",NetHealed" + GetSimNetHealed()}, {"villageDemographics", roster->GetVillageDemographics()}});
+    AnalyticSystem::VirtualCurrencyGiven("FD", GetSimStatValue("food") + GetSimStatValue("bonusfood"));
+    AnalyticSystem::VirtualCurrencyPurchase("eatenFoodSim", "FD", GetSimStatValue("atefood"), 1);
+    AnalyticSystem::VirtualCurrencyGiven("TP", GetSimStatValue("tech") + GetSimStatValue("bonustech"));
+}

@@ -1,11 +1,14 @@
 // What the driver can ask of the event hub and of the application's shell.
+#include "data/EnumConvert.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/HubEvent.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
+#include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "screen/GameController.h"
 #include "world/CameraController.h"
 
 namespace
@@ -38,6 +41,17 @@ std::string TimesRaised(std::string_view name)
     return std::to_string(event->TimesRaised());
 }
 
-[[maybe_unused]] const bool registered =
-    Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks) && Driver::Answer("raised", TimesRaised);
+// The flags in use, or whether one of them is set.
+std::string State(std::string_view flag)
+{
+    const GameState state = GameController::CurrentGameState();
+    if (flag.empty())
+        return EnumConvert::ToStringNames(state);
+    return HasAny(state, EnumConvert::ToGameState(flag)) ? "true" : "false";
+}
+
+std::string Currency(std::string_view code) { return std::to_string(GameSave::GetCurrency(std::string(code))); }
+
+[[maybe_unused]] const bool registered = Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks)
+    && Driver::Answer("raised", TimesRaised) && Driver::Answer("state", State) && Driver::Answer("currency", Currency);
 }

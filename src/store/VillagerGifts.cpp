@@ -73,10 +73,10 @@ void VillagerGifts::Deliver()
 {
     if (m_villagers.empty())
         return;
-    std::vector<Villager*> arriving;
+    std::vector<Ref<Villager>> arriving;
     for (const Ref<Villager>& villager : m_villagers)
         if (villager)
-            arriving.push_back(villager.Get());
+            arriving.push_back(villager);
     Island::DropOffBoat(arriving);
     EventManager::Game::OnVillagersUpdated();
     VillagerManager* manager = VillagerManager::Instance();

@@ -41,6 +41,7 @@ public:
     static float CycleFarming() { return 1; }
     static float CycleHarvesting() { return 1; }
     static float CycleResearch() { return 1; }
+    static float ResourceSpawn() { return 1; } // on the time until food has grown again
 
     // ---- Who lives there
     static bool GenderRatioOverridden() { return false; }

@@ -98,6 +98,7 @@ public:
     bool VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache);
     void VillagerTimeCheck(DateTime) {}
     Camera* MainCamera() const { return m_mainCamera.Get(); }
+    SceneObject* VillagerHolder() const { return m_villagerHolder.Get(); } // everybody stands below it
 
     // ---- The state of the village (VillagerManagerSimulation.cpp)
     bool VillagersAliveCheck(const std::string& reason);

@@ -70,17 +70,15 @@ public:
     static void DisableOutLine();
     static void Tint(const Colour& colour); // everything on the island
 
-    // New villagers come over the sea. Without the boat they are there at once.
-    static void DropOffBoat(const std::vector<Villager*>& /*villagers*/) {}
-
-    // ---- Creatures, boats and camera (IslandCreatures.cpp)
+    // ---- Creatures, boats and camera (IslandCreatures.cpp, IslandBoats.cpp)
     // A copy of "IslandPrefabs/<path>/<id>"; none when there is no such template.
     static SceneObject* CreatePrefab(const std::string& id, const std::string& path = "", const std::string& name = "", SceneObject* parent = nullptr);
     static void DestroyInteractiveObject(InteractiveObject* object);
     static void PanCameraTo(const std::string& id);
     static void PanCameraToLikelyObjet();
-    static void DropOffBoat(const std::vector<Ref<Villager>>& villagers); // brings newcomers
-    static void GhostBoat(const std::vector<Ref<Villager>>& villagers);   // brings back the revived
+    // Newcomers, and the revived, come over the sea. Without a boat they are there at once.
+    static void DropOffBoat(const std::vector<Ref<Villager>>& villagers);
+    static void GhostBoat(const std::vector<Ref<Villager>>& villagers);
     static int VillagerOnBoatCount();
     static bool BoatsActive();
     static bool IsShowingCrack(); // its presentation is under way
@@ -131,7 +129,11 @@ private:
     void HandleChapter(int newChapter, int oldChapter);
     void HandleServerInventoryUpdated();
     void HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void CreateFrog();
+    void BeginFrogInfestation();
     Routine ProceedChapter(int chapter);
+    Routine ShowPuzzleComplete(std::string id);
+    Routine StrikeKraken();
     Routine CreatePincher();
     Routine CrackAppear();
     Routine WaitToShowDailyRewards();

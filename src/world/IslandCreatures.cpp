@@ -3,11 +3,12 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
+#include "nature/HermitCrabPassive.h"
 #include "persistence/GameSave.h"
+#include "presentation/EffectsController.h"
 #include "presentation/TutorialController.h"
 #include "villagers/VillagerManager.h"
-#include "villagers/VillagerSelectionAndReportController.h"
-#include "world/CameraController.h"
+#include "world/CameraScene.h"
 #include "world/MapController.h"
 
 SceneObject* Island::CreatePrefab(const std::string& id, const std::string& path, const std::string& name, SceneObject* parent)
@@ -72,16 +73,28 @@ void Island::HandleTrigger(const std::string& trigger, bool alreadyTriggered)
     else if (trigger == "dailyRewards")
         StartRoutine(WaitToShowDailyRewards());
     else if (trigger == "frogInfest")
+        BeginFrogInfestation();
+}
+
+// The first pincher crab crawls out of the rocks while the player watches.
+Routine Island::CreatePincher()
+{
+    co_await UntilNoMenu();
+    TileNode* tile = MapController::GetNearestTileTypeAt({1025, 0, 0}, "beach_dirt");
+    if (!tile)
+        co_return;
+    const Vector3 place = tile->GetWorldPosition();
+    const CameraScene scene;
+    scene.LookAt(place);
+    co_await UntilCameraArrives();
+    EffectsController::Spawn("RockTopple", place, 0.25f);
+    if (SceneObject* crab = CreatePrefab("PincherCrab", "Entities", "", passiveEntitiesHolder.Get()))
     {
-        GameSave::SetIslandFrogCount(5);
-        for (int i = GameSave::IslandFrogCount(); i > 0; --i)
-            CreatePrefab("Frog", "Entities", "", passiveEntitiesHolder.Get());
-        Villager* victim = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomHealthyVillager(nullptr) : nullptr;
-        if (!victim)
-            return;
-        victim->SetCauseOfSickness("frog");
-        victim->SetSick(true);
+        crab->SetPosition(place);
+        if (HermitCrabPassive* walker = crab->Get<HermitCrabPassive>())
+            walker->SetPosition(tile);
     }
+    co_await Seconds(5);
 }
 
 void Island::PanCameraTo(const std::string& id)

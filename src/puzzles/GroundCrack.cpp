@@ -1,0 +1,159 @@
+#include "puzzles/GroundCrack.h"
+
+#include "data/DataStorage.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomExtensions.h"
+#include "persistence/QuestSaves.h"
+#include "screen/GameController.h"
+#include "villagers/Villager.h"
+#include "world/VolcanoController.h"
+
+REGISTER_COMPONENT(GroundCrack);
+
+std::span<const Field> GroundCrack::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(GroundCrack, "spriteList", spriteList),
+        FIELD(GroundCrack, "smoke1", smoke1),
+        FIELD(GroundCrack, "smoke2", smoke2),
+        FIELD(GroundCrack, "activeRope", activeRope),
+        FIELD(GroundCrack, "failString", failString),
+        FIELD(GroundCrack, "failIcon", failIcon),
+    };
+    return fields;
+}
+
+void GroundCrack::OnPropertiesLoaded()
+{
+    if (const auto rule = DataStorage::GetCrackObject(identifier))
+        activeFor = rule->activeFor;
+    else if (properties)
+        activeFor = properties->rechargeTime;
+}
+
+void GroundCrack::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<CrackObjectSave>(id);
+    // The island rolls for the records, so each crack needs one.
+    if (saveRef->listIndex < 0)
+        Save();
+    UpdateState();
+}
+
+// ---- Open and closed
+
+float GroundCrack::GetLastShown() const
+{
+    return saveRef && saveRef->lastShown.IsSet() ? static_cast<float>((GameSystem::GetVillageDateTime() - saveRef->lastShown).TotalSeconds()) : -1;
+}
+
+bool GroundCrack::CanCollect() const
+{
+    const float age = GetLastShown();
+    return age != -1 && age <= activeFor;
+}
+
+void GroundCrack::SubUpdate()
+{
+    InteractiveObject::SubUpdate();
+    UpdateState();
+}
+
+void GroundCrack::UpdateState()
+{
+    if (!mySprite)
+        return;
+    // Nobody is shut in.
+    const bool shouldBeOpen = CanCollect() || VillagerInteractingCount() > 0;
+    if (shouldBeOpen == mySprite->IsEnabled())
+        return;
+    mySprite->SetEnabled(shouldBeOpen);
+    SetUsable(shouldBeOpen);
+    if (activeRope)
+        activeRope->SetActive(false);
+    if (shouldBeOpen && !spriteList.empty())
+        mySprite->sprite = RandomExtensions::GetRandom(spriteList);
+}
+
+void GroundCrack::ShowActiveRope()
+{
+    if (activeRope)
+        activeRope->SetActive(true);
+}
+
+void GroundCrack::PerformEffect(bool quickly)
+{
+    VolcanoController::DoMinorTremor();
+    UpdateState();
+    if (effect.IsRunning())
+        return;
+    effect = StartRoutine(DoEffect(quickly));
+    GameController::UpdateGameState(false, false);
+}
+
+void GroundCrack::SetSmoke(float rate)
+{
+    for (ParticleSystem* smoke : {smoke1.Get(), smoke2.Get()})
+        if (smoke)
+            smoke->rate = rate;
+}
+
+Routine GroundCrack::DoEffect(bool quickly)
+{
+    constexpr float duration = 15;
+    if (!mySprite)
+        co_return;
+    const Colour colour = mySprite->colour;
+    mySprite->colour.a = 0;
+    if (!quickly)
+        co_await Seconds(25);
+    if (smoke1)
+        smoke1->Object().SetActive(true);
+    for (float time = 0; time < duration && mySprite; time += Time::DeltaTime())
+    {
+        SetSmoke((1 - time / duration) * 10);
+        mySprite->colour = {colour.r, colour.g, colour.b, time / duration};
+        co_await NextFrame();
+    }
+    if (mySprite)
+        mySprite->colour = colour;
+    SetSmoke(0);
+    if (smoke1)
+        smoke1->Object().SetActive(false);
+    GameController::UpdateGameState(false, false);
+}
+
+// ---- Villagers with a rope
+
+std::string GroundCrack::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    if (fromHut || !CanCollect())
+    {
+        refusal = {failString, failIcon};
+        return {};
+    }
+    ShowActiveRope();
+    return "crackFinish";
+}
+
+bool GroundCrack::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    const auto isRope = [this](const InteractiveObject* carried) {
+        const auto& wanted = properties->requirements->items;
+        return std::find(wanted.begin(), wanted.end(), carried->Identifier()) != wanted.end()
+            || std::find(wanted.begin(), wanted.end(), carried->ObjectType()) != wanted.end();
+    };
+    if (villager && CanCollect() && properties && properties->requirements)
+        if (const auto carried = villager->GetCarryingObjects(); std::none_of(carried.begin(), carried.end(), isRope))
+            return Refuse(villager, failure, "needRope", "eSayNeedRope");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool GroundCrack::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool defaultTrue)
+{
+    return (CanCollect() && item == "rope_resource") || defaultTrue;
+}

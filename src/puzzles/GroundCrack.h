@@ -1,0 +1,50 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+class LemurEntity;
+class ParticleSystem;
+struct CrackObjectSave;
+
+// An opening in the ground that appears now and then, stays for a while and closes again. Who has a rope
+// climbs in and comes back with a prize; so does the lemur. The island decides when a crack opens.
+class GroundCrack : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Crack"; }
+    std::string SetupIdentifier() const override { return "crack"; }
+    bool Savable() const override { return true; }
+    void OnPropertiesLoaded() override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* villager) override;
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override;
+    static std::span<const Field> Fields();
+
+    bool IsOpening() const { return effect.IsRunning(); } // the player watches
+    bool CanCollect() const;
+    float GetLastShown() const; // seconds since it opened; -1 while closed
+    void PerformEffect(bool quickly);
+    void ShowActiveRope(); // somebody is down there
+    virtual void LemurAdvanceState(LemurEntity* lemur);
+
+private:
+    Routine DoEffect(bool quickly);
+    void SetSmoke(float rate);
+    struct Prize;
+    Prize DrawPrize(bool mayFail) const;
+    void EndVisit(const Prize& prize, const std::string& reward, const char* report);
+
+    std::shared_ptr<CrackObjectSave> saveRef;
+    float activeFor = 0; // seconds
+    RoutineHandle effect; // of opening
+
+    // Set in the scene.
+    std::vector<std::string> spriteList; // one of them, each time
+    Ref<ParticleSystem> smoke1, smoke2;
+    Ref<SceneObject> activeRope;
+    std::string failString, failIcon;
+};

@@ -1,0 +1,138 @@
+// What somebody finds down there.
+#include "puzzles/GroundCrack.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/RandomExtensions.h"
+#include "liveops/AnalyticSystem.h"
+#include "nature/CollectedResource.h"
+#include "nature/Gathering.h"
+#include "nature/LemurEntity.h"
+#include "persistence/GameSave.h"
+#include "persistence/QuestSaves.h"
+#include "screen/GameController.h"
+#include "screen/RewardMenu.h"
+#include "villagers/Villager.h"
+#include "world/Island.h"
+
+struct GroundCrack::Prize
+{
+    std::string id = "fail";
+    int amount = 1;
+    bool isUnique = false;
+
+    bool IsNothing() const { return id == "fail" || id == "magic"; }
+};
+
+namespace
+{
+struct CurrencyPrize
+{
+    std::string_view id;
+    const char* pickup;
+    const char* word;
+};
+constexpr CurrencyPrize currencyPrizes[] = {
+    {"TP", "techpoints_resource", "techPoints"}, {"LS", "lavastone_resource", "lavastones"}, {"FD", "food_resource", "food"}};
+
+// Parts of quest objects; the quests hand them out themselves.
+constexpr std::string_view questPrizes[] = {"pumpkinseed", "goldpan", "orepiece", "necklacePart1", "necklacePart3"};
+
+struct PickupLook
+{
+    bool isAnnounced = false; // the first of them, in a popup
+    bool isPlain = false;     // none of them, ever
+};
+
+void DropPickups(InteractiveObject& finder, const std::string& id, int count, PickupLook look)
+{
+    constexpr int most = 5;
+    const bool isLemur = dynamic_cast<LemurEntity*>(&finder) != nullptr;
+    for (int i = 0; i < std::min(count, most); ++i)
+    {
+        SceneObject* thing = Island::CreatePrefab(id, "CraftingResources");
+        if (!thing)
+            return;
+        thing->SetPosition(finder.Object().Position() + Vector3(RandomController::GetVec2(16, -16)));
+        CollectedResource* pickup = thing->Get<CollectedResource>();
+        if (!pickup)
+            continue;
+        pickup->FromLemur = isLemur;
+        pickup->AlwaysShowCollected = look.isAnnounced && i == 0;
+        pickup->ForceNotShow = look.isPlain;
+    }
+}
+
+// Answers what reports call it.
+std::string Give(InteractiveObject& finder, const std::string& id, int amount)
+{
+    const bool isLemur = dynamic_cast<LemurEntity*>(&finder) != nullptr;
+    // Nobody watches while the time away passes: its summary tells.
+    const bool isAway = isLemur && GameSave::IsSimulating();
+    if (isAway)
+        GameSave::AddLemurSummaryStat(id, amount);
+    for (const CurrencyPrize& currency : currencyPrizes)
+        if (currency.id == id)
+        {
+            GameSave::GainCurrency(id, amount);
+            AnalyticSystem::VirtualCurrencyGiven(id, amount);
+            if (!isAway)
+            {
+                DropPickups(finder, currency.pickup, amount, {.isPlain = true});
+                RewardMenu::ShowReward(false, id, amount, isLemur);
+            }
+            return currency.word + std::to_string(amount);
+        }
+    Gathering::Gain(id, id.ends_with("_resource") ? "resource" : "collectible", amount);
+    if (!isAway)
+        DropPickups(finder, id, amount, {.isAnnounced = true});
+    return id + std::to_string(amount);
+}
+}
+
+GroundCrack::Prize GroundCrack::DrawPrize(bool mayFail) const
+{
+    auto prizes = DataStorage::GetCurrentCrackWinnings();
+    std::erase_if(prizes, [mayFail](const auto& prize) {
+        return (!mayFail && prize->id == "fail") || std::find(std::begin(questPrizes), std::end(questPrizes), prize->id) != std::end(questPrizes);
+    });
+    std::vector<float> weights;
+    for (const auto& prize : prizes)
+        weights.push_back(prize->weight);
+    const auto drawn = RandomExtensions::GetRandomWeighted(prizes, weights);
+    if (!drawn)
+        return {};
+    return {drawn->id, drawn->amounts.empty() ? 1 : RandomExtensions::GetRandom(drawn->amounts), drawn->unique};
+}
+
+void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const char* report)
+{
+    if (prize.isUnique)
+    {
+        GameSave::IslandGeneric().crackWinnings.push_back(prize.id);
+        GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+    }
+    AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
+    saveRef->lastShown = {};
+    Save();
+    UpdateState();
+}
+
+bool GroundCrack::AdvanceState(Villager* villager)
+{
+    if (!villager || !saveRef)
+        return true;
+    const Prize prize = DrawPrize(true);
+    if (prize.IsNothing())
+        ShowRefusal(villager, "bad_action");
+    EndVisit(prize, prize.IsNothing() ? "none" : Give(*villager, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
+    return true;
+}
+
+void GroundCrack::LemurAdvanceState(LemurEntity* lemur)
+{
+    if (!lemur || !saveRef)
+        return;
+    const Prize prize = DrawPrize(false);
+    EndVisit(prize, prize.IsNothing() ? "none" : Give(*lemur, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_LEMUR");
+}

@@ -1,0 +1,224 @@
+// The second chapter begins: the volcano erupts, rocks fall on what the first one built, and the island
+// is left in its new shape. What the rocks change here, the objects' own chapters say after a restart.
+#include "world/MapEffectsController.h"
+
+#include "buildings/ClothingHut.h"
+#include "buildings/RepairableHut.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "persistence/SaveController.h"
+#include "presentation/CutsceneController.h"
+#include "presentation/SoundController.h"
+#include "puzzles/ConstructionTable.h"
+#include "puzzles/WaterOil.h"
+#include "screen/GameController.h"
+#include "screen/HudDisplay.h"
+#include "villagers/VillagerManager.h"
+#include "world/CameraScene.h"
+#include "world/IslandExtension.h"
+#include "world/MapController.h"
+#include "world/Meteorite.h"
+#include "world/VolcanoController.h"
+
+namespace
+{
+using Names = std::vector<const char*>;
+
+void Hide(const Names& objects)
+{
+    for (const char* id : objects)
+        if (const InteractiveObject* object = Island::GetTarget(id))
+            object->Object().SetActive(false);
+}
+
+void Show(const Names& objects)
+{
+    for (const char* id : objects)
+        if (const InteractiveObject* object = Island::GetTarget(id))
+            object->Object().SetActive(true);
+}
+
+void RefreshLooks(const Names& objects)
+{
+    for (const char* id : objects)
+        if (InteractiveObject* object = Island::GetTarget(id))
+            object->UpdateState();
+}
+
+// A rock falls on the first object, and this is what it does.
+struct Impact
+{
+    const char* target;
+    Names hides;
+    Names shows;
+    Names refreshes;
+    const char* sound = nullptr;
+
+    void Happen() const
+    {
+        Hide(hides);
+        Show(shows);
+        RefreshLooks(refreshes);
+        if (sound)
+            SoundController::PlayEffect(sound);
+    }
+};
+
+const Impact onTopTrees{"toptrees", {"toptrees"}, {"burnttreeleft", "burnttreeright", "digsitea"}};
+const Impact onClayHut{"clayhut", {"clayhut"}, {"crater1"}};
+const Impact onKraken[]{
+    {"krakenstatue", {"krakenstatue", "yellowstatue"}, {"krakengarden", "krakendebris", "digsitec"}, {"krakengarden"}},
+    {"stonepedestal1", {"stonepedestal1"}},
+    {"stonepedestal2", {"stonepedestal2"}},
+    {"metalpedestal1", {"metalpedestal1"}},
+    {"metalpedestal2", {"metalpedestal2"}},
+};
+constexpr const char* crash = "destroy building";
+const Impact onHuts[]{
+    {"hutc", {}, {}, {"hutc"}, crash},
+    {"clothinghut", {}, {}, {"clothinghut"}, crash},
+    {"hutb", {}, {}, {"hutb"}, crash},
+    {"huta", {}, {}, {"huta"}, crash},
+};
+const Impact onTreeOfLife{"treeoflife", {"treeoflife", "rightwaterfall", "redstatue", "bluestatue", "ministatue"},
+    {"lavaaroundtree", "digsiteb", "mural", "scarecrowpumpkin", "scarecrowhayplant"}, {"scarecrowhayplant"}};
+
+void DropRock(const Impact& impact)
+{
+    const InteractiveObject* target = Island::GetTarget(impact.target);
+    SceneObject* rock = target ? Island::CreatePrefab("FallingRock", "Entities") : nullptr;
+    if (Meteorite* meteorite = rock ? rock->Get<Meteorite>() : nullptr)
+        meteorite->Setup(target->Object().Position(), [&impact] { impact.Happen(); });
+    else
+        impact.Happen();
+}
+
+void PanTo(const char* id)
+{
+    if (const InteractiveObject* object = Island::GetTarget(id))
+        CameraController::SetTarget(object->Object().Position());
+}
+
+template <class Change>
+void ForEachLivingVillager(Change change)
+{
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (size_t i = 0; i < roster->villagers.size(); ++i)
+            if (Villager* villager = roster->villagers[i].Get(); villager && villager->IsAlive())
+                change(*villager);
+}
+
+void GiveAll(const char* plan)
+{
+    ForEachLivingVillager([plan](Villager& villager) { villager.SetIdlePlan(plan, true); });
+}
+
+void SetHutsOnFire()
+{
+    for (const char* id : {"huta", "hutb", "hutc"})
+        if (RepairableHut* hut = dynamic_cast<RepairableHut*>(Island::GetTarget(id)))
+            hut->HutCatchChapter2Fire();
+    if (ClothingHut* hut = dynamic_cast<ClothingHut*>(Island::GetTarget("clothinghut")))
+        hut->HutCatchFire();
+}
+
+void CallVillageToWatch()
+{
+    if (InteractiveObject* place = Island::GetTarget("volcanowatch"))
+        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, false, true, true, true, true); });
+}
+
+// While it lasts, the player watches and nothing is saved.
+struct Curtain
+{
+    Curtain() { HudDisplay::Hide(); }
+    ~Curtain() { HudDisplay::Show(); }
+    Curtain(const Curtain&) = delete;
+
+    const CameraScene camera;
+    const SaveGuard save{"chapter 2 intro"};
+};
+}
+
+void MapEffectsController::DoChapter2Intro()
+{
+    if (s_instance)
+        s_instance->StartRoutine(s_instance->Chapter2Intro());
+}
+
+Routine MapEffectsController::Chapter2Intro()
+{
+    constexpr auto isFree = [] { return !GameController::HasGameState(GameState::Menu | GameState::Presentation); };
+    co_await Until(isFree);
+    {
+        const Curtain curtain;
+        SetHutsOnFire();
+        CallVillageToWatch();
+        CameraController::SetTarget({700, 2400, 0});
+        co_await Seconds(0.1);
+        CameraController::SetZoomTarget(1);
+
+        // The volcano swells and bursts.
+        for (float time = 0; time < 4; time += Time::DeltaTime())
+        {
+            SetVolcanoAmount(time * 0.25f);
+            co_await NextFrame();
+        }
+        SetVolcanoAmount(1);
+        VolcanoController::DoChapter2Explode();
+        co_await Seconds(5);
+        for (float time = 0; time < 5; time += Time::DeltaTime())
+        {
+            SetVolcanoDarkness(time * 0.2f);
+            CameraController::SetZoom(1 - time * 0.1f);
+            co_await NextFrame();
+        }
+
+        GiveAll("MosquitoSwarm-plan");
+        PanTo("toptrees");
+        co_await Seconds(1);
+        DropRock(onTopTrees);
+        co_await Seconds(1);
+        PanTo("clayhut");
+        co_await Seconds(1);
+        DropRock(onClayHut);
+        co_await Seconds(2);
+        PanTo("krakenstatue");
+        co_await Seconds(1);
+        for (const Impact& impact : onKraken)
+            DropRock(impact);
+        if (WaterOil* oil = dynamic_cast<WaterOil*>(Island::GetTarget("wateroil")))
+            oil->FadeIn();
+        Show({"residencehut"});
+        RefreshLooks({"residencehut"});
+        GiveAll("wanderAfterVolcano");
+        for (const Impact& impact : onHuts)
+        {
+            co_await Seconds(0.5);
+            DropRock(impact);
+        }
+        co_await Seconds(2);
+        PanTo("treeoflife");
+        co_await Seconds(1);
+        DropRock(onTreeOfLife);
+        RefreshLooks({"farm"});
+        Show({"scarecrow"});
+        RefreshLooks({"scarecrow", "appletreecraft"});
+        if (ConstructionTable* table = IslandExtension::GetTargetType<ConstructionTable>())
+            table->UpdateObjectStatus();
+
+        for (float time = 0; time < 5; time += Time::DeltaTime())
+        {
+            SetVolcanoDarkness(1 - time * 0.2f);
+            SetVolcanoAmount(1 - time * 0.2f);
+            co_await NextFrame();
+        }
+        SetVolcanoDarkness(0);
+        SetVolcanoAmount(0);
+        // Rocks and lava changed where people can walk.
+        MapController::Unload();
+        MapController::SetupSearch();
+    }
+    SaveController::ForceSave();
+    CutsceneController::PlayCutscene("CS_Chapter2");
+}

@@ -1,0 +1,48 @@
+// The village's food grows again every few hours, also while nobody plays.
+#include "world/Island.h"
+
+#include "data/GameSettings.h"
+#include "data/SkillType.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/GameSystem.h"
+#include "nature/CoconutTree.h"
+#include "nature/Farm.h"
+#include "persistence/GameSave.h"
+#include "screen/GameController.h"
+#include "survival/AfflictionController.h"
+
+namespace
+{
+void Regrow(DateTime now)
+{
+    if (CoconutTree* tree = dynamic_cast<CoconutTree*>(Island::GetTarget("coconuttree")))
+        tree->SetCoconutsRemaining(std::min(tree->CoconutsRemaining() + GameSettings::coconutRefreshAmount, GameSettings::coconutStartingAmount));
+    if (Farm* farm = dynamic_cast<Farm*>(Island::GetTarget("farm")); farm && GameSave::GetResearchState(SkillType::farming) > 0)
+        farm->SetCropsRemaining(farm->CropsRemaining() + GameSettings::farmRefreshAmount);
+    GameSave::SetIslandCropTimer(now.AddHours(AfflictionController::ResourceSpawn() * static_cast<float>(GameSettings::farmRefreshInterval)));
+}
+}
+
+void Island::CheckForCropRegrowth()
+{
+    // A timer that was never set is due.
+    if (GameController::HasGameState(GameState::Normal) && GameSave::CurrentCropTime() >= TimeSpan())
+        Regrow(GameSystem::GetVillageDateTime());
+}
+
+void Island::CheckForSimCropGrowth(DateTime currentSimTime)
+{
+    if (currentSimTime >= GameSave::IslandCropTimer())
+        Regrow(currentSimTime);
+}
+
+void Island::HandleTechLevelUpgraded(SkillType skill)
+{
+    if (skill != SkillType::farming)
+        return;
+    const int level = GameSave::GetResearchState(skill);
+    if (Farm* field = level == 1 && farm ? farm->Get<Farm>() : nullptr)
+        field->Activate();
+    if (level == 2 && fishingSpot)
+        fishingSpot->SetActive(true);
+}

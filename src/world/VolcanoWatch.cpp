@@ -1,0 +1,3 @@
+#include "world/VolcanoWatch.h"
+
+REGISTER_COMPONENT(VolcanoWatch);

@@ -126,7 +126,8 @@ void GameScreen::Show()
 // Music that is switched on again is that of the active screen.
 void GameScreen::HandleMusicToggled(float volume)
 {
-    if (volume > 0 && !m_musicToPlay.empty() && SoundController::GetCurrentMusicID() != m_musicToPlay)
+    const bool isPlaying = SoundController::IsPlayingMusic() && SoundController::GetCurrentMusicID() == m_musicToPlay;
+    if (volume > 0 && !m_musicToPlay.empty() && !isPlaying)
         SoundController::PlayMusic(m_musicToPlay);
 }
 

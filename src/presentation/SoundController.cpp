@@ -220,6 +220,8 @@ SoundSource* SoundController::PlayEffect(const std::string& effect, const Vector
 
 SoundSource* SoundController::PlayMusic(const std::string& id)
 {
+    if (!IsReady())
+        DebugTool::Log("SoundController isn't ready.");
     if (!IsReady() || s_instance->m_music <= 0)
         return nullptr;
     const Choice choice = s_instance->PlayInternal(id);
@@ -279,9 +281,10 @@ void SoundController::HandleMusicToggled(float value)
         settings->music = value;
         GameSave::SaveSettings();
     }
+    // Music was started with the volume of that time; a full slider has to bring it back to full.
     for (const Ref<SoundSource>& voice : m_audioSources[Index(SoundCollections::SC_MUSIC)])
         if (voice)
-            voice->UpdateVolume();
+            voice->UpdateVolume(m_music);
 }
 
 void SoundController::HandleSoundToggled(float value)

@@ -102,6 +102,9 @@ void SoundSource::InternalPlay(float volume, float panning, float pitch)
         AudioStopped(this, *sound);
     else
     {
+        constexpr const char* kinds[] = {"Sound_Music - ", "Sound_UI - ", "Sound_Alert - ", "Sound_Normal - ", "Sound_Ambiant - "};
+        const size_t kind = static_cast<size_t>(sound->Collection());
+        Object().name = (kind < std::size(kinds) ? kinds[kind] : "") + sound->Def().id;
         m_voice.Play();
         m_playedAt = Time::SinceStartup();
     }

@@ -20,6 +20,7 @@ public:
     SceneObject* Listener() const { return m_listener.Get(); }
     void SetListener(SceneObject* listener) { m_listener = listener; }
     double SecondsLeft() const;
+    const AudioVoice& Output() const { return m_voice; }
 
     // A busy voice ignores what it is asked to play, except music after music.
     void Play(std::shared_ptr<SoundInfo> sound, float volume = 1, float panning = 0, float pitch = 1);

@@ -5,6 +5,7 @@
 class MapEffectsController : public Component
 {
 public:
+    static float RainAmount() { return 0; } // from 0 to 1
     // How far sky and sea take the volcano's colours, and how dark those are; from 0 to 1.
     static float VolcanoAmount() { return s_instance ? s_instance->volcanoAmount : 0; }
     static void SetVolcanoAmount(float amount)

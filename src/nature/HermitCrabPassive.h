@@ -1,22 +1,11 @@
 #pragma once
-#include "nature/PassiveCreature.h"
+#include "engine/core/Component.h"
 
-class StateMachine;
+class TileNode;
 
-// Scuttles along the beach and freezes when it is touched.
-class HermitCrabPassive : public PassiveCreature
+// A crab that wanders along the beach.
+class HermitCrabPassive : public Component
 {
 public:
-    void OnSetup() override;
-    void Update() override;
-    void TouchStart(GameInputControl* handler) override;
-    static std::span<const Field> Fields();
-
-    void SetPosition(const TileNode* tile); // and decides anew
-
-private:
-    void Decision(bool tapped);
-
-    float decisionTime = 0;
-    Ref<StateMachine> myAnimator; // set in the template
+    void SetPosition(TileNode* /*tile*/) {}
 };

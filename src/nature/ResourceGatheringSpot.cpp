@@ -122,7 +122,6 @@ void ResourceGatheringSpot::MakeCollectable()
     saveRef->lastCollect = {};
     MakeCollectableImp();
     Save();
-    UpdateState();
 }
 
 bool ResourceGatheringSpot::CanCollect(Refusal&)

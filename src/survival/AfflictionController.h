@@ -15,6 +15,7 @@ public:
     static void SetMapScenario(const std::string& scenario, bool /*newSave*/) { s_mapScenario = scenario; }
     static const std::string& MapScenario() { return s_mapScenario; }
     static void CompleteGame(const std::string& /*reason*/) {}
+    static bool Exists() { return false; }
 
     // Objects that take a crafted item while the active affliction asks for it.
     static std::vector<std::string> HandleCraftingItemObject(Villager* /*villager*/, const std::string& /*craftedId*/) { return {}; }
@@ -42,6 +43,16 @@ public:
     static float CycleHarvesting() { return 1; }
     static float CycleResearch() { return 1; }
     static float ResourceSpawn() { return 1; } // on the time until food has grown again
+
+    // ---- Weather
+    static Colour MapTint() { return SurvivalStartingState::Instance ? SurvivalStartingState::Instance->MapTint : Colour::White(); }
+    // True while an affliction makes the rain.
+    static bool GetWeatherIntensityOverride(float& intensity)
+    {
+        intensity = 0;
+        return false;
+    }
+    static void UpdateCloudColorOverride() {}
 
     // ---- Who lives there
     static bool GenderRatioOverridden() { return false; }

@@ -9,7 +9,5 @@ void Island::HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem
 
 bool Island::CheckForIslandEvent() { return false; }
 bool Island::TriggerIslandEvent(bool) { return false; }
-float Island::GetIslandRainIntensity() { return 0; }
-void Island::TriggerIslandRain() {}
 void Island::ApplyGatherPotion() {}
 bool Island::AnyGatherableResourcesRegenerating() { return false; }

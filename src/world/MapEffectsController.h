@@ -1,33 +1,114 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/math/Colour.h"
+#include "engine/math/Vector.h"
+#include "world/TileEffectDef.h"
 
-// Light and weather over the island.
+#include <random>
+#include <vector>
+
+class ParallaxController;
+class ParallaxObject;
+class ParticleSystem;
+class SkyMaterialSet;
+class SoundSource;
+class SunShafts;
+
+// Light and weather over the island, and the clock of the island's day, which lasts 1200 seconds.
+// Without an instance there is neither light nor weather, and every question is answered with 0.
+//
+// A .cpp file a job: MapEffectsController (the day, the frame, effects of the ground), MapEffectsWeather
+// (rain, snow, sand and their tint), MapEffectsLight (sun, moon, shafts of light), MapEffectsClouds,
+// Chapter2Intro.
 class MapEffectsController : public Component
 {
 public:
-    static float RainAmount() { return 0; } // from 0 to 1
-    // How far sky and sea take the volcano's colours, and how dark those are; from 0 to 1.
-    static float VolcanoAmount() { return s_instance ? s_instance->volcanoAmount : 0; }
-    static void SetVolcanoAmount(float amount)
-    {
-        if (s_instance)
-            s_instance->volcanoAmount = amount;
-    }
-    static void SetVolcanoDarkness(float darkness)
-    {
-        if (s_instance)
-            s_instance->volcanoDarkness = darkness;
-    }
+    static bool Exists() { return static_cast<bool>(s_instance); }
 
-    // The volcano erupts and leaves the island as the second chapter knows it (Chapter2Intro.cpp).
+    // ---- The day: 0 and 1 are midnight
+    static double DayTime();
+    static float DayTimeEffect(); // shaped for light: night and noon last, dusk and dawn pass
+
+    // ---- Weather, from 0 to 1. What is set anew shows at once.
+    static float RainAmount();
+    static void SetRainAmount(float amount);
+    static float SnowAmount(); // by the season: the coldest day is 21 January
+    static inline bool SandstormActive = false;
+    static inline bool SnowOnly = false;
+    // Of the clouds while something afflicts the village; black for none.
+    static Colour CloudAfflictionColor();
+    static void SetCloudAfflictionColor(const Colour& colour);
+
+    // ---- The volcano: how far sky and sea take its colours, and how dark those are; from 0 to 1
+    static float VolcanoAmount();
+    static void SetVolcanoAmount(float amount);
+    static void SetVolcanoDarkness(float darkness);
+    // The volcano erupts and leaves the island as the second chapter knows it.
     static void DoChapter2Intro();
 
-    void Awake() override { s_instance = this; }
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
 
 private:
     Routine Chapter2Intro();
 
+    void HandleVillageReady();
+    void HandleMapTapped(Vector3 world, Vector2 screen);
+    void SpawnEffects(TileEffectDef& def);
+
+    void CheckRain();
+    void UpdateRain();
+    bool FindParticles();
+    Colour WeatherColour(float noon);
+    void UpdateRainSound(float rain);
+    void UpdateSun();
+    void FindLights();
+
+    void UpdateCloud(size_t index);
+    void UpdateWind();
+    void CreateCloud();
+    float Chance(float low, float high);
+
     static inline Ref<MapEffectsController> s_instance;
+    bool ready = false; // the village is there
+    std::vector<TileEffectDef> tileEffects;
+
+    // ---- Sky, sun and moon
+    Ref<SkyMaterialSet> skyControl;
+    Ref<SkyMaterialSet> oceanControl;
+    Ref<SunShafts> sunShafts;
+    Ref<SceneObject> sunTransform;
+    Ref<SceneObject> moonTransform;
+    Colour morningColor, dayColor, nightColor;                            // of the sunlight
+    Colour morningTresholdColor, dayTresholdColor, nightTresholdColor;    // what of it stays out
+    Colour morningCloudColor, dayCloudColor, nightCloudColor;             // over everything
+    Colour rainCloudColor, snowCloudColor;
+    Colour volcanoColor, volcanoTresholdColor, volcanoCloudColor, volcanoDarkColor;
+
+    // ---- Weather
+    Ref<ParticleSystem> rainSystem;
+    Ref<ParticleSystem> rainSplashSystem;
+    Ref<ParticleSystem> snowSystem;
+    Ref<ParticleSystem> sandstorm;
+    Ref<SoundSource> rainAudio;
+    float rainAmount = 0;
+    float snowAmount = 0;
     float volcanoAmount = 0;
     float volcanoDarkness = 0;
+    float rainCheckTime = 0; // seconds to the next question
+    Colour cloudAfflictionColor = Colour::Black();
+
+    // ---- Clouds
+    Vector3 m_cloudLeft; // between these two sides they drift
+    Vector3 m_cloudRight;
+    std::vector<std::string> m_cloudSprites;
+    Ref<SceneObject> m_cloudParent;
+    Ref<ParallaxController> m_parallaxController;
+    std::vector<Ref<ParallaxObject>> m_clouds;
+    float m_cloudXVelocity = 20; // units a second
+    float m_cloudYVelocity = 0;
+    float m_cloudCheck = 0;
+    std::minstd_rand m_chance{1}; // what is only seen takes no draws from the game
 };

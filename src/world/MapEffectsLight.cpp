@@ -1,0 +1,73 @@
+// Sun, moon, and the sun's rays through the clouds.
+#include "world/MapEffectsController.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/draw/SunShafts.h"
+#include "foundation/LayoutUtils.h"
+#include "persistence/GameSave.h"
+#include "presentation/SkyMaterialSet.h"
+#include "survival/AfflictionController.h"
+#include "world/CameraController.h"
+
+namespace
+{
+constexpr float pi = std::numbers::pi_v<float>;
+constexpr Vector2 skyPath{1024, 512}; // half the width and height of the way of sun and moon
+constexpr float horizonHeight = 1300; // from here on the camera is full in the sun
+
+// Over the day: from morning over noon to night.
+Colour OverDay(const Colour& morning, const Colour& day, const Colour& night, float time)
+{
+    return time <= 0.5f ? Lerp(morning, day, 2 * time) : Lerp(day, night, 2 * time - 1);
+}
+
+void Place(SceneObject* body, float angle)
+{
+    if (body)
+        body->SetLocalPosition({std::sin(angle) * skyPath.x, std::cos(angle) * skyPath.y, 0});
+}
+}
+
+void MapEffectsController::FindLights()
+{
+    if (!sunShafts)
+        if (const Camera* camera = LayoutUtils::GetCameraForLayer("Default", "NotMain"))
+            sunShafts = camera->Object().Get<SunShafts>();
+    if (!sunTransform)
+        sunTransform = Scenes::FindObject("SunHolder/Sun");
+    if (!moonTransform)
+        moonTransform = Scenes::FindObject("SunHolder/Moon");
+}
+
+void MapEffectsController::UpdateSun()
+{
+    FindLights();
+    const float angle = static_cast<float>(DayTime()) * 2 * pi - pi;
+    Place(sunTransform.Get(), angle);
+    Place(moonTransform.Get(), angle + pi);
+    const float time = DayTimeEffect();
+    for (SkyMaterialSet* shader : {skyControl.Get(), oceanControl.Get()})
+        if (shader)
+            shader->timeOfDay = time;
+    if (!sunShafts)
+        return;
+
+    const bool isTinted = AfflictionController::MapTint() != Colour::White();
+    const SettingsDefinition* settings = GameSave::Settings();
+    const bool shows = (settings && settings->hq) || isTinted;
+    sunShafts->SetEnabled(shows);
+    if (!shows)
+        return;
+    if (time >= 1)
+    {
+        sunShafts->intensity = 0;
+        return;
+    }
+    const SceneObject* rig = CameraController::MainCameraTransform();
+    const float height = std::clamp((rig ? rig->Position().y : 0) / horizonHeight, 0.0f, 1.0f);
+    const float shine = std::min(2.0f, std::sin(time * pi) * 6 * (1 - rainAmount) * height);
+    sunShafts->intensity = Lerp(shine, 1, volcanoAmount);
+    const Colour tint = isTinted ? AfflictionController::MapTint() : Colour::Clear();
+    sunShafts->sunColour = Lerp(OverDay(morningColor, dayColor, nightColor, time), volcanoColor, volcanoAmount) + tint;
+    sunShafts->thresholdColour = Lerp(OverDay(morningTresholdColor, dayTresholdColor, nightTresholdColor, time), volcanoTresholdColor, volcanoAmount) + tint;
+}

@@ -1,0 +1,173 @@
+// Rain, snow, sand, and how they colour what one sees.
+#include "world/MapEffectsController.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/time/Time.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "presentation/SkyMaterialSet.h"
+#include "presentation/SoundController.h"
+#include "presentation/SoundSource.h"
+#include "survival/AfflictionController.h"
+#include "world/Island.h"
+#include "world/UIWeatherEffects.h"
+#include "world/VolcanoController.h"
+
+namespace
+{
+constexpr float rainRate = 60; // particles a second
+constexpr float snowRate = 6;
+constexpr float sandRate = 100;
+constexpr float highQuality = 10; // times as many
+constexpr double winterDays = 64; // from the coldest day to the last snow
+constexpr Colour sand{1, 0.92156863f, 0.015686275f, 1};
+
+template <class T>
+bool Find(Ref<T>& place, std::string_view path)
+{
+    if (!place)
+        if (const SceneObject* object = Scenes::FindObject(path))
+            place = object->Get<T>();
+    return static_cast<bool>(place);
+}
+}
+
+// ---- How much of each
+
+float MapEffectsController::RainAmount() { return s_instance ? std::min(1 - VolcanoAmount(), s_instance->rainAmount) : 0; }
+
+void MapEffectsController::SetRainAmount(float amount)
+{
+    if (!s_instance || s_instance->rainAmount == amount)
+        return;
+    s_instance->rainAmount = amount;
+    s_instance->UpdateRain();
+    s_instance->UpdateSun();
+}
+
+float MapEffectsController::SnowAmount()
+{
+    if (!s_instance)
+        return 0;
+    if (SnowOnly)
+        return 1;
+    const DateTime now = GameSystem::GetRealServerDateTime();
+    if (!now.IsSet())
+        return 0;
+    const DateTime::Parts today = now.Split();
+    const DateTime coldest = DateTime::From({.year = today.year + (today.month > 6), .month = 1, .day = 21, .hour = 1});
+    s_instance->snowAmount = static_cast<float>(1 - std::abs((now - coldest).TotalDays()) / winterDays);
+    return std::clamp(std::min(s_instance->snowAmount, 1 - VolcanoAmount()), 0.0f, 1.0f);
+}
+
+Colour MapEffectsController::CloudAfflictionColor() { return s_instance ? s_instance->cloudAfflictionColor : Colour::Black(); }
+
+void MapEffectsController::SetCloudAfflictionColor(const Colour& colour)
+{
+    if (!s_instance || s_instance->cloudAfflictionColor == colour)
+        return;
+    s_instance->cloudAfflictionColor = colour;
+    s_instance->UpdateRain();
+    s_instance->UpdateSun();
+}
+
+float MapEffectsController::VolcanoAmount() { return s_instance ? s_instance->volcanoAmount : 0; }
+
+void MapEffectsController::SetVolcanoAmount(float amount)
+{
+    if (!s_instance || s_instance->volcanoAmount == amount)
+        return;
+    s_instance->volcanoAmount = amount;
+    s_instance->UpdateRain();
+    s_instance->UpdateSun();
+}
+
+void MapEffectsController::SetVolcanoDarkness(float darkness)
+{
+    if (!s_instance || s_instance->volcanoDarkness == darkness)
+        return;
+    s_instance->volcanoDarkness = darkness;
+    s_instance->UpdateRain();
+}
+
+void MapEffectsController::CheckRain()
+{
+    rainCheckTime -= Time::DeltaTime();
+    if (rainCheckTime > 0)
+        return;
+    SetRainAmount(Island::GetIslandRainIntensity());
+    rainCheckTime = 1;
+}
+
+// ---- What is seen and heard of it
+
+bool MapEffectsController::FindParticles()
+{
+    Find(sandstorm, "MapEffects/Sandstorm");
+    return Find(rainSystem, "MapEffects/RainParticles") && Find(rainSplashSystem, "MapEffects/RainParticles/WaterSplash")
+        && Find(snowSystem, "MapEffects/SnowParticles");
+}
+
+void MapEffectsController::UpdateRain()
+{
+    if (!FindParticles())
+        return;
+    const float noon = 1 - 2 * std::abs(static_cast<float>(DayTime()) - 0.5f); // 0 at midnight
+    const float amount = RainAmount(), snow = SnowAmount();
+    UIWeatherEffects::SetCloud(WeatherColour(noon), amount * snow * noon);
+
+    const float rain = amount * (1 - snow);
+    const SettingsDefinition* settings = GameSave::Settings();
+    const float density = settings && settings->hq ? highQuality : 1;
+    rainSystem->rate = rainSplashSystem->rate = rain * rainRate * density;
+    snowSystem->rate = snow * amount * snowRate * density;
+    if (sandstorm)
+        sandstorm->rate = SandstormActive ? sandRate : 0;
+
+    if (skyControl)
+    {
+        skyControl->rainAmount = std::clamp(amount + VolcanoController::ShakeIntensity() / 64, 0.0f, 1.0f);
+        skyControl->volcanoAmount = volcanoAmount;
+    }
+    if (oceanControl)
+    {
+        oceanControl->rainAmount = amount;
+        oceanControl->volcanoAmount = volcanoAmount;
+    }
+    UpdateRainSound(rain);
+}
+
+Colour MapEffectsController::WeatherColour(float noon)
+{
+    Colour colour = Colour::Clear();
+    if (skyControl)
+        colour = morningCloudColor * skyControl->ActualSunset() + dayCloudColor * skyControl->ActualDay() + nightCloudColor * skyControl->ActualNight();
+    const Colour clouds = Lerp(rainCloudColor, snowCloudColor, SnowAmount() * noon);
+    colour = Lerp(colour, clouds, RainAmount());
+    colour.a += RainAmount() * 0.5f;
+    colour = Lerp(colour, Lerp(volcanoCloudColor, volcanoDarkColor, volcanoDarkness), volcanoAmount);
+    if (!AfflictionController::Exists())
+        SandstormActive = false;
+    if (SandstormActive)
+        colour = colour + sand;
+    if (const Colour tint = AfflictionController::MapTint(); tint != Colour::White())
+        colour = SnowOnly || SandstormActive ? colour * tint : colour + tint;
+    return colour;
+}
+
+void MapEffectsController::UpdateRainSound(float rain)
+{
+    if (rain > 0)
+    {
+        if (!rainAudio || !rainAudio->Playing())
+            rainAudio = SoundController::PlayEffect("rain");
+        if (rainAudio)
+            rainAudio->UpdateVolume(std::min(1.0f, rain));
+    }
+    else if (rainAudio)
+    {
+        rainAudio->Stop();
+        rainAudio.Clear();
+    }
+}

@@ -1,0 +1,82 @@
+#include "world/UIWeatherEffects.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/EventManager.h"
+#include "foundation/LayoutUtils.h"
+#include "persistence/GameSave.h"
+#include "presentation/SoundController.h"
+#include "survival/AfflictionController.h"
+
+REGISTER_COMPONENT(UIWeatherEffects);
+
+namespace
+{
+constexpr float frostOpacity = 0.4f;
+
+bool IsMapTinted() { return AfflictionController::MapTint() != Colour::White(); }
+}
+
+std::span<const Field> UIWeatherEffects::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(UIWeatherEffects, "cloudSprite", cloudSprite),
+        FIELD(UIWeatherEffects, "snowSprite", snowSprite),
+    };
+    return fields;
+}
+
+void UIWeatherEffects::Awake()
+{
+    s_instance = this;
+    EventManager::System::SceneFullyChanged.Subscribe(this, &UIWeatherEffects::HandleSceneFullyChanged);
+    EventManager::System::HighQualityToggled.Subscribe(this, &UIWeatherEffects::HandleHighQualityToggled);
+}
+
+void UIWeatherEffects::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+void UIWeatherEffects::OnEnable()
+{
+    if (const SettingsDefinition* settings = GameSave::Settings())
+        Object().SetActive(settings->hq || IsMapTinted());
+}
+
+void UIWeatherEffects::SetCloud(const Colour& colour, float snowStrength)
+{
+    if (!s_instance)
+        return;
+    if (s_instance->snowSprite)
+        s_instance->snowSprite->colour = colour.WithOpacity(snowStrength * frostOpacity);
+    if (s_instance->cloudSprite)
+        s_instance->cloudSprite->colour = colour;
+}
+
+void UIWeatherEffects::HandleHighQualityToggled(bool highQuality)
+{
+    if (!IsMapTinted() && cloudSprite)
+        cloudSprite->Object().SetActive(highQuality);
+}
+
+void UIWeatherEffects::HandleSceneFullyChanged(GameScenes now, GameScenes)
+{
+    camera = now == GameScenes::GAME ? LayoutUtils::GetCameraForLayer("Default", "NotMain") : nullptr;
+    if (camera)
+        TellSounds();
+}
+
+void UIWeatherEffects::LateUpdate()
+{
+    if (camera && camera->halfHeight != cameraLastSize)
+        TellSounds();
+}
+
+void UIWeatherEffects::TellSounds()
+{
+    cameraLastSize = camera->halfHeight;
+    SoundController::SetGlobalDropoff(32 / cameraLastSize);
+    SoundController::SetGlobalDropat(cameraLastSize / 256);
+}

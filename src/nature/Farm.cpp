@@ -2,6 +2,7 @@
 
 #include "data/GameSettings.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/input/BoxCollider.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
@@ -181,7 +182,9 @@ Routine Farm::SendCrows(bool home)
     {
         if (!crows[i])
             continue;
-        const Vector3 goal = home ? Object().Position() : crowFlyOff;
+        // The farm's own place is the lower edge of its field.
+        const Vector3 field = Object().Position() + Vector3(myBoxCollider ? myBoxCollider->center : Vector2());
+        const Vector3 goal = home ? field : crowFlyOff;
         crows[i]->SetDestination(goal + Vector3(RandomController::GetVec2(50, -50)), !home);
         co_await Seconds(0.5);
     }

@@ -1,11 +1,22 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "nature/PassiveCreature.h"
 
-class TileNode;
+class StateMachine;
 
-// A crab that wanders along the beach.
-class HermitCrabPassive : public Component
+// Scuttles along the beach and freezes when it is touched.
+class HermitCrabPassive : public PassiveCreature
 {
 public:
-    void SetPosition(TileNode* /*tile*/) {}
+    void OnSetup() override;
+    void Update() override;
+    void TouchStart(GameInputControl* handler) override;
+    static std::span<const Field> Fields();
+
+    void SetPosition(const TileNode* tile); // and decides anew
+
+private:
+    void Decision(bool tapped);
+
+    float decisionTime = 0;
+    Ref<StateMachine> myAnimator; // set in the template
 };

@@ -122,6 +122,7 @@ void ResourceGatheringSpot::MakeCollectable()
     saveRef->lastCollect = {};
     MakeCollectableImp();
     Save();
+    UpdateState();
 }
 
 bool ResourceGatheringSpot::CanCollect(Refusal&)

@@ -2,6 +2,7 @@
 
 #include "data/CrackDefinitions.h"
 #include "nature/CollectedResource.h"
+#include "nature/PondWaterResource.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "nature/VineResourceGatheringSpot.h"
 #include "persistence/NatureSaves.h"
@@ -140,4 +141,14 @@ TEST_F(Gather, KnownThingsVanishAndNewOnesAreShown)
     EXPECT_TRUE(CollectedResource::IsKnown("sand_resource"));
     // One went into the popup, the other one had nothing new to tell.
     EXPECT_LE(villager->Object().GetAllInChildren<CollectedResource>(true).size(), 1u);
+}
+
+TEST_F(Gather, APondNeedsRain)
+{
+    auto& pond = Place<PondWaterResource>("pit");
+    Refusal refusal;
+    EXPECT_FALSE(pond.CanCollect(refusal));
+    EXPECT_EQ(refusal.reason, "eSayNoRainPond");
+    EXPECT_FALSE(pond.CanApplyGatherPotion());
+    EXPECT_FALSE(pond.MySpriteRenderer()->IsEnabled());
 }

@@ -8,6 +8,10 @@ HERE = pathlib.Path(__file__).parent
 TARGET = HERE.parents[1] / "content/bundles/gameconfigs/idleplans.json"
 SKILLS = {"farming", "breeding", "research", "construction", "healing", "crafting"}
 PRACTICE_CHANCE = 50
+# What work sounds like, by the clip that shows it.
+HEARD = {"hammer": "hammer", "anvil": "anvil", "chop": "chop", "saw": "saw", "dig": "dig", "plant": "dig", "pickaxe": "dig", "gather": "gather", "weave": "gather",
+         "pick_fruit": "pick", "fish": "fish", "pour": "pour", "wash": "wash", "sieve": "wash", "stir": "stir", "grind": "stir", "sweep": "sweep", "polish": "sweep",
+         "paint": "sweep", "write": "write", "researching": "study"}
 
 
 def spread(words):
@@ -62,6 +66,7 @@ def give(words):
 
 def steps_of(text, places, skilled):
     steps = []
+    starts = []  # where each written step begins: work that is heard takes three
     for part in filter(None, (piece.strip() for piece in text.split(";"))):
         part, _, message = part.partition(" says ")
         word, *words = part.split()
@@ -71,6 +76,10 @@ def steps_of(text, places, skilled):
         if chance is not None:
             # The step before it jumps over this one now and then.
             steps[-1] |= {"skipStepCount": 2, "skipStepChance": 100 - chance}
+        starts.append(len(steps))
+        sound = HEARD.get(words[1].split("|")[0]) if word == "work" and len(words) > 1 and chance is None else None
+        if sound:
+            steps.append({"action": "sound", "extra": sound})
         if word == "go":
             step = walk(words, places)
         elif word == "goto":
@@ -88,7 +97,7 @@ def steps_of(text, places, skilled):
         elif word == "practise":
             step = {"action": "learn", "extra": words[0] + "_forced"}
         elif word == "again":
-            step = {"action": "logic", "skipStepCount": -int(words[1]), "skipStepChance": int(words[0])}
+            step = {"action": "logic", "skipStepCount": starts[-1 - int(words[1])] - len(steps), "skipStepChance": int(words[0])}
         elif word == "end":
             step = {"action": "abort"}
         elif word == "decide":
@@ -98,6 +107,8 @@ def steps_of(text, places, skilled):
         else:
             raise SystemExit(f"plans.txt: unknown step '{part}'")
         steps.append(step | ({"message": message} if message else {}))
+        if sound:
+            steps.append({"action": "sound"})
     return steps
 
 

@@ -188,6 +188,108 @@ def _():
     return strokes(1.4, 0.42, stroke(93), 0.9 * stroke(96), stroke(99))
 
 
+@sound("anvil", peak=0.3, loop=True)
+def _():
+    def stroke(tone, seed):
+        ring = mix(0.6, (0, bell(tone, 0.6, 0.12, 0.5), 0.5), (0, bell(tone * 2.76, 0.5, 0.07, 0.2), 0.35))
+        return room(mix(0.7, (0, thump(300, 180, 0.2, 0.03), 0.7), (0, ring), (0, band(noise(0.05, seed), 2500, 7000) * hit(0.05, 0.001, 0.006), 0.3)), 0.12, 0.1)
+    return strokes(0.9, 0.56, stroke(1180, 160), 0.85 * stroke(1150, 161), stroke(1210, 162), 0.8 * stroke(1165, 163))
+
+
+def rustle(length, seed, low=1200, high=6000):
+    """Leaves or cloth that give way to a hand."""
+    grains = band(noise(length, seed) * (0.25 + (np.random.default_rng(seed).random(int(length * RATE)) > 0.985) * 2.5), low, high)
+    return np.tanh(0.8 * grains / np.std(grains)) * line(length, (0, 0), (0.25 * length, 1), (0.6 * length, 0.5), (length, 0))
+
+
+@sound("gather", peak=0.28, loop=True)
+def _():
+    def grip(seed, tone):
+        return mix(0.6, (0, rustle(0.45, seed), 0.45), (0.3, thump(tone, tone * 0.7, 0.12, 0.02), 0.5))
+    return strokes(1.3, 0.4, grip(164, 240), 0.8 * grip(165, 260), grip(166, 225))
+
+
+@sound("pick", peak=0.28, loop=True)
+def _():
+    def grip(seed, tone):
+        return mix(0.7, (0, rustle(0.5, seed, 900, 4500), 0.45), (0.38, bell(tone, 0.2, 0.025, 0.3), 0.5))
+    return strokes(1.2, 0.35, grip(167, 330), 0.85 * grip(168, 350), grip(169, 315))
+
+
+def bubble(f, length=0.07):
+    return swing(np.linspace(f, f * 1.7, int(length * RATE))) * hit(length, 0.006, length / 4)
+
+
+def bubbles(length, count, low, high, seed):
+    rng = np.random.default_rng(seed)
+    return [(rng.uniform(0, length - 0.1), bubble(rng.uniform(low, high)), rng.uniform(0.3, 1)) for _ in range(count)]
+
+
+@sound("pour", peak=0.26, loop=True)
+def _():
+    def gush(seed):
+        water = band(noise(1.2, seed), 700, 4500) * line(1.2, (0, 0), (0.2, 1), (0.8, 0.8), (1.2, 0))
+        return mix(1.3, (0, water / np.std(water), 0.12), *bubbles(1.2, 26, 500, 1500, seed))
+    return strokes(1.6, 0.3, gush(170), gush(171))
+
+
+@sound("fish", peak=0.26, loop=True)
+def _():
+    def cast(seed):
+        line_out = band(noise(0.4, seed), 900, 3500) * line(0.4, (0, 0), (0.15, 1), (0.4, 0))
+        plop = mix(0.4, (0, thump(420, 190, 0.15, 0.03)), (0.03, bubble(700), 0.7), (0.1, bubble(950), 0.4))
+        reel = [(1.5 + i * 0.11, bell(1900, 0.04, 0.006, 0.5), 0.12) for i in range(9)]
+        return mix(2.9, (0, line_out / np.std(line_out), 0.1), (0.42, plop, 0.8), *reel)
+    return strokes(3.2, 0.2, cast(172), cast(173))
+
+
+@sound("write", peak=0.2, loop=True)
+def _():
+    def scratch(length, seed):
+        return band(noise(length, seed), 1800, 6500) * line(length, (0, 0), (0.2 * length, 1), (0.8 * length, 0.7), (length, 0))
+    def word(seed):
+        return mix(1.0, (0, scratch(0.16, seed)), (0.22, scratch(0.1, seed + 1), 0.7), (0.38, scratch(0.24, seed + 2)), (0.72, scratch(0.08, seed + 3), 0.8))
+    return strokes(1.2, 0.1, word(174), 0.8 * word(178), word(182))
+
+
+@sound("study", peak=0.22, loop=True)
+def _():
+    brew = bubbles(2.8, 30, 260, 800, 186)
+    return strokes(3, 0.1, mix(3, *brew, (1.1, bell(2300, 0.5, 0.09, 0.2), 0.22)), mix(3, *bubbles(2.8, 26, 280, 850, 187), (2.2, bell(2050, 0.5, 0.09, 0.2), 0.16)))
+
+
+@sound("stir", peak=0.24, loop=True)
+def _():
+    def turn(seed):
+        spoon = band(noise(0.9, seed), 350, 1700) * line(0.9, (0, 0), (0.3, 1), (0.6, 0.5), (0.9, 0))
+        return mix(1.1, (0, spoon / np.std(spoon), 0.16), *bubbles(1.0, 6, 220, 520, seed), (0.5, bell(520, 0.15, 0.02, 0.4), 0.3))
+    return strokes(1.2, 0.1, turn(188), turn(189), turn(190))
+
+
+@sound("sweep", peak=0.22, loop=True)
+def _():
+    def stroke(seed):
+        return band(noise(0.5, seed), 1100, 5500) * line(0.5, (0, 0), (0.12, 0.6), (0.28, 1), (0.5, 0))
+    return strokes(1.0, 0.3, stroke(191), 0.8 * stroke(192), stroke(193))
+
+
+@sound("saw", peak=0.26, loop=True)
+def _():
+    def pull(length, seed, tone):
+        teeth = 0.55 + 0.45 * np.sign(np.sin(2 * np.pi * tone * seconds(length)))
+        return band(noise(length, seed) * teeth, 500, 3600) * line(length, (0, 0), (0.2 * length, 1), (0.8 * length, 0.8), (length, 0))
+    there_and_back = [mix(0.7, (0, pull(0.3, seed, 62)), (0.34, pull(0.28, seed + 1, 54), 0.75)) for seed in (194, 196, 198)]
+    return strokes(0.7, 0.05, *there_and_back)
+
+
+@sound("wash", peak=0.24, loop=True)
+def _():
+    def dip(seed):
+        water = band(noise(0.5, seed), 500, 4500) * line(0.5, (0, 0), (0.06, 1), (0.2, 0.4), (0.5, 0))
+        return mix(0.65, (0, water / np.std(water), 0.16), *bubbles(0.6, 7, 500, 1300, seed))
+    return strokes(0.7, 0.1, dip(200), 0.8 * dip(201), dip(202), 0.9 * dip(203))
+
+
 @sound("eat", peak=0.25)
 def _():
     def bite(seed):

@@ -14,6 +14,12 @@ std::map<std::string, Driver::Question, std::less<>>& Questions()
     return questions;
 }
 
+std::map<std::string, Driver::Arrangement, std::less<>>& Arrangements()
+{
+    static std::map<std::string, Driver::Arrangement, std::less<>> arrangements;
+    return arrangements;
+}
+
 std::vector<Driver::Finder>& Finders()
 {
     static std::vector<Driver::Finder> finders;
@@ -83,6 +89,24 @@ std::string Driver::Ask(std::string_view what)
     for (const auto& [other, question] : Questions())
         known += ", " + other;
     throw Failure(fmt::format("there is no object \"{}\", and nobody answers for this word; known are {}", word, known));
+}
+
+bool Driver::Given(std::string_view word, Arrangement arrangement)
+{
+    Arrangements().emplace(word, std::move(arrangement));
+    return true;
+}
+
+void Driver::Arrange(std::string_view what)
+{
+    const std::string_view word = what.substr(0, what.find(' '));
+    const auto found = Arrangements().find(word);
+    if (found != Arrangements().end())
+        return found->second(what.substr(std::min(what.size(), word.size() + 1)));
+    std::string known;
+    for (const auto& [other, arrangement] : Arrangements())
+        known += (known.empty() ? "" : ", ") + other;
+    throw Failure(fmt::format("nobody can arrange \"{}\"; known are {}", word, known));
 }
 
 bool Driver::Find(Finder finder)

@@ -21,6 +21,12 @@ public:
     static bool Answer(std::string_view word, Question question);
     static std::string Ask(std::string_view what);
 
+    // What `given WORD …` does, for scripts that begin later in the game than a player would. Gets what
+    // follows the word.
+    using Arrangement = std::function<void(std::string_view argument)>;
+    static bool Given(std::string_view word, Arrangement arrangement);
+    static void Arrange(std::string_view what);
+
     // Objects that the game knows by other names than the scene does ("villager:0", "huta"). Asked in
     // no known order, so each answers only for its own names and none for all others.
     using Finder = std::function<SceneObject*(std::string_view name)>;

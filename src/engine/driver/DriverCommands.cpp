@@ -93,6 +93,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"back", 0, 0, &S::Back},
         {"type", 1, 1, &S::Type},
         {"draws", 1, any, &S::Draws, false},
+        {"given", 1, any, &S::Given},
         {"picture", 1, 1, &S::Picture},
         {"print", 1, any, &S::Print},
         {"expect", 2, any, &S::Expect},
@@ -209,6 +210,11 @@ void DriverScript::Draws(const Words& words)
 {
     for (const std::string& word : words)
         Random::Script(ToNumber(word));
+}
+
+void DriverScript::Given(const Words& words)
+{
+    Driver::Arrange(fmt::format("{}", fmt::join(words, " ")));
 }
 
 void DriverScript::Picture(const Words& words)

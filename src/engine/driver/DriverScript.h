@@ -48,6 +48,7 @@ private:
     void Back(const Words& words);
     void Type(const Words& words);
     void Draws(const Words& words);
+    void Given(const Words& words);
     void Picture(const Words& words);
     void Print(const Words& words);
     void Expect(const Words& words);

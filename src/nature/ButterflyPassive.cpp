@@ -1,0 +1,82 @@
+#include "nature/ButterflyPassive.h"
+
+#include "data/GameSettings.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+#include "foundation/RandomController.h"
+#include "foundation/RandomExtensions.h"
+#include "foundation/Utils.h"
+#include "villagers/VillagerManager.h"
+#include "world/CameraController.h"
+#include "world/MapController.h"
+
+REGISTER_COMPONENT(ButterflyPassive);
+
+std::span<const Field> ButterflyPassive::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PassiveCreature),
+        FIELD(ButterflyPassive, "myTransform", myTransform),
+        FIELD(ButterflyPassive, "myAnimator", myAnimator),
+    };
+    return fields;
+}
+
+void ButterflyPassive::OnSetup()
+{
+    static const std::vector<Colour> colours{{1, 0, 0, 1}, {0, 0, 1, 1}, {0, 1, 0, 1}, {1, 235 / 255.0f, 4 / 255.0f, 1}};
+    MoveTo(SomewhereOnTheIsland());
+    if (SpriteRenderer* wings = myTransform ? myTransform->Get<SpriteRenderer>() : nullptr)
+        wings->colour = RandomExtensions::GetRandom(colours);
+}
+
+void ButterflyPassive::Update()
+{
+    const float seconds = Time::DeltaTime();
+    MoveTo(Place() + currentVelocity * seconds);
+    currentVelocity -= currentVelocity * (seconds * 0.8f);
+    if (myAnimator)
+        myAnimator->speed = currentVelocity.SquareLength() / 1000;
+    flutterTimer -= seconds;
+    if (flutterTimer > 0)
+        return;
+    flutterTimer = 0.25f * static_cast<float>(RandomController::GetInt(6, 1));
+    WingThrust();
+}
+
+Vector2 ButterflyPassive::AwayFromVillagers() const
+{
+    constexpr float sight = 512;
+    Vector2 push;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager)
+                push -= Utils::PolarizedLinearProximity(Vector2(villager->Object().Position()) - Place(), sight, 1024);
+    return push;
+}
+
+void ButterflyPassive::WingThrust()
+{
+    constexpr float speed = 50;
+    const Vector2 push = AwayFromVillagers();
+    if (RandomController::GetInt(100, 0) > GameSettings::butterflyAttractedChance)
+        Turn(currentRotation + RandomController::GetFloat(90, -90), speed);
+    else
+    {
+        const Camera* camera = CameraController::MainCamera();
+        target = camera ? camera->ScreenToWorld(Input::Touches().empty() ? Input::PointerPosition() : Input::Touches()[0].position) : Place();
+        if ((target - Place()).Length() > 256)
+        {
+            if (!currentNode || RandomController::GetInt(100, 0) <= GameSettings::butterflyNewSpotChance)
+                currentNode = MapController::GetRandomTileType("flower");
+            target = currentNode ? currentNode->GetWorldPosition() : Place();
+        }
+        HeadFor(target + push, 25, speed);
+    }
+    if (myTransform)
+        myTransform->SetRotation(currentRotation);
+}

@@ -1,0 +1,124 @@
+#include "nature/FrogEntity.h"
+
+#include "data/GameSettings.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(FrogEntity);
+
+namespace
+{
+const MapController::BaseSearchInfo& OnLand()
+{
+    static const MapController::BaseSearchInfo info({{"exclude_water", true}});
+    return info;
+}
+}
+
+std::span<const Field> FrogEntity::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PassiveCreature),
+        FIELD(FrogEntity, "myAnimator", myAnimator),
+    };
+    return fields;
+}
+
+void FrogEntity::OnSetup()
+{
+    const TileNode* tile = MapController::GetRandomWalkableTile(&OnLand());
+    MoveTo(tile ? tile->GetWorldPosition() : Place());
+    target = Place();
+}
+
+void FrogEntity::SetMove(Vector2 way)
+{
+    if (!myAnimator)
+        return;
+    myAnimator->SetFloat("x", way.x);
+    myAnimator->SetFloat("y", way.y);
+}
+
+void FrogEntity::Update()
+{
+    constexpr float speed = 48;
+    if (beingEaten)
+    {
+        SetMove({1, 1});
+        return;
+    }
+    if (const Vector2 way = target - Place(); std::abs(way.x) > 1 || std::abs(way.y) > 1)
+    {
+        MoveTo(Place() + way.Normalized() * std::min(speed * Time::DeltaTime(), way.Length()));
+        SetMove(direction);
+        UpdateInterestRect();
+    }
+    else
+        SetMove({});
+    timer -= Time::DeltaTime();
+    if (timer > 0)
+        return;
+    timer = RandomController::GetFloat(5, 1);
+    DecideDestination();
+}
+
+void FrogEntity::DecideDestination()
+{
+    const Vector2 tileSize = MapController::TileSize();
+    const float columns = static_cast<float>(RandomController::GetInt(2, -1));
+    const float rows = static_cast<float>(RandomController::GetInt(2, -1));
+    const TileNode* tile = MapController::GetNearestTileAt(Vector3(Place() + Vector2{columns * tileSize.x, rows * tileSize.y}), &OnLand());
+    if (!tile)
+        return;
+    target = tile->GetWorldPosition() + RandomController::GetVec2(8, -8);
+    direction = target - Place();
+    FaceAlong(direction.x);
+}
+
+std::string FrogEntity::ObserveString(Villager* source)
+{
+    return source && source->Age() < GameSettings::ageAdult ? "frogObserveChild" : "frogObserveAdult";
+}
+
+bool FrogEntity::AdvanceState(Villager* source)
+{
+    const DateTime now = GameSystem::GetVillageDateTime();
+    if (!collectingTime.IsSet())
+    {
+        collectingTime = now;
+        collectionTime = GameSettings::frogCollectingTime + RandomController::GetFloat(GameSettings::frogCollectingTimeRand, 0);
+    }
+    if ((now - collectingTime).TotalSeconds() < collectionTime)
+        return true;
+    if (source)
+        source->DecideWhatToDo();
+    Leave();
+    if (!source || source->Age() < GameSettings::ageAdult || source->IsSick() || RandomController::GetInt(100, 0) > 49)
+        return true;
+    source->SetCauseOfSickness("frogPickup");
+    source->SetSick(true);
+    AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_SICK", {{"reason", "frogPickup"}, {"villagerHealth", source->Health()}});
+    return true;
+}
+
+void FrogEntity::VillagerCleanup()
+{
+    const std::vector<Villager*> here = InteractingVillagers();
+    for (size_t i = here.size(); i-- > 0;)
+        here[i]->DecideWhatToDo();
+}
+
+void FrogEntity::Leave()
+{
+    VillagerCleanup();
+    GameSave::SetIslandFrogCount(std::max(GameSave::IslandFrogCount() - 1, 0));
+    EventManager::Game::OnPointOfInterestRemoved(this);
+    Object().Destroy();
+}

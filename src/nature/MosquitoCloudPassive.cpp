@@ -1,0 +1,35 @@
+#include "nature/MosquitoCloudPassive.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/RandomController.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(MosquitoCloudPassive);
+
+bool MosquitoCloudPassive::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    if (!InteractiveObject::InteractWithObject(source, other, userInteraction))
+        return false;
+    if (Villager* villager = dynamic_cast<Villager*>(other))
+        villagerTarget = villager;
+    return true;
+}
+
+void MosquitoCloudPassive::Decision()
+{
+    if (villagerTarget && villagerTarget->GetCurrentObject() != this)
+        villagerTarget.Clear();
+    if (villagerTarget)
+    {
+        currentNode = nullptr;
+        target = Vector2(villagerTarget->Object().Position()) + RandomController::GetVec2(64, -64);
+        eradicness = 50;
+        decisionTime = RandomController::GetFloat(1, 0.2f);
+        HeadFor(target, 5, std::max(50.0f, Distance(target, Place()) / 2));
+        return;
+    }
+    eradicness = 100;
+    decisionTime = RandomController::GetFloat(5, 1);
+    ChooseSpot("shallow_water");
+    HeadFor(target, 10, 50);
+}

@@ -1,0 +1,65 @@
+#include "nature/PondWaterResource.h"
+
+#include "engine/draw/SpriteRenderer.h"
+#include "puzzles/SnakeNest.h"
+#include "world/CollisionPrintShape.h"
+#include "world/MapEffectsController.h"
+
+REGISTER_COMPONENT(PondWaterResource);
+
+namespace
+{
+bool IsWet()
+{
+    return MapEffectsController::RainAmount() >= 0.025f;
+}
+}
+
+std::span<const Field> PondWaterResource::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(ResourceGatheringSpot),
+        FIELD(PondWaterResource, "nest", nest),
+        FIELD(PondWaterResource, "green", green),
+    };
+    return fields;
+}
+
+bool PondWaterResource::IsGreen() const
+{
+    return nest && nest->GetHasPoisoned() && !nest->GetHasAntidote();
+}
+
+void PondWaterResource::OnPropertiesLoaded()
+{
+    ResourceGatheringSpot::OnPropertiesLoaded();
+    UpdateState();
+}
+
+bool PondWaterResource::CanCollect(Refusal& refusal)
+{
+    if (!IsGreen() && IsWet())
+        return ResourceGatheringSpot::CanCollect(refusal);
+    refusal = {IsGreen() ? "eSayGreenWaterPond" : "eSayNoRainPond", "bad_action"};
+    return false;
+}
+
+bool PondWaterResource::CanApplyGatherPotion()
+{
+    return !IsGreen() && IsWet();
+}
+
+void PondWaterResource::UpdateState()
+{
+    if (mySprite)
+    {
+        mySprite->SetEnabled(IsWet());
+        mySprite->colour = IsGreen() ? green : Colour::White();
+    }
+    if (water == IsWet())
+        return;
+    water = IsWet();
+    // Each change stamps the ground afresh.
+    if (collisionPrintShape)
+        collisionPrintShape->CustomPrint(water ? CollisionPrintShape::Replacements() : CollisionPrintShape::Replacements{{"shallow_water", "dirt"}});
+}

@@ -1,0 +1,66 @@
+// How scripts bring the open village as far as they need it. Nothing of this is a way to play.
+#include "data/DataStorage.h"
+#include "engine/driver/Driver.h"
+#include "persistence/GameSave.h"
+#include "screen/VillageInPlay.h"
+
+namespace
+{
+struct NameAndAmount
+{
+    std::string name;
+    int amount;
+};
+
+NameAndAmount Read(std::string_view text)
+{
+    const size_t blank = text.find(' ');
+    const std::string name(text.substr(0, blank));
+    if (blank == std::string_view::npos)
+        throw Driver::Failure(fmt::format("how much of \"{}\"?", name));
+    return {name, std::atoi(std::string(text.substr(blank + 1)).c_str())};
+}
+
+void FinishPuzzle(const std::string& id)
+{
+    std::shared_ptr<PuzzleProgress>& progress = GameSave::PuzzleProgress().d[id];
+    if (!progress)
+        progress = std::make_shared<PuzzleProgress>();
+    progress->st = progress->fi = progress->r = true;
+    GameSave::PuzzleProgress().SendToSave(VillageInPlay::prefix);
+}
+
+void FinishPuzzles(std::string_view chapter)
+{
+    for (const auto& puzzle : DataStorage::PuzzleSteps())
+        if (std::to_string(puzzle->chapter) == chapter)
+            FinishPuzzle(puzzle->puzzleId);
+}
+
+template <class Change>
+Driver::Arrangement Amount(Change change)
+{
+    return [change](std::string_view text) {
+        const NameAndAmount wanted = Read(text);
+        change(wanted.name, wanted.amount);
+    };
+}
+
+void SetChapter(std::string_view chapter)
+{
+    GameSave::IslandGeneric().chapter = std::atoi(std::string(chapter).c_str());
+    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
+}
+
+void SetAge(std::string_view days)
+{
+    GameSave::SetVillageStartedDate(GameSave::VillageStartedDate().AddDays(-std::atof(std::string(days).c_str())));
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("currency", Amount(&GameSave::SetCurrency))
+    && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
+    && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))
+    && Driver::Given("flag", [](std::string_view flag) { GameSave::TriggerOnce(std::string(flag)); })
+    && Driver::Given("puzzle", [](std::string_view id) { FinishPuzzle(std::string(id)); }) && Driver::Given("puzzles", FinishPuzzles)
+    && Driver::Given("chapter", SetChapter) && Driver::Given("age", SetAge);
+}

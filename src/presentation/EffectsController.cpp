@@ -1,0 +1,127 @@
+#include "presentation/EffectsController.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+
+REGISTER_COMPONENT(EffectsController);
+
+std::span<const Field> EffectsController::EffectType::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(EffectType, "key", key),
+        FIELD(EffectType, "template", effectTemplate),
+        FIELD(EffectType, "count", count),
+        FIELD(EffectType, "rotation", rotation),
+        FIELD(EffectType, "scale", scale),
+        FIELD(EffectType, "clearOnSceneChange", clearOnSceneChange),
+    };
+    return fields;
+}
+
+std::span<const Field> EffectsController::Fields()
+{
+    static constexpr Field fields[] = {FIELD(EffectsController, "effects", m_effects)};
+    return fields;
+}
+
+void EffectsController::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+    EventManager::System::SceneChanged.Subscribe(this, &EffectsController::HandleSceneChanged);
+}
+
+void EffectsController::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Handing out
+
+BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position)
+{
+    return s_instance ? s_instance->Take(key, position, {}) : nullptr;
+}
+
+BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position, float scale)
+{
+    return s_instance ? s_instance->Take(key, position, Vector3{scale, scale, scale}) : nullptr;
+}
+
+BaseEffect* EffectsController::SpawnOn(const std::string& key, SceneObject& object)
+{
+    BaseEffect* effect = Spawn(key, object.Position());
+    if (effect)
+    {
+        effect->Object().SetParent(&object);
+        effect->Object().SetLocalPosition({});
+    }
+    return effect;
+}
+
+BaseEffect* EffectsController::Take(const std::string& key, const Vector3& position, std::optional<Vector3> scale)
+{
+    const auto pool = std::ranges::find(m_effects, key, &EffectType::key);
+    if (pool == m_effects.end() || pool->count <= 0)
+        return nullptr;
+    pool->list.resize(static_cast<size_t>(pool->count));
+    BaseEffect* effect = Instance(*pool, pool->current);
+    pool->current = (pool->current + 1) % pool->list.size();
+    if (!effect)
+        return nullptr;
+    if (effect->Active())
+        effect->Stop();
+    SceneObject& object = effect->Object();
+    object.SetPosition(position);
+    object.SetRotation(pool->rotation);
+    object.SetLocalScale(scale.value_or(pool->scale));
+    object.SetActive(true);
+    effect->Spawned();
+    return effect;
+}
+
+// Who destroyed one, for it went with its object, gets another.
+BaseEffect* EffectsController::Instance(EffectType& pool, size_t slot)
+{
+    Ref<BaseEffect>& instance = pool.list[slot];
+    if (instance)
+        return instance.Get();
+    SceneObject* made = Scenes::Instantiate(pool.effectTemplate.empty() ? pool.key : pool.effectTemplate, &Object());
+    if (!made)
+        return nullptr;
+    made->name = fmt::format("{}_{:03}", pool.key, slot);
+    instance = made->Get<BaseEffect>();
+    return instance.Get();
+}
+
+// ---- Taking back
+
+void EffectsController::PutAway(BaseEffect& effect)
+{
+    effect.Stop();
+    effect.Object().SetActive(false);
+    effect.Object().SetParent(&Object());
+}
+
+void EffectsController::Return(BaseEffect* effect)
+{
+    if (s_instance && effect)
+        s_instance->PutAway(*effect);
+}
+
+void EffectsController::SoftReturn(BaseEffect* effect)
+{
+    if (effect)
+        effect->Stop();
+}
+
+void EffectsController::HandleSceneChanged(GameScenes, GameScenes)
+{
+    for (EffectType& pool : m_effects)
+        for (const Ref<BaseEffect>& effect : pool.list)
+            if (pool.clearOnSceneChange && effect && effect->Active())
+                PutAway(*effect);
+}

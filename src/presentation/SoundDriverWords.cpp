@@ -1,0 +1,20 @@
+// What the driver can hear.
+#include "engine/driver/Driver.h"
+#include "presentation/SoundController.h"
+
+namespace
+{
+std::string Music(std::string_view)
+{
+    return SoundController::IsPlayingMusic() ? SoundController::GetCurrentMusicID() : "none";
+}
+
+std::string Volume(std::string_view kind)
+{
+    if (kind != "music" && kind != "sounds")
+        throw Driver::Failure("there are volumes of music and sounds");
+    return fmt::format("{:.2f}", kind == "music" ? SoundController::GetMusicVolume() : SoundController::GetSFXVolume());
+}
+
+[[maybe_unused]] const bool registered = Driver::Answer("music", Music) && Driver::Answer("volume", Volume);
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "screen/MenuBase.h"
+
+class ReviveVillagerPopup : public MenuBase
+{
+public:
+    static bool CheckOpen() { return false; }
+    static void ShowRevivePopUp() {}
+};

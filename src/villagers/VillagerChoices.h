@@ -1,0 +1,31 @@
+#pragma once
+#include "foundation/RandomController.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+
+// What villagers do with what they decide, and what their decisions look at.
+namespace Choices
+{
+inline int Roll(int sides) { return RandomController::GetInt(sides, 0); }
+
+// In place of all plans, or before them.
+inline void TakeUp(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, true); }
+inline void DoFirst(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, false); }
+
+inline void GoTo(Villager& villager, InteractiveObject* object) { villager.SetCurrentObject(object, false); }
+
+inline void Think(Villager& villager, const char* message, const std::string& target = "")
+{
+    villager.SetCurrentThought(message, villager.Identifier(), target);
+}
+
+// The villager goes to the partner, who waits, and carries out the plan there.
+void PairWith(Villager& villager, Villager& partner, const char* plan);
+
+inline bool IsFirstChapter() { return GameSave::IslandGeneric().chapter == 1; }
+bool IsReservoirMissing(); // in later chapters
+float Rain();
+
+// A villager who doesn't love work ignores where the player sent it, now and then.
+bool IgnoresPredisposition(const Villager& villager);
+}

@@ -1,0 +1,48 @@
+#include "world/IslandFixture.h"
+
+#include "nature/FrogEntity.h"
+#include "nature/HermitCrabPassive.h"
+#include "nature/PassiveCreature.h"
+#include "world/SmallMap.h"
+
+class Creatures : public IslandFixture
+{
+};
+
+// Each template makes a creature that moves and stays on the map.
+TEST_F(Creatures, LiveOnTheIsland)
+{
+    SmallMap map({"........", ".f..f...", "--------", "........"});
+    map.Load();
+    for (const char* name : {"Butterfly", "MosquitoSwarm", "Firefly", "HermitCrab", "PincherCrab", "Frog"})
+    {
+        SCOPED_TRACE(name);
+        SceneObject* object = Island::CreatePrefab(name, "Entities");
+        ASSERT_TRUE(object);
+        PassiveCreature* creature = object->Get<PassiveCreature>();
+        ASSERT_TRUE(creature);
+        creature->Setup();
+        const Vector3 before = object->Position();
+        Wait(30);
+        EXPECT_FALSE(std::isnan(object->Position().x));
+        if (!dynamic_cast<HermitCrabPassive*>(creature)) // there is no beach
+            EXPECT_GT(Distance(before, object->Position()), 1);
+        object->Destroy();
+    }
+}
+
+TEST_F(Creatures, ACollectedFrogIsGone)
+{
+    GameSave::SetIslandFrogCount(2);
+    FrogEntity& frog = Place<FrogEntity>("frog");
+    const Ref<FrogEntity> reference = frog;
+    Random::Script(3); // seconds more than the usual five
+    EXPECT_TRUE(frog.AdvanceState(nullptr));
+    Pass(7.9);
+    EXPECT_TRUE(frog.AdvanceState(nullptr));
+    EXPECT_TRUE(reference);
+    Pass(0.2);
+    EXPECT_TRUE(frog.AdvanceState(nullptr));
+    EXPECT_FALSE(reference);
+    EXPECT_EQ(GameSave::IslandFrogCount(), 1);
+}

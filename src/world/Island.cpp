@@ -34,6 +34,8 @@ void Island::Awake()
 void Island::OnDisable()
 {
     ForEachSubscription([this](auto& event, auto handler) { event.Unsubscribe(this, handler); });
+    while (!pendingPotionsToConsume.empty())
+        EndPending(0);
 }
 
 void Island::OnDestroy() { AssetLoader::ReturnAsset(this); }

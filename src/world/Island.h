@@ -129,6 +129,11 @@ private:
     void HandleChapter(int newChapter, int oldChapter);
     void HandleServerInventoryUpdated();
     void HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandlePotionRefused(const std::string& function);
+    void EndPending(size_t index);
+    void ApplyPotion(const ServerInventoryItem& item);
+    Routine ShowPotionUsedMenu(std::string id, std::string title, std::string message);
     void CreateFrog();
     void BeginFrogInfestation();
     Routine ProceedChapter(int chapter);
@@ -148,6 +153,7 @@ private:
     std::vector<OutlineHolder> outlineHolders;
     Ref<VillagerAnimationController> outLineVillager;
     bool m_hasLife = false; // the creatures are there
+    std::vector<std::shared_ptr<ServerInventoryItem>> pendingPotionsToConsume; // each holds an input lock
 
     // Set in the scene.
     Ref<SceneObject> passiveEntitiesHolder;

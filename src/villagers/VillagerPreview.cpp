@@ -1,0 +1,36 @@
+#include "villagers/VillagerPreview.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/figure/FigureRenderer.h"
+#include "engine/input/BoxCollider.h"
+#include "villagers/Villager.h"
+
+Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, SceneObject& holder, float scale)
+{
+    if (!record)
+        return nullptr;
+    const bool isFemale = record->gender == VillagerGender::female;
+    SceneObject* object = Scenes::Instantiate(isFemale ? "VillagerFemale" : "VillagerMale", &holder);
+    Villager* villager = object ? object->Get<Villager>() : nullptr;
+    if (!villager)
+        return nullptr;
+    object->name = fmt::format("Villager_{:03}_{}", record->id, isFemale ? "Female" : record->gender == VillagerGender::male ? "Male" : "Unknown");
+    villager->SetupLoad(record, true);
+    villager->SetLayer("UI");
+    villager->SetID(-1);
+    // Nobody picks it up.
+    for (BoxCollider* box : object->GetAllInChildren<BoxCollider>(true))
+        box->SetEnabled(false);
+    for (FigureRenderer* figure : object->GetAllInChildren<FigureRenderer>(true))
+        figure->realTime = true;
+    Move(*villager, holder, scale);
+    return villager;
+}
+
+void VillagerPreview::Move(Villager& preview, SceneObject& holder, float scale)
+{
+    preview.Object().SetParent(&holder, false);
+    preview.Object().SetLocalPosition({0, 0, 0});
+    preview.Object().SetLocalScale({scale, scale, 1});
+    preview.SetScale();
+}

@@ -1,0 +1,95 @@
+// When a story of the island may happen.
+#include "data/IslandEventDefinition.h"
+
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "nature/FirePit.h"
+#include "persistence/GameSave.h"
+#include "screen/VillageInPlay.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+#include "world/MapEffectsController.h"
+
+namespace
+{
+int Percent() { return RandomController::GetInt(100, 0); }
+
+// An upper limit of 0 is none.
+template <class T>
+bool Within(T value, T low, T high)
+{
+    return value >= low && (high <= 0 || value <= high);
+}
+
+bool FlagsFit(const IslandEventDefinition& event)
+{
+    if (!event.titleFlag.empty() && event.titleFlag != GameSave::TitleFlag("islandEvent", ""))
+        return false;
+    return std::none_of(event.flagExclude.begin(), event.flagExclude.end(), GameSave::HasTriggeredOnce)
+        && std::all_of(event.flagInclude.begin(), event.flagInclude.end(), GameSave::HasTriggeredOnce);
+}
+
+bool DatesFit(const IslandEventDefinition& event)
+{
+    // Whole days; the first one is day 1.
+    const auto day = static_cast<float>(static_cast<int>((GameSystem::GetGameDateTime() - GameSave::LaunchDate()).TotalDays() + 1));
+    const auto villageDay = static_cast<float>(GameSave::VillageAge().Days());
+    // The least number of sessions on one day counts on the first possible day only.
+    const bool isFirstDay = day == std::trunc(event.minDaysRequired);
+    return Within(GameSave::Sessions(), event.minSessionRequired, event.maxSessionRequired) && Within(day, event.minDaysRequired, event.maxDaysRequired)
+        && Within(villageDay, event.minGameDaysRequired, event.maxGameDaysRequired)
+        && Within(GameSave::SessionsToday(), isFirstDay ? event.minSessionsTodayRequired : INT32_MIN, event.maxSessionsTodayRequired);
+}
+
+bool TimeOfDayFits(const IslandEventDefinition& event)
+{
+    const auto time = static_cast<float>(MapEffectsController::DayTime());
+    const bool isLate = time >= event.minTimeOfGameDay, isEarly = time <= event.maxTimeOfGameDay;
+    return event.minTimeOfGameDay <= event.maxTimeOfGameDay ? isLate && isEarly : isLate || isEarly;
+}
+
+bool IsRequirementMet(const std::string& requirement)
+{
+    if (requirement == "nursingMom")
+        return VillagerManager::Exists() && VillagerManager::Instance()->GetRandomNursingVillager();
+    if (requirement == "firePitOn")
+    {
+        const FirePit* fire = dynamic_cast<FirePit*>(Island::GetInteractiveObjectFromId("firepit"));
+        return fire && fire->GetStarted();
+    }
+    return true;
+}
+
+using Actions = std::vector<std::shared_ptr<IslandActionDefinition>>;
+
+// Nothing is offered that the village can't take.
+bool CanTake(const IslandActionDefinition& action)
+{
+    constexpr std::string_view research = "research_";
+    if (action.id.starts_with(research) && !action.absolute)
+    {
+        const SkillType skill = EnumConvert::ToSkillType(action.id.substr(research.size()));
+        if (skill != SkillType::none && GameSave::GetResearchState(skill) >= static_cast<int>(DataStorage::Technologies().Get(skill).size()))
+            return false;
+    }
+    const bool bringsPeople = action.deeplink && (action.id.find("baby") != std::string::npos || action.id.find("villager") != std::string::npos);
+    return !bringsPeople || !VillagerManager::Exists() || VillagerManager::Instance()->RoomForVillagers() > 0;
+}
+
+bool CanTakeAll(const Actions& actions)
+{
+    return std::all_of(actions.begin(), actions.end(), [](const auto& action) { return CanTake(*action); });
+}
+}
+
+bool IslandEventDefinition::ConditionsMet() const
+{
+    if (!available || villageId != VillageInPlay::prefix)
+        return false;
+    if (!FlagsFit(*this) || !DatesFit(*this) || !TimeOfDayFits(*this))
+        return Percent() < chanceOfHappeningReguardless;
+    return IsRequirementMet(requirement) && CanTakeAll(optionBResults) && std::all_of(optionAResults.begin(), optionAResults.end(), CanTakeAll)
+        && Percent() <= chanceOfHappening;
+}

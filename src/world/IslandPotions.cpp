@@ -1,0 +1,188 @@
+// Potions: bought in the store, used up by the backend, and only then at work on the whole village.
+#include "world/Island.h"
+
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "nature/ResourceGatheringSpot.h"
+#include "nature/ResourceGeneratingSpot.h"
+#include "presentation/EffectsController.h"
+#include "screen/PotionUsedMenu.h"
+#include "store/StoreItemDefinition.h"
+#include "villagers/VillagerManager.h"
+
+namespace
+{
+constexpr int fullHealth = 100;
+constexpr double seconds = 2; // between the effect and the popup
+
+bool Heal(Villager& villager)
+{
+    if (villager.IsDead() || villager.Health() >= fullHealth)
+        return false;
+    villager.SetHealth(fullHealth);
+    return true;
+}
+
+bool Cure(Villager& villager)
+{
+    if (!villager.Villager::IsAlive() || !villager.IsSick())
+        return false;
+    villager.SetSick(false);
+    return true;
+}
+
+// What a potion does to one villager; false when it does nothing for this one.
+struct VillagerPotion
+{
+    const char* id;
+    const char* effect;
+    const char* text; // the stem of its texts
+    bool (*drink)(Villager&);
+};
+constexpr VillagerPotion villagerPotions[] = {
+    {"PotionHealth", "GreenPotionEffect", "Potions_Health", Heal},
+    {"PotionAging", "PurplePotionEffect", "Potions_Aging", [](Villager& villager) { return villager.AgingPotionUsed(); }},
+    {"PotionCuring", "CyanPotionEffect", "Potions_Curing", Cure},
+};
+constexpr const char* gatherPotion = "PotionGather";
+
+int Drink(const VillagerPotion& potion)
+{
+    int count = 0;
+    const VillagerManager* roster = VillagerManager::Instance();
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (Villager* villager = roster->villagers[i].Get(); villager && potion.drink(*villager))
+        {
+            EffectsController::SpawnOn(potion.effect, villager->Object());
+            ++count;
+        }
+    return count;
+}
+
+// True when the object was still growing something; `ripen` makes it ready.
+bool HurryOn(InteractiveObject* object, bool ripen)
+{
+    if (auto* spot = dynamic_cast<ResourceGatheringSpot*>(object); spot && spot->CanApplyGatherPotion())
+    {
+        if (spot->CanCollect())
+            return false;
+        if (ripen)
+            spot->MakeCollectable();
+        return true;
+    }
+    auto* source = dynamic_cast<ResourceGeneratingSpot*>(object);
+    if (!source || !source->CanApplyGatherPotion() || source->CanGenerate())
+        return false;
+    if (ripen)
+        source->MakeAvailable();
+    return true;
+}
+}
+
+// ---- From the purchase to the effect
+
+void Island::HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    for (const auto& item : std::vector(items))
+    {
+        if (item->ItemClass != "potion" || item->ItemId.starts_with("com."))
+            continue;
+        GameSystem::InputLock();
+        if (pendingPotionsToConsume.empty())
+        {
+            EventManager::Cloud::ItemsConsumed.Subscribe(this, &Island::HandlePotionConsumed);
+            EventManager::Cloud::CloudScriptFailed.Subscribe(this, &Island::HandlePotionRefused);
+        }
+        pendingPotionsToConsume.push_back(item);
+        EventManager::Cloud::OnConsumeItem(item);
+    }
+}
+
+void Island::HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    for (const auto& item : std::vector(items))
+    {
+        if (item->ItemClass != "potion")
+            continue;
+        const auto found = std::find_if(pendingPotionsToConsume.begin(), pendingPotionsToConsume.end(),
+            [&item](const auto& pending) { return pending->ItemId == item->ItemId; });
+        if (found == pendingPotionsToConsume.end())
+        {
+            DebugTool::LogError("Potion was consumed but was not expected: {}", item->ItemId);
+            continue;
+        }
+        EndPending(static_cast<size_t>(found - pendingPotionsToConsume.begin()));
+        ApplyPotion(*item);
+    }
+}
+
+// Requests are answered in their order. The potion stays in the inventory.
+void Island::HandlePotionRefused(const std::string& function)
+{
+    if (function == "ConsumeItem" && !pendingPotionsToConsume.empty())
+        EndPending(0);
+}
+
+void Island::EndPending(size_t index)
+{
+    pendingPotionsToConsume.erase(pendingPotionsToConsume.begin() + static_cast<ptrdiff_t>(index));
+    if (pendingPotionsToConsume.empty())
+    {
+        EventManager::Cloud::ItemsConsumed.Unsubscribe(this, &Island::HandlePotionConsumed);
+        EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &Island::HandlePotionRefused);
+    }
+    GameSystem::InputUnlock();
+}
+
+// ---- The effects
+
+void Island::ApplyPotion(const ServerInventoryItem& item)
+{
+    for (const VillagerPotion& potion : villagerPotions)
+        if (item.ItemId == potion.id)
+        {
+            const int count = Drink(potion);
+            const std::string text = potion.text;
+            StartRoutine(ShowPotionUsedMenu(item.ItemId, Utils::Localize(text + "_Title"), Utils::Localize(text + "_Msg", {std::to_string(count)})));
+            return;
+        }
+    if (item.ItemId == gatherPotion)
+        ApplyGatherPotion();
+    else
+        DebugTool::LogError("Tried to apply an unknown potion");
+}
+
+void Island::ApplyGatherPotion()
+{
+    Island* island = Instance();
+    if (!island)
+        return;
+    for (const ObjectList all = island->interactiveObjs; const Ref<InteractiveObject>& object : all)
+        if (HurryOn(object.Get(), true))
+            EffectsController::Spawn("RedPotionEffect", object->Object().Position());
+    island->StartRoutine(island->ShowPotionUsedMenu(gatherPotion, Utils::Localize("Potions_Gather_Title"), Utils::Localize("Potions_Gather_Msg")));
+}
+
+Routine Island::ShowPotionUsedMenu(std::string id, std::string title, std::string message)
+{
+    co_await Seconds(seconds);
+    PotionUsedMenu::Show(id, title, message);
+}
+
+bool Island::AnyGatherableResourcesRegenerating()
+{
+    const ObjectList& all = GetInteractiveObjects();
+    return std::any_of(all.begin(), all.end(), [](const Ref<InteractiveObject>& object) { return HurryOn(object.Get(), false); });
+}
+
+// ---- Pets
+
+// They take up the new inventory without waiting for their turn.
+void Island::HandleServerInventoryUpdated()
+{
+    for (const ObjectList all = subUpdatedObjects; const Ref<InteractiveObject>& object : all)
+        if (const std::string id = object ? object->Identifier() : ""; id == "heron" || id == "lemur" || id.starts_with("flyingsquirrel"))
+            object->SubUpdate();
+}

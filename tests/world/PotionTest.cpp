@@ -1,0 +1,60 @@
+#include "world/OpenVillage.h"
+
+#include "foundation/GameSystem.h"
+#include "nature/ResourceGatheringSpot.h"
+#include "villagers/Villager.h"
+
+namespace
+{
+struct PotionTest : OpenVillage
+{
+    using Items = std::vector<std::shared_ptr<ServerInventoryItem>>;
+    struct Backend : Component
+    {
+        void Awake() override { EventManager::Cloud::ConsumeItem.Subscribe(this, &Backend::Consume); }
+        void Consume(std::shared_ptr<ServerInventoryItem> item) { asked.push_back(item->ItemId); }
+        std::vector<std::string> asked;
+    };
+    static std::shared_ptr<ServerInventoryItem> Item(const std::string& id, const std::string& kind = "potion")
+    {
+        auto item = std::make_shared<ServerInventoryItem>();
+        item->ItemId = id;
+        item->ItemClass = kind;
+        return item;
+    }
+    static void Buy(Items items) { EventManager::Cloud::OnItemsPurchased(items); }
+    static void Confirm(Items items) { EventManager::Cloud::OnItemsConsumed(items); }
+};
+}
+
+TEST_F(PotionTest, WorksOnceTheBackendHasUsedItUp)
+{
+    ObjectProperties& row = Row("pit");
+    row.rechargeItem = "sand_resource";
+    row.rechargeTime = 100;
+    auto& pit = Place<ResourceGatheringSpot>("pit");
+    Villager& villager = SceneObject::Create("Ana").Add<Villager>();
+    const auto gather = [&] { pit.AdvanceState(&villager); };
+    Backend& backend = SceneObject::Create("Backend").Add<Backend>();
+
+    EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());
+    gather();
+    EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
+
+    Buy({Item("PotionGather"), Item("com.PotionGather"), Item("Hat", "clothingitem"), Item("PotionGather")});
+    EXPECT_EQ(backend.asked, std::vector<std::string>({"PotionGather", "PotionGather"}));
+    EXPECT_EQ(GameSystem::InputLocks(), 2);
+    EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
+
+    Confirm({Item("PotionGather")});
+    EXPECT_EQ(GameSystem::InputLocks(), 1);
+    EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());
+
+    // Refused: nothing works, and the player may go on.
+    gather();
+    EventManager::Cloud::OnCloudScriptFailed("ConsumeItem");
+    EXPECT_EQ(GameSystem::InputLocks(), 0);
+    Confirm({Item("PotionGather")});
+    EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
+    EXPECT_EQ(GameSystem::InputLocks(), 0);
+}

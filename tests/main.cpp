@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace
 {
 // Each test finds an empty world, a known generator and a clock that only it moves.
@@ -25,6 +27,7 @@ class FreshWorld : public testing::EmptyTestEventListener
 
 int main(int argc, char** argv)
 {
+    std::filesystem::current_path(PROJECT_FOLDER); // tests name the project's files from here
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshWorld);
     return RUN_ALL_TESTS();

@@ -8,17 +8,10 @@
 
 namespace
 {
-std::string ReplaceAll(std::string text, std::string_view what, std::string_view with)
-{
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-    return text;
-}
-
 // Tables write a line break as backslash and n.
 std::string BreakLines(std::string text)
 {
-    return ReplaceAll(std::move(text), "\\n", "\n");
+    return Utils::ReplaceAll(std::move(text), "\\n", "\n");
 }
 
 const std::string& Lookup(std::string_view key)
@@ -44,6 +37,13 @@ constexpr std::string_view badWords[] = {"anal", "anus", "arse", "a$$", "a55", "
     "penis", "p3nis", "piss", "poop", "porn", "pr0n", "prick", "pube", "pussy", "puss1", "queer", "rape", "rapist", "rectum", "retard",
     "scrot", "semen", "sex", "s3x", "shit", "sh1t", "sh!t", "$hit", "skank", "slut", "sl0t", "sperm", "testic", "tits", "t1ts", "turd",
     "twat", "vagina", "viagra", "vulva", "wank", "whore", "wh0re"};
+}
+
+std::string Utils::ReplaceAll(std::string text, std::string_view what, std::string_view with)
+{
+    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
+    return text;
 }
 
 std::string Utils::Localize(std::string_view key)

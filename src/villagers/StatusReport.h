@@ -16,5 +16,8 @@ struct StatusReport
     int listIndex = -1;
 
     const std::string& Key() const { return id; }
+    void SetStarted(); // now
+    // As the player reads it: "[name]" and "[target]" stand for the two objects.
+    std::string GetMessage() const;
     static std::span<const Field> Fields() { return {}; }
 };

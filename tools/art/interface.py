@@ -56,6 +56,14 @@ def panels():
     save("tooltip", 64, 64, [rect(2, 3, 60, 60, 16, INK, ' opacity=".25"'), rect(2, 1, 60, 59, 16, INK, ' opacity=".92"')], [20, 22, 20, 20])
     save("pill", 64, 48, [rect(1, 2, 62, 45, 22, INK, ' opacity=".25"'), rect(1, 1, 62, 43, 21.5, INK, ' opacity=".72"'),
                           rect(12, 4, 40, 3, 1.5, "#FFFFFF", ' opacity=".18"')], [24, 23, 24, 23])
+    # A small sheet over the game, what somebody says, and a white field that takes any colour.
+    save("card", 64, 64, [*shadow(4, 4, 56, 56, 16, 3), rect(4, 4, 56, 56, 16, WOOD_DARK), rect(4, 4, 56, 53, 16, WOOD), rect(7, 7, 50, 47, 13, PARCHMENT)], [22, 22, 22, 22])
+    save("bubble", 88, 72, [f'<path d="M20 54L24 71L42 54Z" fill="{WOOD}"/>', rect(3, 3, 82, 54, 18, WOOD), rect(5.5, 5.5, 77, 49, 15.5, "#FFF9EA"),
+                            '<path d="M23.500 52L26 65L37.500 52Z" fill="#FFF9EA"/>'], [46, 36, 24, 24])
+    save("plain", 48, 48, [rect(0, 0, 48, 48, 12, "#FFFFFF")], [14, 14, 14, 14])
+    # Lies on the ground below who is selected.
+    save("selection", 84, 36, [f'<ellipse cx="42" cy="18" rx="{rx}" ry="{ry}" fill="none" stroke="{colour}" stroke-width="{width}" opacity="{opacity}"/>'
+                               for rx, ry, colour, width, opacity in ((38, 14.5, "#135A60", 6, .35), (37, 14, "#FFF6DE", 3.6, 1), (37, 14, "#4FBDB8", 1.4, 1))])
     # A plank, nailed on at both ends.
     nails = "".join(f'<circle cx="{x}" cy="33" r="4" fill="{WOOD_DARK}"/><circle cx="{x - .7}" cy="32" r="2.6" fill="#E8C48C"/>' for x in (19, 141))
     save("title", 160, 72, [fade("w", "#D9A46B", "#A66B3F"), *shadow(5, 6, 150, 56, 18, 4),

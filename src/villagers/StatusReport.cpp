@@ -1,0 +1,16 @@
+#include "villagers/StatusReport.h"
+
+#include "data/DataStorage.h"
+#include "engine/text/TextLayout.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+
+void StatusReport::SetStarted() { started = GameSystem::GetVillageDateTime(); }
+
+std::string StatusReport::GetMessage() const
+{
+    if (message.empty())
+        return {};
+    const auto nameOf = [](const std::string& object) { return object.empty() ? "" : TextLayout::Escape(DataStorage::GetNameForID(object)); };
+    return Utils::ReplaceAll(Utils::ReplaceAll(Utils::Localize(message), "[name]", nameOf(id)), "[target]", nameOf(target));
+}

@@ -1,0 +1,123 @@
+// Which of the reports the panel's bubble shows, and for how long the others are kept.
+#include "engine/animation/StateMachine.h"
+#include "engine/ui/Label.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "screen/MenuController.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+
+#include <algorithm>
+
+void VillagerSelectionAndReportController::HandleStatusReport(const StatusReport& status)
+{
+    if (status.message.empty())
+        GameSave::StatusReports().RemoveObjectByKey(status.id);
+    else
+    {
+        const auto report = std::make_shared<StatusReport>(status);
+        UpdateCurrentText = true;
+        m_lastUpdateCurrentText = false;
+        GameSave::StatusReports().SetObject(report);
+        SetCurrentStatus(report);
+    }
+    // Puts another one in its place at once when it doesn't concern who is selected.
+    SetCurrentStatus(nullptr);
+}
+
+void VillagerSelectionAndReportController::SetCurrentStatus(Report status)
+{
+    if (MenuController::IsShowing() && messageAnimator)
+        return CloseBubble();
+    if (status && status->message.empty())
+    {
+        GameSave::StatusReports().RemoveObjectByKey(status->id);
+        status = nullptr;
+    }
+    if (!status && GameSave::StatusReports().Count() > 0)
+    {
+        status = NextReport();
+        if (status && status == m_currentStatus)
+            return;
+        m_currentStatus = status;
+    }
+    if (!status)
+    {
+        if (messageText)
+            messageText->SetText("");
+        return CloseBubble();
+    }
+    m_currentStatus = status;
+    if (!messageAnimator || !messageAnimator->IsInitialized())
+        return;
+    if (messageAnimator->GetBool("Open"))
+        messageAnimator->SetTrigger("Reopen");
+    else
+        messageAnimator->SetBool("Open", true);
+}
+
+VillagerSelectionAndReportController::Report VillagerSelectionAndReportController::NextReport()
+{
+    const std::vector<Report> reports = GameSave::StatusReports().GetObjects();
+    Report next;
+    for (const Report& report : reports)
+        if (report->message.empty())
+            GameSave::StatusReports().RemoveObjectByKey(report->id);
+        // Nobody's reports count while nobody is selected.
+        else if ((report->important || report->reporter == m_selectedVillager) && (!next || report->started < next->started))
+            next = report;
+    return next;
+}
+
+void VillagerSelectionAndReportController::CloseBubble()
+{
+    if (messageAnimator && messageAnimator->IsInitialized())
+        messageAnimator->SetBool("Open", false);
+}
+
+void VillagerSelectionAndReportController::HandleMenuOpened(MenuBase*, const MenuParameters&) { CloseBubble(); }
+
+void VillagerSelectionAndReportController::CloseMessage()
+{
+    if (s_instance)
+        s_instance->HandleCloseMessage();
+}
+
+void VillagerSelectionAndReportController::HandleCloseMessage()
+{
+    if (m_currentStatus)
+        GameSave::StatusReports().RemoveObjectByKey(m_currentStatus->id);
+    SetCurrentStatus(nullptr);
+}
+
+// A tap on a thought selects who thinks it.
+void VillagerSelectionAndReportController::HandleVillagerMessage()
+{
+    if (m_currentStatus && m_currentStatus->reporter)
+        EventManager::Game::OnVillagerSelected(m_currentStatus->reporter.Get());
+}
+
+void VillagerSelectionAndReportController::UpdateReports()
+{
+    if (UpdateCurrentText != m_lastUpdateCurrentText)
+    {
+        m_lastUpdateCurrentText = UpdateCurrentText;
+        if (UpdateCurrentText && m_currentStatus)
+        {
+            m_currentStatus->SetStarted();
+            if (messageText)
+                messageText->SetText(m_currentStatus->GetMessage());
+        }
+    }
+
+    const DateTime oldest = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(3);
+    const std::vector<Report> reports = GameSave::StatusReports().GetObjects();
+    for (const Report& report : reports)
+        if (report != m_currentStatus && report->started < oldest)
+            GameSave::StatusReports().RemoveObject(*report);
+    if (m_currentStatus && m_currentStatus->message.empty())
+    {
+        GameSave::StatusReports().RemoveObject(*m_currentStatus);
+        SetCurrentStatus(nullptr);
+    }
+}

@@ -1,0 +1,260 @@
+#include "villagers/VillagerSelectionAndReportController.h"
+
+#include "data/DataStorage.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/text/TextLayout.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/GameSystem.h"
+#include "screen/HudDisplay.h"
+#include "screen/MenuController.h"
+#include "villagers/SkillTitle.h"
+#include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerPreview.h"
+#include "world/CameraController.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(VillagerSelectionAndReportController);
+
+std::span<const Field> VillagerSelectionAndReportController::Fields()
+{
+    using Panel = VillagerSelectionAndReportController;
+    static constexpr Field fields[] = {
+        FIELD(Panel, "previewHolder", previewHolder),
+        FIELD(Panel, "previewScale", previewScale),
+        FIELD(Panel, "raisesSmall", raisesSmall),
+        FIELD(Panel, "nobody", nobody),
+        FIELD(Panel, "messageAnimator", messageAnimator),
+        FIELD(Panel, "messageText", messageText),
+        FIELD(Panel, "selectionHolder", selectionHolder),
+        FIELD(Panel, "selectedSkill", selectedSkill),
+        FIELD(Panel, "selectedName", selectedName),
+        FIELD(Panel, "selectedAge", selectedAge),
+        FIELD(Panel, "ageBackground", ageBackground),
+        FIELD(Panel, "villagerBackground", villagerBackground),
+        FIELD(Panel, "skill_none", skill_none),
+        FIELD(Panel, "skill_farming", skill_farming),
+        FIELD(Panel, "skill_breeding", skill_breeding),
+        FIELD(Panel, "skill_research", skill_research),
+        FIELD(Panel, "skill_construction", skill_construction),
+        FIELD(Panel, "skill_healing", skill_healing),
+        FIELD(Panel, "skill_crafting", skill_crafting),
+        FIELD(Panel, "dragOffset", dragOffset),
+        FIELD(Panel, "updateCurrentText", UpdateCurrentText),
+    };
+    return fields;
+}
+
+std::span<const Operation> VillagerSelectionAndReportController::Operations()
+{
+    using Panel = VillagerSelectionAndReportController;
+    static constexpr Operation operations[] = {
+        OPERATION(Panel, HandleNextVillager),
+        OPERATION(Panel, HandlePreviousVillager),
+        OPERATION(Panel, HandleVillagerInfo),
+        OPERATION(Panel, HandleVillagerMessage),
+        OPERATION(Panel, HandleCloseMessage),
+    };
+    return operations;
+}
+
+void VillagerSelectionAndReportController::Awake()
+{
+    using Panel = VillagerSelectionAndReportController;
+    s_instance = this;
+    EventManager::Game::VillagerSelected.Subscribe(this, &Panel::HandleVillagerSelected);
+    EventManager::Game::StatusUpdate.Subscribe(this, &Panel::HandleStatusReport);
+    EventManager::Game::MapTapped.Subscribe(this, &Panel::HandleMapTapped);
+    EventManager::Menu::MenuOpened.Subscribe(this, &Panel::HandleMenuOpened);
+    EventManager::System::SceneChanged.Subscribe(this, &Panel::HandleSceneChanged);
+    EventManager::System::SceneFullyChanged.Subscribe(this, &Panel::HandleSceneFullyChanged);
+    // The marker lies in the world, where neither the interface's scale nor this panel's absence reaches it.
+    if (selectionHolder)
+        selectionHolder->SetParent(&Object().Root(), false);
+    UpdateSelectedVillager(nullptr);
+}
+
+void VillagerSelectionAndReportController::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Who is selected
+
+void VillagerSelectionAndReportController::SetSelectedVillager(Villager* villager)
+{
+    if (s_instance)
+        s_instance->UpdateSelectedVillager(villager);
+}
+
+void VillagerSelectionAndReportController::HandleVillagerSelected(Villager* villager)
+{
+    if (m_selectedVillager != villager)
+        UpdateSelectedVillager(villager);
+}
+
+// A touch on the island that met nothing.
+void VillagerSelectionAndReportController::HandleMapTapped(Vector3, Vector2)
+{
+    if (m_selectedVillager)
+        UpdateSelectedVillager(nullptr);
+}
+
+void VillagerSelectionAndReportController::UpdateSelectedVillager(Villager* villager)
+{
+    m_selectedVillager = villager;
+    SetupPreview();
+    ShowTexts(villager);
+    PlaceMarker();
+    if (!villager)
+        return SetCurrentStatus(nullptr);
+    m_lastSelected = villager->ID();
+    villager->SendCurrentThought();
+}
+
+void VillagerSelectionAndReportController::SetupPreview()
+{
+    DestroyPreview();
+    Villager* villager = m_selectedVillager.Get();
+    if (nobody)
+        nobody->SetActive(!villager);
+    if (!previewHolder)
+        return;
+    previewHolder->SetActive(villager);
+    Villager* copy = villager ? VillagerPreview::Create(villager->GetStatus(), *previewHolder, previewScale) : nullptr;
+    if (!copy)
+        return;
+    m_previewVillager = copy;
+    if (VillagerAnimationController *original = villager->GetAnimator(), *mirror = copy->GetAnimator(); original && mirror)
+    {
+        original->SetProxy(mirror);
+        mirror->SetIgnoreWaterAnimations(true);
+        // So that the faces of children are in the frame too.
+        copy->Object().SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
+    }
+    // Who died with child is shown alone.
+    if (copy->IsDead() && copy->IsPregnant())
+    {
+        copy->SetCarrying("", true);
+        copy->SetCarryingBaby(copy->GetStatus()->twins, true);
+    }
+}
+
+void VillagerSelectionAndReportController::DestroyPreview()
+{
+    if (m_previewVillager)
+        m_previewVillager->Object().Destroy();
+    m_previewVillager.Clear();
+}
+
+void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
+{
+    const auto show = [](const Ref<Label>& label, const std::string& text) {
+        if (label)
+            label->SetText(text);
+    };
+    show(selectedName, villager ? TextLayout::Escape(DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation())) : "");
+    show(selectedAge, villager ? std::to_string(villager->Age()) : "");
+    show(selectedSkill, villager ? SkillTitle(*villager) : "");
+
+    const Colour* const colours[] = {&skill_none, &skill_farming, &skill_breeding, &skill_research, &skill_construction, &skill_healing, &skill_crafting};
+    const size_t skill = villager ? static_cast<size_t>(villager->PreferedSkill()) : 0;
+    const Colour colour = villager ? *colours[skill < std::size(colours) ? skill : 0] : Colour::White();
+    for (const Ref<Image>& background : {ageBackground, villagerBackground})
+        if (background)
+            background->colour = colour;
+}
+
+// ---- The panel's buttons
+
+void VillagerSelectionAndReportController::Step(int direction)
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    if (!roster)
+        return;
+    if (m_lastSelected == -1 && !roster->villagers.empty() && roster->villagers.front())
+        m_lastSelected = roster->villagers.front()->ID();
+    Villager* from = m_selectedVillager.Get();
+    UpdateSelectedVillager(direction > 0 ? roster->GetNextVillager(from, false) : roster->GetPreviousVillager(from, false));
+}
+
+void VillagerSelectionAndReportController::HandleVillagerInfo()
+{
+    if (m_selectedVillager)
+        MenuController::Show("CharacterInfoMenu", {m_selectedVillager->ID()});
+    else if (VillagerManager* roster = VillagerManager::Instance())
+        UpdateSelectedVillager(roster->GetValidVillager(m_lastSelected));
+}
+
+// ---- Screens come and go
+
+void VillagerSelectionAndReportController::HandleSceneChanged(GameScenes, GameScenes before)
+{
+    if (before != GameScenes::GAME)
+        return;
+    DestroyPreview();
+    if (selectionHolder)
+        selectionHolder->SetActive(false);
+}
+
+void VillagerSelectionAndReportController::HandleSceneFullyChanged(GameScenes now, GameScenes)
+{
+    if (now != GameScenes::GAME)
+        return;
+    UpdateSelectedVillager(m_selectedVillager.Get());
+}
+
+// ---- Each frame
+
+void VillagerSelectionAndReportController::Update()
+{
+    if (GameSystem::TimeRequested())
+        return;
+    // The selected one may have left the island.
+    if (!m_selectedVillager && previewHolder && previewHolder->IsActiveSelf())
+        UpdateSelectedVillager(nullptr);
+    UpdateReports();
+    FollowSelected();
+    if (messageAnimator)
+        messageAnimator->SetBool("Away", HudDisplay::IsHidden());
+}
+
+// The camera glides to the selected villager, the faster the farther it is, unless a finger is on the screen.
+void VillagerSelectionAndReportController::FollowSelected()
+{
+    const Camera* camera = CameraController::MainCamera();
+    if (!m_selectedVillager || !camera || !Input::Touches().empty())
+        return;
+    const Vector3 from = camera->Object().Position(), to = m_selectedVillager->Object().Position();
+    const auto pull = [](float distance, float halfSize) {
+        const float part = std::clamp(distance / halfSize, -2.0f, 2.0f);
+        return part * std::pow(4.0f, std::abs(part)) * 300 * Time::UnscaledDeltaTime();
+    };
+    const Vector2 delta{pull(from.x - to.x, camera->halfHeight * camera->Aspect()), pull(from.y - to.y, camera->halfHeight)};
+    if (delta != Vector2())
+        CameraController::WorldMove(delta, false);
+}
+
+void VillagerSelectionAndReportController::LateUpdate() { PlaceMarker(); }
+
+void VillagerSelectionAndReportController::PlaceMarker()
+{
+    if (!selectionHolder)
+        return;
+    const Villager* villager = m_selectedVillager.Get();
+    const bool isSeen = villager && !villager->isHidden && villager->Object().IsActive();
+    if (selectionHolder->IsActiveSelf() != isSeen)
+        selectionHolder->SetActive(isSeen);
+    if (!isSeen)
+        return;
+    if (const Vector3 place = villager->Object().Position() + Vector3(0, 0, 1); selectionHolder->Position() != place)
+        selectionHolder->SetPosition(place);
+    if (!villager->BeingDragged())
+        dragOffset.x = 0;
+}

@@ -32,7 +32,7 @@ void MapEffectsController::FindLights()
 {
     if (!sunShafts)
         if (const Camera* camera = LayoutUtils::GetCameraForLayer("Default", "NotMain"))
-            sunShafts = camera->Object().Get<SunShafts>();
+            sunShafts = camera->Object().GetInChildren<SunShafts>(true);
     if (!sunTransform)
         sunTransform = Scenes::FindObject("SunHolder/Sun");
     if (!moonTransform)

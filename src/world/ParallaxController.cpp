@@ -13,6 +13,7 @@ constexpr float pi = std::numbers::pi_v<float>;
 constexpr float skyDepth = -0.0225f; // before the plane of the ground
 constexpr float oceanDepth = -0.03f;
 constexpr float oceanSpeed = 0.005f; // rounds a second
+constexpr float oceanSteps = 2400;   // a round: its slow waves need no new picture in every frame
 }
 
 std::span<const Field> ParallaxController::Fields()
@@ -57,11 +58,12 @@ void ParallaxController::LateUpdate()
         skyController->UpdateMaterial();
     }
     const float offset = GetPerspectiveOffsets(centre + Vector3(0, 0, oceanDepth)).x;
-    const float sway = std::sin(oceanAnim * 40 * pi) * 0.01f;
+    const float phase = std::floor(oceanAnim * oceanSteps) / oceanSteps;
+    const float sway = std::sin(phase * 40 * pi) * 0.01f;
     if (oceanController)
     {
-        oceanController->waveOffset = oceanAnim * 2 * pi;
-        oceanController->horizontalOffset = offset + sway + oceanAnim;
+        oceanController->waveOffset = phase * 2 * pi;
+        oceanController->horizontalOffset = offset + sway + phase;
         oceanController->horizontalSkew = sway * 2 - offset * 0.5f - 0.75f;
         oceanController->UpdateMaterial();
     }

@@ -16,6 +16,7 @@ std::span<const Field> Camera::Fields()
         FIELD(Camera, "halfHeight", halfHeight),
         FIELD(Camera, "mask", mask),
         FIELD(Camera, "layers", layers),
+        FIELD(Camera, "keptLayers", keptLayers),
         FIELD(Camera, "order", order),
         FIELD(Camera, "background", background),
         FIELD(Camera, "clears", clears),

@@ -54,6 +54,7 @@ out vec4 result;
 #define layer uvAndLayer.z
 #define part ((uv - area.xy) / area.zw)
 vec2 At(vec2 place) { return area.xy + place * area.zw; }
+float Wave(float turns) { float x = 2.0 * fract(turns) - 1.0; return 4.0 * x * (abs(x) - 1.0); }
 float Chance(vec2 place) { return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453); }
 // The bias keeps pictures crisp between two of their smaller copies.
 vec4 Tinted(vec2 at) { return texture(pictures, vec3(at, layer), -0.5) * tint; }
@@ -197,6 +198,18 @@ void Card::Clear(const View& view, const Colour& colour)
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void Card::Show(RenderTarget& from, const Rect& pixels, Vector2 onScreen)
+{
+    TexturePages::DrawInto(&from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    const auto whole = [](float place) { return static_cast<GLint>(std::lround(place)); };
+    const Rect to{onScreen.x, onScreen.y, pixels.width, pixels.height};
+    SetClip(to, nullptr);
+    glBlitFramebuffer(whole(pixels.x), whole(pixels.y), whole(pixels.Right()), whole(pixels.Top()), whole(to.x), whole(to.y), whole(to.Right()), whole(to.Top()),
+        GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    TexturePages::DrawInto(nullptr);
+}
+
 void Card::Draw(const DrawList& list, const View& view)
 {
     if (list.batches.empty() || view.world.width <= 0 || view.world.height <= 0)
@@ -226,6 +239,7 @@ void Card::Draw(const DrawList& list, const View& view)
         const bool marks = state.marking == DrawList::State::Marking::Shapes || state.shader->stencil == Shader::Stencil::Write;
         glUniform1f(program.leastOpacity, marks ? 0.5f : 0.0f);
         SetStencil(state);
+        state.shader->multiplies ? glBlendFunc(GL_DST_COLOR, GL_ZERO) : glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         glBindTexture(GL_TEXTURE_2D_ARRAY, state.ownTexture ? state.ownTexture : TexturePages::SharedArray());
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
     }

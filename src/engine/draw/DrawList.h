@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Shaders.h"
+#include "engine/draw/Texture.h"
 #include "engine/math/Rect.h"
 
 #include <cstdint>
@@ -41,14 +42,26 @@ struct DrawList
         uint32_t count = 0;
     };
 
+    // One call of the painter: what a kept picture compares from frame to frame.
+    struct Shape
+    {
+        uint32_t batch;
+        uint32_t first, count; // indices
+        uint32_t version;      // of its picture on the card
+        const Texture* hides = nullptr; // an upright picture that hides what lies behind where it is opaque
+        Rect uv;                        // the part of it that is shown
+    };
+
     std::vector<Corner> corners;
     std::vector<uint32_t> indices;
     std::vector<Batch> batches;
+    std::vector<Shape> shapes;
 
     void Clear()
     {
         corners.clear();
         indices.clear();
         batches.clear();
+        shapes.clear();
     }
 };

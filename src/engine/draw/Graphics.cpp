@@ -1,5 +1,6 @@
 #include "engine/draw/Graphics.h"
 
+#include "engine/core/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
@@ -7,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Card.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/KeptPicture.h"
 #include "engine/draw/PictureCache.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/TexturePages.h"
@@ -27,16 +29,40 @@ bool Fail(const char* what)
     return false;
 }
 
-void DrawCamera(const Camera& camera)
+const DrawList& Paint(uint32_t layers, const Rect& world, Vector2 pixels)
 {
     static BatchPainter painter;
-    const Card::View view{camera.target.get(), camera.PixelRect(), camera.WorldRect()};
-    if (camera.clears)
-        Card::Clear(view, camera.background);
-    painter.Begin(view.world, view.pixels.Size());
-    for (Drawable* drawable : Drawable::InOrder(camera.mask, view.world))
+    painter.Begin(world, pixels);
+    for (Drawable* drawable : Drawable::InOrder(layers, world))
         drawable->Paint(painter);
-    Card::Draw(painter.List(), view);
+    return painter.List();
+}
+
+// Answers the layers that are still to be drawn.
+uint32_t DrawKept(Camera& camera, const Card::View& view)
+{
+    uint32_t layers = 0;
+    for (const std::string& layer : camera.keptLayers)
+        layers |= Layers::Mask(layer);
+    if (!camera.kept)
+        camera.kept = std::make_shared<KeptPicture>();
+    const Rect around = KeptPicture::AroundTiles(view);
+    camera.kept->Draw(Paint(camera.mask & layers, around, around.Size() * (view.pixels.height / view.world.height)), view, camera.background);
+    return camera.mask & ~layers;
+}
+
+void DrawCamera(Camera& camera)
+{
+    Card::View view{camera.target.get(), camera.PixelRect(), camera.WorldRect()};
+    uint32_t layers = camera.mask;
+    if (!camera.keptLayers.empty() && !camera.target)
+    {
+        view.world = KeptPicture::OnWholePixels(view);
+        layers = DrawKept(camera, view);
+    }
+    else if (camera.clears)
+        Card::Clear(view, camera.background);
+    Card::Draw(Paint(layers, view.world, view.pixels.Size()), view);
 }
 
 void DrawInWindow()
@@ -141,12 +167,12 @@ void Graphics::Draw()
         return;
     TexturePages::BeginFrame();
     const std::vector<Camera*> cameras = Camera::All();
-    for (const Camera* camera : cameras)
+    for (Camera* camera : cameras)
         if (camera->target)
             DrawCamera(*camera);
     // What no camera fills is black.
     Card::Clear({nullptr, {{}, {}, Screen::Size().x, Screen::Size().y}, {}}, Colour::Black());
-    for (const Camera* camera : cameras)
+    for (Camera* camera : cameras)
         if (!camera->target)
             DrawCamera(*camera);
 }

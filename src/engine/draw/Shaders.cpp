@@ -4,9 +4,10 @@
 
 // In `pixel`: Tinted(uv) is the picture's colour there times the tint; `uv` lies on the page, At(part)
 // turns a place in the picture (0 to 1, y up) into one on the page and part is the pixel's own place.
-// Chance(place) is a fixed number from 0 to 1 for each place.
+// Chance(place) is a fixed number from 0 to 1 for each place, Wave(turns) much like a sine.
 std::span<const Shader> Shader::All()
 {
+    constexpr float shade = 1.0f / 256; // less is not seen
     static constexpr Shader shaders[] = {
         {.name = "Sprites/Default", .pixel = "return Tinted(uv);"},
         {.name = "Sprites/SimpleSpriteEffects",
@@ -47,9 +48,14 @@ std::span<const Shader> Shader::All()
                 }
                 return sum / weight * tint;)",
             .readsArea = true},
+        // Plain colours without a picture, which is the cheapest way to cover much: the first one colours
+        // what lies behind as tinted glass does, the second one adds light.
+        {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},
+        {.name = "Effects/Light", .pixel = "return vec4(tint.rgb, 0.0);"},
         // A sky over the whole shape: its colours are weighed by the light of the day.
         {.name = "Environment/Sky",
-            .numbers = {{{"_NightAmount"}, {"_SunAmount", 1}, {"_SetAmount"}, {"_RainAmount"}, {"_VolcanoAmount"}, {"_HorizontalOffset"}}},
+            .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},
+                {"_HorizontalOffset", 0, 0.0005f}}},
             .pixel = R"(
                 float high = smoothstep(0.0, 1.0, part.y);
                 vec3 sky = _SunAmount * mix(vec3(0.84, 0.95, 0.95), vec3(0.33, 0.69, 0.89), high)
@@ -57,40 +63,34 @@ std::span<const Shader> Shader::All()
                     + _NightAmount * mix(vec3(0.20, 0.30, 0.50), vec3(0.06, 0.09, 0.22), high)
                     + _RainAmount * mix(vec3(0.66, 0.74, 0.77), vec3(0.40, 0.48, 0.53), high)
                     + _VolcanoAmount * mix(vec3(0.62, 0.27, 0.16), vec3(0.16, 0.09, 0.10), high);
-                // One star in some cells of a grid, each with its own brightness.
-                vec2 field = vec2(part.x + _HorizontalOffset, part.y) * vec2(60.0, 24.0), cell = floor(field);
-                float chance = Chance(cell);
-                vec2 star = fract(field) - 0.2 - 0.6 * vec2(Chance(cell + 7.0), Chance(cell + 13.0));
-                float size = 0.03 + 0.05 * fract(chance * 57.0);
-                sky += vec3(0.9, 0.95, 1.0) * step(0.72, chance) * smoothstep(size, 0.0, length(star * vec2(1.0, 0.9))) * _NightAmount * high;
+                if (_NightAmount > 0.0)
+                {
+                    // One star in some cells of a grid, each with its own brightness.
+                    vec2 field = vec2(part.x + _HorizontalOffset, part.y) * vec2(60.0, 24.0), cell = floor(field);
+                    float chance = Chance(cell);
+                    vec2 star = fract(field) - 0.2 - 0.6 * vec2(Chance(cell + 7.0), Chance(cell + 13.0));
+                    float size = 0.03 + 0.05 * fract(chance * 57.0);
+                    sky += vec3(0.9, 0.95, 1.0) * step(0.72, chance) * smoothstep(size, 0.0, length(star * vec2(1.0, 0.9))) * _NightAmount * high;
+                }
                 return vec4(sky, 1.0) * tint;)",
             .readsArea = true},
-        // Waves over a painted sea: broken lines of light that drift and swell.
+        // Waves over a painted sea: broken lines of light that drift and swell. The pattern repeats with
+        // each whole horizontal offset, so that it can drift for ever.
         {.name = "Environment/Ocean",
-            .numbers = {{{"_NightAmount"}, {"_SunAmount", 1}, {"_SetAmount"}, {"_RainAmount"}, {"_VolcanoAmount"}, {"_HorizontalOffset"},
-                {"_HorizontalSkew"}, {"_WaveCount", 24}, {"_WaveIntensity", 1}, {"_WaveOffset"}}},
+            .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},
+                {"_HorizontalOffset"}, {"_HorizontalSkew"}, {"_WaveCount", 24}, {"_WaveIntensity", 1}, {"_WaveOffset"}}},
             .pixel = R"(
                 vec4 c = Tinted(uv);
-                float x = (part.x + _HorizontalOffset + _HorizontalSkew * part.y) * _WaveCount;
-                float row = part.y * _WaveCount + 0.18 * sin(x * 2.6) + 0.12 * sin(x * 1.1 + 2.0);
-                float number = floor(row), chance = Chance(vec2(number, 3.0));
-                float swell = sin(_WaveOffset * (6.0 + floor(chance * 5.0)) + chance * 6.283);
-                float line = smoothstep(0.05, 0.0, abs(fract(row) - 0.5 - 0.2 * swell));
-                float broken = smoothstep(0.35, 0.9, sin(x * (0.8 + chance) + chance * 40.0) * (0.75 + 0.25 * swell));
+                float along = part.x + _HorizontalOffset + _HorizontalSkew * part.y;
+                float row = part.y * _WaveCount + 0.18 * Wave(along * 10.0) + 0.12 * Wave(along * 4.0 + 0.3);
+                float number = floor(row), chance = fract(number * 0.618), own = 5.0 + floor(chance * 5.0);
+                float swell = Wave(_WaveOffset * 0.159155 * own * 4.0 + chance);
+                float line = max(1.0 - 20.0 * abs(row - number - 0.5 - 0.2 * swell), 0.0);
+                float broken = clamp(2.0 * Wave(along * own + chance * 7.0) * (0.75 + 0.25 * swell) - 0.8, 0.0, 1.0);
                 vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.72, 0.62) + _NightAmount * vec3(0.30, 0.38, 0.62)
                     + _RainAmount * vec3(0.70, 0.78, 0.82) + _VolcanoAmount * vec3(0.55, 0.34, 0.30);
                 c.rgb += line * broken * _WaveIntensity * 0.28 * c.a;
                 return vec4(min(c.rgb * light, c.a), c.a);)",
-            .readsArea = true},
-        // Rays from the sun over the whole view. Colours that the sky doesn't reach stay out by the threshold.
-        {.name = "Effects/SunShafts",
-            .numbers = {{{"sun.r"}, {"sun.g"}, {"aspect", 1}, {"intensity"}, {"colour.r"}, {"colour.g"}, {"colour.b"}, {"threshold.r"}, {"threshold.g"}, {"threshold.b"}, {"time"}}},
-            .pixel = R"(
-                vec2 way = (part - vec2(sun_r, sun_g)) * vec2(aspect, 1.0);
-                float angle = atan(way.x, -way.y), far = length(way);
-                float rays = 0.5 + 0.22 * sin(angle * 17.0 + time * 0.11) + 0.17 * sin(angle * 31.0 - time * 0.07) + 0.11 * sin(angle * 53.0 + time * 0.05);
-                float strength = intensity * 0.09 * smoothstep(0.25, 0.95, rays) * smoothstep(2.4, 0.1, far);
-                return vec4(max(vec3(colour_r, colour_g, colour_b) - 0.35 * vec3(threshold_r, threshold_g, threshold_b), 0.0) * strength, 0.0) * tint.a;)",
             .readsArea = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
@@ -112,7 +112,7 @@ Shader::Values Shader::ValuesOf(const Material& material) const
     Values values{};
     for (size_t i = 0; i < maxNumbers && !numbers[i].name.empty(); ++i)
     {
-        const auto& [name, fallback] = numbers[i];
+        const auto& [name, fallback, step] = numbers[i];
         if (const size_t dot = name.find('.'); dot == name.npos)
             values[i] = material.Number(name, fallback);
         else
@@ -121,6 +121,8 @@ Shader::Values Shader::ValuesOf(const Material& material) const
             const auto colour = material.colours.find(name.substr(0, dot));
             values[i] = colour == material.colours.end() ? fallback : colour->second.*parts[std::string_view("rgba").find(name[dot + 1])];
         }
+        if (step > 0)
+            values[i] = std::round(values[i] / step) * step;
     }
     return values;
 }

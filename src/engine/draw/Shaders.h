@@ -13,6 +13,7 @@ struct Shader
     {
         std::string_view name; // "name.r" is a part of a colour
         float fallback = 0;
+        float step = 0; // smaller changes show nothing new
     };
     enum class Stencil
     {
@@ -26,6 +27,7 @@ struct Shader
     std::string_view pixel; // GLSL: the body of `vec4 Pixel()`, which answers a colour multiplied by its opacity
     bool readsArea = false; // needs to know which part of a page its picture is
     Stencil stencil = Stencil::None;
+    bool multiplies = false; // the colours behind by its own, instead of covering them
 
     using Values = std::array<float, maxNumbers>;
     Values ValuesOf(const Material& material) const;

@@ -4,6 +4,15 @@
 
 REGISTER_COMPONENT(SunShafts);
 
+namespace
+{
+constexpr int rayCount = 26; // all around the sun
+constexpr float turn = 2 * std::numbers::pi_v<float>;
+
+// A fixed number from 0 to 1 for each ray.
+float Own(int ray, float salt) { return std::fmod(static_cast<float>(ray) * 0.618034f + salt, 1.0f); }
+}
+
 std::span<const Field> SunShafts::Fields()
 {
     static constexpr Field fields[] = {
@@ -16,20 +25,32 @@ std::span<const Field> SunShafts::Fields()
     return fields;
 }
 
+// Each ray is a wedge that is bright along its middle and fades to its sides and its end.
 void SunShafts::Paint(Painter& painter)
 {
     if (intensity <= 0)
         return;
     const Rect view = painter.Visible();
     const Vector2 source = sun ? Vector2(sun->Position()) : Vector2{view.x, view.Top()};
-    m_material.colours["sun"] = {(source.x - view.x) / view.width, (source.y - view.y) / view.height, 0, 0};
-    m_material.colours["colour"] = sunColour;
-    m_material.colours["threshold"] = thresholdColour;
-    m_material.numbers["aspect"] = view.width / view.height;
-    m_material.numbers["intensity"] = intensity;
-    m_material.numbers["time"] = static_cast<float>(std::fmod(Time::Running(), 10000));
-    const Vertex corners[] = {{view.Min(), {0, 0}, {}}, {{view.Right(), view.y}, {1, 0}, {}}, {view.Max(), {1, 1}, {}}, {{view.x, view.Top()}, {0, 1}, {}}};
-    static constexpr uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+    const float reach = Distance(source, view.Centre()) + view.Size().Length() / 2;
+    const auto part = [this](float of, float out) { return std::clamp(of - 0.35f * out, 0.0f, 1.0f); };
+    const Colour light{part(sunColour.r, thresholdColour.r), part(sunColour.g, thresholdColour.g), part(sunColour.b, thresholdColour.b), 0.09f * intensity};
+    const auto time = static_cast<float>(std::fmod(Time::Running(), 10000));
+    std::vector<Vertex> corners;
+    std::vector<uint16_t> indices;
+    for (int ray = 0; ray < rayCount; ++ray)
+    {
+        const float sway = std::sin(time * (0.05f + 0.1f * Own(ray, 0.3f)) + turn * Own(ray, 0.6f));
+        const float angle = turn * (static_cast<float>(ray) + Own(ray, 0.1f) + 0.25f * sway) / rayCount;
+        const float half = turn / rayCount * (0.3f + 0.5f * Own(ray, 0.8f));
+        const float strength = light.a * (0.45f + 0.35f * Own(ray, 0.5f) + 0.2f * sway);
+        const auto end = [&](float side) { return source + Vector2{std::cos(angle + side), std::sin(angle + side)} * reach; };
+        const auto first = static_cast<uint16_t>(corners.size());
+        corners.insert(corners.end(), {{source, {}, light.WithOpacity(strength)}, {end(-half), {}, light.WithOpacity(0)},
+                                          {end(0), {}, light.WithOpacity(strength * 0.35f)}, {end(half), {}, light.WithOpacity(0)}});
+        for (const int corner : {0, 1, 2, 0, 2, 3})
+            indices.push_back(static_cast<uint16_t>(first + corner));
+    }
     painter.SetMaterial(&m_material);
     painter.Triangles(nullptr, corners, indices);
     painter.SetMaterial(nullptr);

@@ -15,5 +15,5 @@ public:
     static std::span<const Field> Fields();
 
 private:
-    Material m_material{.shader = "Effects/SunShafts"};
+    Material m_material{.shader = "Effects/Light"};
 };

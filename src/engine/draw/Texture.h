@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Picture.h"
+#include "engine/draw/OpaqueCells.h"
 #include "engine/math/Rect.h"
 
 #include <functional>
@@ -25,6 +25,10 @@ public:
 
     // Replaces a part of a texture made by Create; `x` and `y` are pixels from the upper left corner.
     void Update(int x, int y, int width, int height, const uint8_t* rgba);
+    // Grows when something else is seen in its place on the card.
+    uint32_t Version() const { return m_version; }
+    // Known from its first drawing on.
+    const OpaqueCells& Opaque() const { return m_opaque; }
     // Texture coordinates of a part given in pixels from the upper left corner.
     Rect Part(float x, float y, float width, float height) const
     {
@@ -49,7 +53,14 @@ private:
     const int m_width;
     const int m_height;
     std::function<Picture()> m_make;
-    std::future<std::vector<Picture>> m_made; // in the form in which they go to the card
+    struct Made
+    {
+        std::vector<Picture> copies; // in the form in which they go to the card
+        OpaqueCells opaque;
+    };
+    std::future<Made> m_made;
+    OpaqueCells m_opaque;
+    uint32_t m_version = 0;
     Picture m_pixels;                         // of a texture that may change: multiplied by opacity
     int m_changedFrom = 0, m_changedTo = 0;   // rows
     Place m_place;

@@ -209,8 +209,10 @@ void TexturePages::Prepare(Texture& texture)
         // What can't be read shows nothing.
         if (picture.width != width || picture.height != height)
             picture = Picture(width, height);
+        OpaqueCells opaque(picture);
         picture.Premultiply();
-        return shared ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels) : WithSmallerCopies(std::move(picture), ownLevels);
+        return Texture::Made{shared ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels) : WithSmallerCopies(std::move(picture), ownLevels),
+            std::move(opaque)};
     });
 }
 
@@ -239,6 +241,7 @@ void TexturePages::Blank(Texture& texture)
 {
     if (std::exchange(texture.m_isBlank, true))
         return;
+    ++texture.m_version;
     const Texture::Place& place = texture.m_place;
     const int width = place.own ? texture.m_width : PaddedSize(texture.m_width);
     const int height = place.own ? texture.m_height : PaddedSize(texture.m_height);
@@ -263,7 +266,11 @@ void TexturePages::Load(Texture& texture)
     int top = 0;
     std::vector<Picture> copies;
     if (texture.m_made.valid())
-        copies = texture.m_made.get();
+    {
+        Texture::Made made = texture.m_made.get();
+        copies = std::move(made.copies);
+        texture.m_opaque = std::move(made.opaque);
+    }
     else if (shared)
     {
         const int last = texture.m_changedTo == texture.m_height ? PaddedSize(texture.m_height) : RoundUp(texture.m_changedTo + margin);
@@ -283,6 +290,7 @@ void TexturePages::Load(Texture& texture)
     }
     texture.m_changedFrom = texture.m_changedTo = 0;
     texture.m_loaded = true;
+    ++texture.m_version;
 }
 
 void TexturePages::Release(Texture& texture)
@@ -301,6 +309,8 @@ void TexturePages::Release(Texture& texture)
             std::erase_if(s_pages.shelves, [layer](const Shelf& shelf) { return shelf.layer == layer; });
     }
 }
+
+uint32_t TexturePages::Opening() { return s_opening; }
 
 // ---- Render targets
 

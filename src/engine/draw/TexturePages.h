@@ -30,6 +30,8 @@ public:
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     // Makes the target the place where drawing goes; none: the screen.
     static void DrawInto(RenderTarget* target);
+    // Grows with each card that is opened: what lay on the one before is gone.
+    static uint32_t Opening();
     static void Release(RenderTarget& target);
 
     // A white one, for shapes without a picture.

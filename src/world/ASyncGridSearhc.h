@@ -83,15 +83,19 @@ public:
         if (!IsInside(x, y))
             return;
         static constexpr std::pair<int, int> around[] = {{-1, 0}, {-1, -1}, {-1, 1}, {0, -1}, {1, 0}, {1, -1}, {1, 1}, {0, 1}};
+        const T& here = Cell(Index(x, y));
         Neighbours& own = m_neighbours[Index(x, y)];
         own.count = 0;
         for (const auto& [dx, dy] : around)
-            if (IsInside(x + dx, y + dy) && !Cell(Index(x + dx, y + dy)).Omit(nullptr))
-                own.cells[own.count++] = Index(x + dx, y + dy);
+        {
+            const int next = IsInside(x + dx, y + dy) ? Index(x + dx, y + dy) : -1;
+            if (next >= 0 && !Cell(next).Omit(nullptr))
+                own.cells[own.count++] = {next, here.AdjacentCost(Cell(next), nullptr)};
+        }
         if (!updateNeighbourings)
             return;
         for (int i = own.count; i-- > 0;)
-            UpdateNeighbours(Cell(own.cells[i]).x, Cell(own.cells[i]).y, false);
+            UpdateNeighbours(Cell(own.cells[i].cell).x, Cell(own.cells[i].cell).y, false);
     }
 
     // Once a frame: one search gets all steps until it has finished; the next frame begins with the next.
@@ -116,9 +120,14 @@ public:
     }
 
 private:
+    struct Neighbour
+    {
+        int cell;
+        float cost; // of the step there
+    };
     struct Neighbours
     {
-        std::array<int, 8> cells;
+        std::array<Neighbour, 8> cells;
         int count = 0;
     };
     struct CellState
@@ -222,17 +231,18 @@ private:
 
     void LookAround(SearchInfo& info)
     {
-        const T& here = Cell(info.expanded);
         const float costSoFar = info.states[info.expanded].g;
         const Neighbours& around = m_neighbours[info.expanded];
         for (int i = 0; i < around.count; ++i)
         {
-            const int next = around.cells[i];
-            const CellState& state = info.states[next];
-            if (state.state == NodeState::Closed || Cell(next).Omit(&info))
+            const auto& [next, cost] = around.cells[i];
+            CellState& state = info.states[next];
+            // Each cell is asked once whether this walker may enter.
+            if (state.state == NodeState::Untested && Cell(next).Omit(&info))
+                state.state = NodeState::Closed;
+            if (state.state == NodeState::Closed)
                 continue;
-            const float g = costSoFar + here.AdjacentCost(Cell(next), &info);
-            if (state.state == NodeState::Untested || g < state.g)
+            if (const float g = costSoFar + cost; state.state == NodeState::Untested || g < state.g)
                 Reach(info, next, info.expanded, g);
         }
     }
@@ -269,7 +279,7 @@ private:
     void SortNeighbours(const SearchInfo& info, int cell)
     {
         Neighbours& around = m_neighbours[cell];
-        const auto cost = [&](int i) { return info.states[around.cells[i]].g; };
+        const auto cost = [&](int i) { return info.states[around.cells[i].cell].g; };
         for (int i = 1; i < around.count; ++i)
             for (int j = i; j > 0 && cost(j) < cost(j - 1); --j)
                 std::swap(around.cells[j], around.cells[j - 1]);

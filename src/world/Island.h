@@ -35,6 +35,8 @@ public:
     static void OutputObjectIds();
     static void SubUpdate(); // one object a call
     static void SubUpdateAll();
+    // Where an object of this name can be.
+    static const ObjectList& ObjectsThatMayBe(const std::string& id);
     void AddObject(InteractiveObject* object);
     void RemoveObject(InteractiveObject* object);
 
@@ -148,6 +150,7 @@ private:
 
     static inline Ref<Island> s_instance;
     ObjectList interactiveObjs;
+    ObjectList things; // the same without villagers, who all have names of their own kind
     ObjectList subUpdatedObjects;
     int currentSubUpdate = 0;
     std::vector<OutlineHolder> outlineHolders;

@@ -8,23 +8,16 @@
 #include "persistence/GameSave.h"
 #include "survival/AfflictionController.h"
 
-namespace
-{
-template <class Test>
-InteractiveObject* FindObject(Test fits)
-{
-    for (const Ref<InteractiveObject>& entry : Island::GetInteractiveObjects())
-        if (InteractiveObject* object = entry.Get(); object && fits(*object))
-            return object;
-    return nullptr;
-}
-}
-
 const Island::ObjectList& Island::GetInteractiveObjects()
 {
     static const ObjectList none;
     const Island* island = Instance();
     return island ? island->interactiveObjs : none;
+}
+
+const Island::ObjectList& Island::ObjectsThatMayBe(const std::string& id)
+{
+    return s_instance && !id.starts_with("Villager") ? s_instance->things : GetInteractiveObjects();
 }
 
 int Island::GetSubUpdateObjectCount() { return s_instance ? static_cast<int>(s_instance->subUpdatedObjects.size()) : 0; }
@@ -34,6 +27,8 @@ void Island::AddObject(InteractiveObject* object)
     if (!object || std::find(interactiveObjs.begin(), interactiveObjs.end(), object) != interactiveObjs.end())
         return;
     interactiveObjs.push_back(object);
+    if (object->ObjectType() != "Villager")
+        things.push_back(object);
     if (object->SubUpdateLoop())
         subUpdatedObjects.push_back(object);
 }
@@ -43,6 +38,7 @@ void Island::RemoveObject(InteractiveObject* object)
     // Objects say farewell while they are being destroyed.
     const auto isIt = [object](const Ref<InteractiveObject>& entry) { return entry.Names(object); };
     std::erase_if(subUpdatedObjects, isIt);
+    std::erase_if(things, isIt);
     std::erase_if(interactiveObjs, isIt);
 }
 
@@ -90,7 +86,10 @@ void Island::SubUpdateAll()
 
 InteractiveObject* Island::GetInteractiveObjectFromId(const std::string& id)
 {
-    return FindObject([&id](const InteractiveObject& object) { return object.Identifier() == id; });
+    for (const Ref<InteractiveObject>& entry : ObjectsThatMayBe(id))
+        if (InteractiveObject* object = entry.Get(); object && object->Identifier() == id)
+            return object;
+    return nullptr;
 }
 
 bool Island::IsValidCuriousObject(const std::string& name)
@@ -113,9 +112,10 @@ bool Island::IsValidSpiritualObject(const std::string& name)
 
 InteractiveObject* Island::GetInteractibleObjectGeneratingResource(const std::string& resourceId)
 {
-    return FindObject([&](const InteractiveObject& object) {
-        return object.properties && object.properties->rechargeItem == resourceId && object.ObjectType() != "Crack";
-    });
+    for (const Ref<InteractiveObject>& object : GetInteractiveObjects())
+        if (object && object->properties && object->properties->rechargeItem == resourceId && object->ObjectType() != "Crack")
+            return object.Get();
+    return nullptr;
 }
 
 InteractiveObject* Island::GetRandomInteractibleObject(Villager* villager)

@@ -11,7 +11,7 @@ namespace
 // Of several under one identifier the one that came last counts.
 InteractiveObject* FindLast(const std::string& id)
 {
-    const Island::ObjectList& all = Island::GetInteractiveObjects();
+    const Island::ObjectList& all = Island::ObjectsThatMayBe(id);
     for (size_t i = all.size(); i-- > 0;)
         if (InteractiveObject* object = all[i].Get(); object && object->Identifier() == id)
             return object;

@@ -25,8 +25,8 @@ TEST_F(Creatures, LiveOnTheIsland)
         const Vector3 before = object->Position();
         Wait(30);
         EXPECT_FALSE(std::isnan(object->Position().x));
-        if (!dynamic_cast<HermitCrabPassive*>(creature)) // there is no beach
-            EXPECT_GT(Distance(before, object->Position()), 1);
+        const bool isAtHome = !dynamic_cast<HermitCrabPassive*>(creature); // there is no beach
+        EXPECT_TRUE(Distance(before, object->Position()) > 1 || !isAtHome);
         object->Destroy();
     }
 }

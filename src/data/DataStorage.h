@@ -133,6 +133,7 @@ public:
     static std::string GetNameForVillager(const std::string& name, int reincarnation);
     static GenericModifierCollection BuildVillagerMod(const std::vector<std::string>& ids);
     static std::string GetVillagerModColor(const std::string& id);
+    static std::string GetClothingAnimationOverride(const std::string& hat, const std::string& torso, const std::string& legs);
     static DefinitionList<WheelModifierDefinition> GetWheelModForBucket(int bucket);
     static DefinitionList<CrackWinningsDefinition> GetCurrentCrackWinnings();
     static std::shared_ptr<VillagerPlan> GetRandomIdlePlan();

@@ -95,6 +95,15 @@ std::string DataStorage::GetVillagerModColor(const std::string& id)
     return slice ? slice->color : "";
 }
 
+std::string DataStorage::GetClothingAnimationOverride(const std::string& hat, const std::string& torso, const std::string& legs)
+{
+    const auto fits = [](const std::string& asked, const std::string& worn) { return asked.empty() || asked == worn; };
+    for (const ClothingSetDefinition& outfit : ClothingDef().clothingSets)
+        if (fits(outfit.hat, hat) && fits(outfit.torso, torso) && fits(outfit.legs, legs))
+            return outfit.animation;
+    return "";
+}
+
 DefinitionList<WheelModifierDefinition> DataStorage::GetWheelModForBucket(int bucket)
 {
     DefinitionList<WheelModifierDefinition> slices;

@@ -24,11 +24,11 @@ struct SoundInfo;
 // walks, works, carries, thinks and is dragged about. Copies that panels show are the same class with
 // the dummy mark: they neither live on nor save. Without a record every question has a neutral answer.
 //
-// One class, a .cpp file per job: VillagerSetup (record, island, saving), VillagerCondition (age, health,
-// sickness, death), VillagerSkills, VillagerLooks, VillagerPlans (which plan), VillagerSteps and
-// VillagerJourneys (what each word of a plan does), VillagerWalking, VillagerDragging, VillagerCarrying,
-// VillagerEncounters (two villagers), VillagerBubble, VillagerVoice, VillagerDecisions (what next),
-// VillagerSimulation (time away).
+// One class, a .cpp file per job: VillagerSetup (record, island, saving), VillagerArrival (its first place
+// and steps), VillagerCondition (who it is, age, health, sickness, death), VillagerSkills, VillagerLooks,
+// VillagerPlans (which plan), VillagerSteps and VillagerJourneys (what each word of a plan does),
+// VillagerWalking, VillagerDragging, VillagerCarrying, VillagerEncounters (two villagers), VillagerBubble,
+// VillagerVoice, VillagerDecisions (what next), VillagerSimulation (time away).
 class Villager : public InteractiveObject
 {
 public:
@@ -145,7 +145,8 @@ public:
     bool IsHealthy() const;
     bool IsPregnant() const;
     DateTime ImpregnatedAt() const;
-    bool CanBreed() const;
+    bool CanBreed() const;  // and the village has room for a child
+    bool IsFertile() const; // the same without looking at the village
     bool CanWork() const;
     bool AgingPotionUsed();
     int Health() const;
@@ -278,7 +279,6 @@ public:
     void SetupLoad(std::shared_ptr<VillagerSave> status, bool dummy);
     void ForceSave();
     bool IsReady() const { return m_ready; }
-    void OnDisable() override;
     void OnDestroy() override;
 
     // ---- Deciding on work (VillagerDecisions.cpp)
@@ -307,6 +307,73 @@ protected:
         Text target = "";
         bool operator==(const Thought&) const = default;
     };
+
+    // ---- Set-up
+    void Init();
+    void DummyInit();
+    void FillSkins();
+    Routine DelayedInit();
+    void HandleVillagerReady();
+    bool IsNewcomer() const;
+    void BeginAtWork();
+    void PlaceForStep(const PlanSteps& step);
+    void StandAt(TileNode* tile);
+    void HandleMapReady();
+    void HandleSimulationEnded() { m_simAlreadySick = false; }
+    void HandleUpdateSavedPosition();
+
+    // ---- What each word of a plan does, once a frame until it ends its step
+    using StepFunction = void (Villager::*)(const PlanSteps& step);
+    struct StepWord;
+    static StepFunction FindStep(std::string_view action);
+    void UpdateSound(const PlanSteps& step);
+    void UpdateAdvance(const PlanSteps& step);
+    void UpdateAttack(const PlanSteps& step);
+    void UpdateNothing(const PlanSteps& step);
+    void UpdateWork(const PlanSteps& step);
+    void UpdateHide(const PlanSteps& step);
+    void UpdateShow(const PlanSteps& step);
+    void UpdateAppear(const PlanSteps& step);
+    void UpdateDisappear(const PlanSteps& step);
+    void UpdateEffectStep(const PlanSteps& step);
+    void UpdateDecision(const PlanSteps& step);
+    void UpdateCarry(const PlanSteps& step);
+    void UpdateGive(const PlanSteps& step);
+    void UpdateLearn(const PlanSteps& step);
+    void UpdateAbort(const PlanSteps& step);
+    void UpdateLogic(const PlanSteps& step);
+    void UpdateTransform(const PlanSteps& step);
+    void UpdateAnimation(const PlanSteps& step); // VillagerJourneys.cpp, as the next three
+    void UpdateMove(const PlanSteps& step);
+    void UpdateGoto(const PlanSteps& step);
+    void UpdateWandering(const PlanSteps& step);
+    void UpdateEmbrace(const PlanSteps& step); // VillagerEncounters.cpp, as the next two
+    void UpdateHeal(const PlanSteps& step);
+    void UpdateBreeding(const PlanSteps& step);
+
+    void ChangeSkill(SkillType skill, int value);
+
+    // ---- Plans
+    void BeginPlan(const std::shared_ptr<VillagerPlan>& plan);
+    bool DislikesPlan(const VillagerPlan& plan) const;
+    void LetGoOfObject(bool triggerAbort);
+    void React(const char* plan, const char* icon, const char* sound);
+    void SetAnimationOfPlan();
+    bool WalkStep();
+    Vector2 PlaceBeside(const InteractiveObject& target, const PlanSteps& step);
+    void FaceTowards(const InteractiveObject& object);
+    bool IsSelected() const;
+
+    // ---- Walking
+    void UpdateHoldingPosition();
+    Routine ShowGearIcon(); // a way takes long to find
+    void QuickAnimStopped(const QuickAnimAnimation& animation, int step);
+
+    // ---- Thoughts and voice
+    void SetBubbleIcon(const std::string& spriteId);
+    Routine BubbleWaitForClose(std::string spriteId);
+    bool IsBubbleOpen(std::string_view icon) const;
+    void HandleSound(SoundSource* source, const SoundInfo& info);
 
     std::shared_ptr<VillagerSave> m_status = std::make_shared<VillagerSave>();
     int m_id = -1;

@@ -127,5 +127,6 @@ private:
     Ref<Camera> m_mainCamera;
 
     Villager* Create(const std::string& prefab, const std::string& name, std::shared_ptr<VillagerSave> status, bool aggressive);
+    Villager* CreateNumbered(const std::string& prefab, const char* kind, std::shared_ptr<VillagerSave> status, bool aggressive);
     Villager* Step(Villager* from, bool excludeDead, int direction);
 };

@@ -128,7 +128,9 @@ public:
     virtual SoundSource* PlaySound(const std::string& collection);
     virtual void DestroyFromAffliction(Colour tint, const std::string& hint);
     virtual void AddSteps(int steps);
+    // Of building or repairing it: steps done, and how many it takes. The roster asks its nine buildings.
     virtual int Progress() { return 0; }
+    virtual int StepsToComplete();
     virtual bool IsFixed() { return false; }
 
     // ---- The same for all objects

@@ -54,6 +54,8 @@ bool InteractiveObject::MeetsVillageTechRequirement()
     return properties && properties->requirements && properties->requirements->MeetsVillageTechRequirement();
 }
 
+int InteractiveObject::StepsToComplete() { return properties ? properties->stepsToCompleted : 0; }
+
 void InteractiveObject::AddSteps(int steps)
 {
     if (!properties)

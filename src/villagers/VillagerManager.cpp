@@ -1,0 +1,226 @@
+#include "villagers/VillagerManager.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/Scenes.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomExtensions.h"
+#include "persistence/GameSave.h"
+#include "survival/AfflictionController.h"
+
+#include <numeric>
+
+REGISTER_COMPONENT(VillagerManager);
+
+std::span<const Field> VillagerManager::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(VillagerManager, "villagerPrefabMale", m_villagerPrefabMale),
+        FIELD(VillagerManager, "villagerPrefabFemale", m_villagerPrefabFemale),
+        FIELD(VillagerManager, "villagerPrefabObserver", m_villagerPrefabObserver),
+        FIELD(VillagerManager, "villagerHolder", m_villagerHolder),
+    };
+    return fields;
+}
+
+void VillagerManager::Awake()
+{
+    s_instance = this;
+    EventManager::Game::VillagerRegistered.Subscribe(this, &VillagerManager::AddVillager);
+    EventManager::Game::DummyVillagerRegistered.Subscribe(this, &VillagerManager::AddDummyVillager);
+    EventManager::Game::VillagerUnregistered.Subscribe(this, &VillagerManager::RemoveVillager);
+    EventManager::Game::MapReady.Subscribe(this, &VillagerManager::HandleMapReady);
+}
+
+void VillagerManager::OnDestroy()
+{
+    EventManager::Game::VillagerRegistered.Unsubscribe(this, &VillagerManager::AddVillager);
+    EventManager::Game::DummyVillagerRegistered.Unsubscribe(this, &VillagerManager::AddDummyVillager);
+    EventManager::Game::VillagerUnregistered.Unsubscribe(this, &VillagerManager::RemoveVillager);
+    EventManager::Game::MapReady.Unsubscribe(this, &VillagerManager::HandleMapReady);
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Registration
+
+namespace
+{
+bool Holds(const std::vector<Ref<Villager>>& list, const Villager* villager)
+{
+    return std::ranges::any_of(list, [villager](const Ref<Villager>& one) { return one.Names(villager); });
+}
+
+// Also of one that is being destroyed.
+bool Remove(std::vector<Ref<Villager>>& list, const Villager* villager)
+{
+    return std::erase_if(list, [villager](const Ref<Villager>& one) { return one.Names(villager); }) > 0;
+}
+}
+
+void VillagerManager::AddVillager(Villager* villager)
+{
+    if (!villager || Holds(villagers, villager))
+        return;
+    villagers.push_back(villager);
+    sortedVillagers.push_back(villager);
+    if (!villager->IsDummy() && !IsAggressive(villager))
+        AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat::HighestPopulation, static_cast<int>(villagers.size()) - 1);
+    SortVillagers();
+}
+
+void VillagerManager::AddDummyVillager(Villager* villager)
+{
+    if (villager && !Holds(dummyVillagers, villager))
+        dummyVillagers.push_back(villager);
+}
+
+void VillagerManager::RemoveVillager(Villager* villager)
+{
+    Remove(villagers, villager);
+    Remove(dummyVillagers, villager);
+    if (Remove(sortedVillagers, villager))
+        SortVillagers();
+}
+
+void VillagerManager::RemoveFromLists(Villager* villager)
+{
+    Remove(aggressiveVillagers, villager);
+    Remove(villagers, villager);
+}
+
+void VillagerManager::SortVillagers()
+{
+    std::vector<std::pair<float, Ref<Villager>>> byAge;
+    byAge.reserve(sortedVillagers.size());
+    for (const Ref<Villager>& villager : sortedVillagers)
+        if (villager && (villager->IsAlive() || villager->IsDead()))
+            byAge.emplace_back(villager->PreciseAge(), villager);
+    std::ranges::stable_sort(byAge, {}, &std::pair<float, Ref<Villager>>::first);
+    sortedVillagers.clear();
+    for (const auto& [age, villager] : byAge)
+        sortedVillagers.push_back(villager);
+}
+
+bool VillagerManager::AmINew(const Villager* villager) const { return Holds(newVillagers, villager); }
+
+bool VillagerManager::IsAggressive(const InteractiveObject* object) const
+{
+    const Villager* villager = dynamic_cast<const Villager*>(object);
+    return villager && Holds(aggressiveVillagers, villager);
+}
+
+// ---- Creation
+
+Villager* VillagerManager::Create(const std::string& prefab, const std::string& name, std::shared_ptr<VillagerSave> status, bool aggressive)
+{
+    SceneObject* object = Scenes::Instantiate(prefab, m_villagerHolder.Get());
+    Villager* villager = object ? object->Get<Villager>() : nullptr;
+    if (!villager)
+        return nullptr;
+    object->name = name;
+    villager->aggressive = aggressive;
+    villager->SetupLoad(std::move(status), false);
+    return villager;
+}
+
+Villager* VillagerManager::CreateVillager(std::shared_ptr<VillagerSave> status, bool aggressive)
+{
+    if (!status)
+        return nullptr;
+    const VillagerGender gender = status->gender;
+    const char* const word = gender == VillagerGender::female ? "Female" : gender == VillagerGender::male ? "Male" : "Unknown";
+    return CreateNumbered(gender == VillagerGender::female ? m_villagerPrefabFemale : m_villagerPrefabMale, word, std::move(status), aggressive);
+}
+
+Villager* VillagerManager::CreateVillagerWithPrefab(std::shared_ptr<VillagerSave> status, const std::string& prefab, bool aggressive)
+{
+    return status ? CreateNumbered(prefab, "Special", std::move(status), aggressive) : nullptr;
+}
+
+Villager* VillagerManager::CreateNumbered(const std::string& prefab, const char* kind, std::shared_ptr<VillagerSave> status, bool aggressive)
+{
+    if (status->id < 0)
+    {
+        status->id = GameSave::GetFreeVillagerID();
+        status->uniqueId = GameSave::GetFreeVillagerUniqueID();
+    }
+    return Create(prefab, fmt::format("Villager_{:03}_{}", status->id, kind), std::move(status), aggressive);
+}
+
+Villager* VillagerManager::CreateVillager(const std::string& lastName, SkillType skill, int skillAmount, int gender, int age, Vector3)
+{
+    const VillagerNames& names = DataStorage::VillagerNameCollection();
+    const std::string family = lastName.empty() ? RandomExtensions::GetRandom(names.LastNames) : lastName;
+    if (gender == -1)
+        gender = RandomController::GetInt(100, 0) < 50 ? 0 : 1;
+    std::string name = RandomExtensions::GetRandom(gender == 0 ? names.MaleNames : names.FemaleNames) + " " + family;
+    name.erase(name.find_last_not_of(' ') + 1);
+    return CreateVillager(VillagerSave::Newborn(name, skill, skillAmount, static_cast<VillagerGender>(gender), static_cast<float>(age)), false);
+}
+
+Villager* VillagerManager::CreateTwinVillager(const Villager* villager)
+{
+    return villager && villager->GetStatus() ? CreateVillager(VillagerSave::TwinOf(*villager->GetStatus()), false) : nullptr;
+}
+
+Villager* VillagerManager::CreateObserver() { return Create(m_villagerPrefabObserver, "Observer", nullptr, false); }
+
+std::vector<int> VillagerManager::GetAvailableVillagerIDs() const
+{
+    constexpr size_t wanted = 5;
+    std::vector<int> free;
+    for (int id = 0; id < 100 && free.size() < wanted; ++id)
+        if (!GetVillager(id))
+            free.push_back(id);
+    return free;
+}
+
+// ---- Look-up and stepping
+
+Villager* VillagerManager::GetVillager(int id) const
+{
+    for (const Ref<Villager>& villager : villagers)
+        if (villager && villager->ID() == id)
+            return villager.Get();
+    return nullptr;
+}
+
+Villager* VillagerManager::GetVillager(std::string_view identifier) const
+{
+    for (const Ref<Villager>& villager : villagers)
+        if (villager && villager->Identifier() == identifier)
+            return villager.Get();
+    return nullptr;
+}
+
+Villager* VillagerManager::GetValidVillager(int index)
+{
+    int before = 0;
+    for (const Ref<Villager>& villager : villagers)
+    {
+        if (!villager)
+            continue;
+        if ((villager->IsAlive() || villager->IsDead()) && before <= index && villager->ID() >= index)
+            return villager.Get();
+        before = villager->ID();
+    }
+    return GetRandomMortal();
+}
+
+Villager* VillagerManager::GetNextVillager(Villager* from, bool excludeDead) { return Step(from, excludeDead, 1); }
+Villager* VillagerManager::GetPreviousVillager(Villager* from, bool excludeDead) { return Step(from, excludeDead, -1); }
+
+Villager* VillagerManager::Step(Villager* from, bool excludeDead, int direction)
+{
+    const int count = static_cast<int>(sortedVillagers.size());
+    const int start = static_cast<int>(std::ranges::find(sortedVillagers, from, &Ref<Villager>::Get) - sortedVillagers.begin());
+    if (!from || start == count)
+        return excludeDead ? GetRandomAliveVillager() : GetRandomMortal();
+    for (int step = 1; step < count; ++step)
+    {
+        Villager* villager = sortedVillagers[static_cast<size_t>((start + direction * step + count) % count)].Get();
+        if (villager && !(excludeDead && villager->IsDead()) && !IsAggressive(villager))
+            return villager;
+    }
+    return from;
+}

@@ -1,0 +1,204 @@
+// How a villager gets its record, joins the village, is saved, and leaves.
+#include "villagers/Villager.h"
+
+#include "data/DataStorage.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/BoxCollider.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomExtensions.h"
+#include "persistence/GameSave.h"
+#include "presentation/EffectsController.h"
+#include "presentation/SoundSource.h"
+#include "screen/QuickAnimator.h"
+#include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerSlotController.h"
+
+REGISTER_COMPONENT(Villager);
+
+std::span<const Field> Villager::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Villager, "animationController", m_animationController),
+        FIELD(Villager, "slotController", m_slotController),
+        FIELD(Villager, "skeletonSprite", m_skeletonSprite),
+        FIELD(Villager, "infoBubbleAnimator", m_infoBubbleAnimator),
+        FIELD(Villager, "infoBubbleSprite", m_infoBubbleSprite),
+        FIELD(Villager, "quickAnim", m_quickAnim),
+        FIELD(Villager, "ideaHolder", m_ideaHolder),
+    };
+    return fields;
+}
+
+std::span<const Operation> Villager::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(InteractiveObject),
+        OPERATION(Villager, CanDrag),
+        OPERATION(Villager, Drag),
+        OPERATION(Villager, StopDrag),
+    };
+    return operations;
+}
+
+void Villager::OnSetup()
+{
+    if (m_quickAnim)
+        m_quickAnim->AnimationStopped.Subscribe(this, &Villager::QuickAnimStopped);
+}
+
+void Villager::SetupLoad(std::shared_ptr<VillagerSave> status, bool dummy)
+{
+    m_status = std::move(status);
+    m_isDummy = dummy;
+    if (m_status)
+    {
+        m_id = m_status->id;
+        FillSkins();
+    }
+    if (dummy)
+        DummyInit();
+    else
+        Init();
+}
+
+// Who has nothing to wear gets something at random, which then counts as its looks from birth.
+void Villager::FillSkins()
+{
+    const auto drawSkin = [this] {
+        return m_slotController ? RandomExtensions::GetRandom(m_slotController->GetSkins()) : std::string();
+    };
+    VillagerSave& looks = *m_status;
+    const bool headWasEmpty = looks.headSkin.empty();
+    if (headWasEmpty)
+        looks.headSkin = drawSkin();
+    if (looks.torsoSkin.empty())
+        looks.torsoSkin = looks.originalTorso = drawSkin();
+    if (looks.legSkin.empty())
+        looks.legSkin = looks.originalLeg = drawSkin();
+    if (!headWasEmpty && looks.hairSkin.empty() && looks.hatSkin.empty())
+    {
+        // Older records know the head only, which then was all of one piece.
+        looks.hatSkin = looks.hairSkin = looks.originalHair = looks.originalHat = looks.headSkin;
+        return;
+    }
+    if (looks.hairSkin.empty())
+        looks.hairSkin = looks.originalHair = drawSkin();
+    if (looks.hatSkin.empty())
+        looks.hatSkin = looks.originalHat = drawSkin();
+}
+
+void Villager::DummyInit()
+{
+    if (m_skeletonSprite)
+        m_skeletonSprite->Object().SetActive(false);
+    if (m_animationController)
+        m_animationController->SetGameObjectActive(true);
+    if (IsPregnant())
+        SetCarryingBaby(m_status->twins, false);
+    SetScale();
+    UpdateAccessories();
+    UpdateModifiers();
+    SetSickness();
+    UpdateNecklaceShowing();
+    EventManager::Game::OnDummyVillagerRegistered(this);
+}
+
+void Villager::Init()
+{
+    m_myCollider = Object().Get<BoxCollider>();
+    if (m_infoBubbleAnimator)
+        m_infoBubbleAnimator->Object().SetActive(true);
+    if (VillagerManager::IsReady())
+        m_ready = true; // born or arrived during play
+
+    // A villager may get its record anew, but answers once.
+    const auto listen = [this](auto& event, auto operation) {
+        event.Unsubscribe(this, operation);
+        event.Subscribe(this, operation);
+    };
+    listen(EventManager::Game::VillagersReady, &Villager::HandleVillagerReady);
+    listen(EventManager::Game::NewTotemAdded, &Villager::HandleNewTotemAdded);
+    listen(EventManager::Game::SimulationEnded, &Villager::HandleSimulationEnded);
+    listen(EventManager::Game::MapReady, &Villager::HandleMapReady);
+    listen(EventManager::Game::VillagerUpdateSavedPosition, &Villager::HandleUpdateSavedPosition);
+    EventManager::Game::OnVillagerRegistered(this);
+
+    if (IsPregnant())
+        SetCarryingBaby(m_status->twins, false);
+    if (aggressive)
+        InitAggressiveVillagerPosition();
+    else
+        InitPosition();
+    SetupSkeleton(false);
+    SetScale();
+    UpdateAccessories();
+    UpdateModifiers();
+    StartRoutine(DelayedInit());
+    SetLayer("Default");
+    if (m_animationController)
+        m_animationController->SetSortingLayer("Default");
+
+    if (!m_status)
+        return;
+    VillagerSave& looks = *m_status;
+    const std::pair<std::string*, const std::string&> originals[] = {{&looks.originalHair, looks.hairSkin}, {&looks.originalHat, looks.hatSkin},
+        {&looks.originalHead, looks.headSkin}, {&looks.originalTorso, looks.torsoSkin}, {&looks.originalLeg, looks.legSkin}};
+    for (const auto& [original, present] : originals)
+        if (original->empty())
+            *original = present;
+}
+
+Routine Villager::DelayedInit()
+{
+    // The figure is whole only after its first frames.
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    co_await Seconds(0.05);
+    m_initDelayed = true;
+    SetSickness();
+}
+
+// ---- Saving
+
+void Villager::Save()
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (!m_isDummy && !(roster && roster->IsAggressive(this)))
+        m_saveRequest = true;
+}
+
+void Villager::ForceSave()
+{
+    m_saveRequest = false;
+    if (m_status)
+        GameSave::Villagers().SetObject(m_status);
+}
+
+void Villager::HandleUpdateSavedPosition()
+{
+    // The village is about to be saved: what waits for the next timed update would miss it while the
+    // village closes, stands still or is being dragged about.
+    if (m_saveRequest)
+        ForceSave();
+}
+
+// ---- Leaving
+
+void Villager::OnDestroy()
+{
+    if (QuickAnimator* quickAnim = m_quickAnim.GetDying())
+        quickAnim->AnimationStopped.Unsubscribe(this, &Villager::QuickAnimStopped);
+    EffectsController::Return(m_currentEffect);
+    StopSound();
+    AssetLoader::ReturnAsset(this);
+    EventManager::Game::OnVillagerUnregistered(this);
+    EventManager::Game::VillagerUpdateSavedPosition.Unsubscribe(this, &Villager::HandleUpdateSavedPosition);
+    EventManager::Game::VillagersReady.Unsubscribe(this, &Villager::HandleVillagerReady);
+    EventManager::Game::NewTotemAdded.Unsubscribe(this, &Villager::HandleNewTotemAdded);
+    EventManager::Game::MapReady.Unsubscribe(this, &Villager::HandleMapReady);
+    EventManager::Game::SimulationEnded.Unsubscribe(this, &Villager::HandleSimulationEnded);
+    InteractiveObject::OnDestroy();
+}

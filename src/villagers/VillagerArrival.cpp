@@ -1,7 +1,8 @@
 // Where villagers stand when a village opens: newcomers at the boat, the others in the middle of their work.
 #include "villagers/Villager.h"
 
-#include "foundation/DebugTool.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSave.h"
 #include "screen/VillageInPlay.h"

@@ -1,5 +1,7 @@
 #include "villagers/Villager.h"
 
+#include "engine/core/SceneObject.h"
+
 
 bool Villager::InteractWithObject(Vector3, InteractiveObject*, bool) { return {}; }
 void Villager::InteractionAborted(InteractiveObject*) {}

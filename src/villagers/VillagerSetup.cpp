@@ -2,10 +2,12 @@
 #include "villagers/Villager.h"
 
 #include "data/DataStorage.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
 #include "presentation/EffectsController.h"
@@ -191,7 +193,7 @@ void Villager::OnDestroy()
 {
     if (QuickAnimator* quickAnim = m_quickAnim.GetDying())
         quickAnim->AnimationStopped.Unsubscribe(this, &Villager::QuickAnimStopped);
-    EffectsController::Return(m_currentEffect);
+    EffectsController::Return(m_currentEffect.Get());
     StopSound();
     AssetLoader::ReturnAsset(this);
     EventManager::Game::OnVillagerUnregistered(this);

@@ -355,12 +355,22 @@ protected:
 
     // ---- Plans
     void BeginPlan(const std::shared_ptr<VillagerPlan>& plan);
+    bool LacksLikeFor(const VillagerPlan& plan) const;
     bool DislikesPlan(const VillagerPlan& plan) const;
     void LetGoOfObject(bool triggerAbort);
+    void DropCarriedThings(); // but no babies
+    void Appear();
+    std::string CurrentObjectId() const; // empty without one
     void React(const char* plan, const char* icon, const char* sound);
     void SetAnimationOfPlan();
-    bool WalkStep();
-    Vector2 PlaceBeside(const InteractiveObject& target, const PlanSteps& step);
+    enum class Walk
+    {
+        Begins, // the step says where to go
+        GoesOn,
+        Arrives
+    };
+    Walk ContinueWalk();
+    Vector2 PlaceBeside(InteractiveObject& target, const PlanSteps& step);
     void FaceTowards(const InteractiveObject& object);
     bool IsSelected() const;
 
@@ -373,7 +383,7 @@ protected:
     void SetBubbleIcon(const std::string& spriteId);
     Routine BubbleWaitForClose(std::string spriteId);
     bool IsBubbleOpen(std::string_view icon) const;
-    void HandleSound(SoundSource* source, const SoundInfo& info);
+    void HandleSoundStopped(SoundSource* source, const SoundInfo& info);
 
     std::shared_ptr<VillagerSave> m_status = std::make_shared<VillagerSave>();
     int m_id = -1;
@@ -390,6 +400,7 @@ protected:
     std::vector<std::shared_ptr<ActivePlan>> m_plans;
     std::shared_ptr<PlanSteps> m_currentStep;
     Ref<InteractiveObject> m_currentObject;
+    bool m_isLettingGo = false; // of the current object, which may call back
     Vector3 m_animationSource;
     std::string m_lastDecision;
     Thought m_thought;
@@ -431,6 +442,5 @@ protected:
     std::string m_infoBubbleCurrent;
     RoutineHandle m_bubbleWaitClosing;
     float m_bubbleTimer = 0;
-    Ref<SoundSource> m_currentSound;
-    bool m_currentSoundLoading = false;
+    Ref<SoundSource> m_currentSound; // one that loops
 };

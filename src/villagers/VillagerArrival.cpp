@@ -130,7 +130,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     Vector2 place;
     if (step.action == "goto")
     {
-        const InteractiveObject* target = Island::GetTarget(step.intObject);
+        InteractiveObject* target = Island::GetTarget(step.intObject);
         if (!target)
             return;
         place = PlaceBeside(*target, step);

@@ -184,3 +184,5 @@ void Villager::SetSortingOrder(int order)
     for (SpriteRenderer* sprite : Object().GetAllInChildren<SpriteRenderer>(true))
         sprite->sortingOrder = order;
 }
+
+bool Villager::IsSwimming() const { return m_animationController && m_animationController->Swimming(); }

@@ -1,0 +1,244 @@
+// What each word of a plan does.
+//
+// A step may end the plan, let go of the object or destroy the villager: functions take what they still
+// need before they do so.
+#include "villagers/Villager.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomController.h"
+#include "liveops/AnalyticSystem.h"
+#include "presentation/EffectsController.h"
+#include "survival/AggressiveVillagersEffect.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+
+struct Villager::StepWord
+{
+    std::string_view word;
+    StepFunction run;
+};
+
+Villager::StepFunction Villager::FindStep(std::string_view action)
+{
+    static constexpr StepWord words[] = {
+        // The commonest first.
+        {"work", &Villager::UpdateWork},
+        {"move", &Villager::UpdateMove},
+        {"goto", &Villager::UpdateGoto},
+        {"wander", &Villager::UpdateWandering},
+        {"nothing", &Villager::UpdateNothing},
+        {"advance", &Villager::UpdateAdvance},
+        {"decision", &Villager::UpdateDecision},
+        {"logic", &Villager::UpdateLogic},
+        {"abort", &Villager::UpdateAbort},
+        {"carry", &Villager::UpdateCarry},
+        {"give", &Villager::UpdateGive},
+        {"sound", &Villager::UpdateSound},
+        {"learn", &Villager::UpdateLearn},
+        {"hide", &Villager::UpdateHide},
+        {"show", &Villager::UpdateShow},
+        {"appear", &Villager::UpdateAppear},
+        {"disappear", &Villager::UpdateDisappear},
+        {"effect", &Villager::UpdateEffectStep},
+        {"animation", &Villager::UpdateAnimation},
+        {"transform", &Villager::UpdateTransform},
+        {"attack", &Villager::UpdateAttack},
+        {"heal", &Villager::UpdateHeal},
+        {"embrace", &Villager::UpdateEmbrace},
+        {"breed", &Villager::UpdateBreeding},
+    };
+    for (const StepWord& step : words)
+        if (step.word == action)
+            return step.run;
+    return nullptr;
+}
+
+// ---- Steps that take their time
+
+void Villager::UpdateWork(const PlanSteps& step)
+{
+    if (TimedStep(step.extra))
+        StepFinished();
+}
+
+void Villager::UpdateNothing(const PlanSteps& step)
+{
+    if (!TimedStep(step.extra))
+        return;
+    ForgetPlans();
+    DecideWhatToDo();
+}
+
+void Villager::UpdateHide(const PlanSteps&)
+{
+    if (!isHidden)
+    {
+        isHidden = true;
+        SetHidden();
+    }
+    if (TimedStep())
+        StepFinished();
+}
+
+void Villager::UpdateShow(const PlanSteps&)
+{
+    Appear();
+    if (TimedStep())
+        StepFinished();
+}
+
+void Villager::UpdateDisappear(const PlanSteps&)
+{
+    if (!TimedStep())
+        return;
+    isHidden = true;
+    SetHidden();
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->RemoveFromLists(this);
+    Object().Destroy();
+}
+
+void Villager::UpdateTransform(const PlanSteps& step)
+{
+    if (!TimedStep())
+        return;
+    if (m_status)
+    {
+        VillagerSave& looks = *m_status;
+        std::string* const skins[] = {&looks.hairSkin, &looks.headSkin, &looks.torsoSkin, &looks.hatSkin, &looks.legSkin};
+        for (size_t i = 0; i < std::size(skins); ++i)
+            if (step.randomObject.empty())
+                *skins[i] = step.extra;
+            else if (i < step.randomObject.size())
+                *skins[i] = step.randomObject[i];
+        UpdateAccessories();
+    }
+    StepFinished();
+}
+
+void Villager::UpdateAttack(const PlanSteps&)
+{
+    if (AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance())
+    {
+        invasion->AttackObject(GetCurrentObject());
+        if (invasion->terminationType == AggressiveVillagersEffect::TerminationType::Death)
+        {
+            SetDead("");
+            if (hidden)
+                AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD",
+                    {{"cause", "HIDDEN_VILLAGER_DEAD"}, {"age", Age()}, {"gender", Gender()}, {"research", SkillResearch()}, {"healing", SkillHealing()},
+                        {"farming", SkillFarming()}, {"crafting", SkillCrafting()}, {"construction", SkillConstruction()}, {"breeding", SkillBreeding()}});
+        }
+    }
+    if (TimedStep())
+        StepFinished();
+}
+
+// ---- Steps that are over at once
+
+void Villager::UpdateLogic(const PlanSteps&) { StepFinished(); }
+
+void Villager::UpdateAppear(const PlanSteps&)
+{
+    Appear();
+    StepFinished();
+}
+
+void Villager::UpdateAbort(const PlanSteps&)
+{
+    LetGoOfObject(true);
+    StepFinished();
+}
+
+void Villager::UpdateSound(const PlanSteps& step)
+{
+    if (step.extra.empty())
+        StopSound();
+    else if (step.intObject.empty())
+        PlaySound(step.extra);
+    else if (InteractiveObject* object = Island::GetTarget(step.intObject))
+        object->PlaySound(step.extra);
+    StepFinished();
+}
+
+void Villager::UpdateEffectStep(const PlanSteps& step)
+{
+    const InteractiveObject* object = Island::GetTarget(step.intObject);
+    const auto offset = [](int fixed, int range) {
+        return static_cast<float>(fixed == -1 ? 0 : fixed) + RandomController::GetFloat(static_cast<float>(range), static_cast<float>(-range));
+    };
+    Vector3 place = (object ? object : this)->Object().Position();
+    place.x += offset(step.xLoc, step.randX);
+    place.y += offset(step.yLoc, step.randY);
+    EffectsController::Spawn(step.extra, place);
+    StepFinished();
+}
+
+void Villager::UpdateCarry(const PlanSteps& step)
+{
+    if (!step.extra.empty())
+        SetCarrying(step.extra, false);
+    else if (m_currentObject)
+        SetCarrying(m_currentObject->Identifier(), false, true);
+    StepFinished();
+}
+
+// ---- Steps at an object
+
+void Villager::UpdateAdvance(const PlanSteps& step)
+{
+    InteractiveObject* target = GetCurrentObject();
+    if (!step.intObject.empty())
+        target = Island::GetTarget(step.intObject);
+    else if (!target && step.extra == "object")
+        target = this;
+    if (Island::AdvanceState(this, target, step.extra))
+        StepFinished();
+}
+
+void Villager::UpdateDecision(const PlanSteps&)
+{
+    InteractiveObject* object = GetCurrentObject();
+    if (!object)
+        return DebugTool::LogError("{} has no object that could decide", Identifier());
+    const std::string target = object->Identifier();
+    Refusal refusal;
+    const std::string plan = object->DecidePlan(this, refusal, false);
+    StepFinished();
+    if (!plan.empty())
+        return SetIdlePlan(plan, false);
+    if (!refusal.icon.empty())
+        ShowBubble(refusal.icon, 4.5f);
+    if (refusal.reason.empty())
+        return ForgetPlans();
+    SetIdlePlan("shake_head", true);
+    SetCurrentThought(refusal.reason, Identifier(), target);
+}
+
+void Villager::UpdateGive(const PlanSteps& step)
+{
+    const InteractiveObject* carried = GetCarryingObject();
+    const std::string id = !step.extra.empty() || !carried ? step.extra : carried->Identifier();
+    Ref<InteractiveObject> target = Island::GetTarget(step.intObject);
+    SetCarrying(id, true);
+    if (!target)
+        target = m_currentObject;
+    if (!target)
+        return DebugTool::LogError("{} has nobody to give {} to", Identifier(), id);
+    target->HandleGive(this, id);
+    EventManager::Game::OnObjectGiven(id);
+    StepFinished();
+}
+
+void Villager::UpdateLearn(const PlanSteps& step)
+{
+    const InteractiveObject* object = GetCurrentObject();
+    if (AttemptSkill(step.extra, object && object->properties ? object->properties->rechargeItem : ""))
+        return StepFinished();
+    SetIdlePlan(step.extra == "healing" ? "heal_fail" : "shake_head", true);
+    ShowBubble("bad_action", 4.5f);
+    SetCurrentThought("eSayLearnFailed", Identifier());
+}

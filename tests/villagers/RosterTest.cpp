@@ -1,0 +1,95 @@
+#include "villagers/VillageFixture.h"
+
+class Roster : public VillageFixture
+{
+};
+
+TEST_F(Roster, GivesFreeNumbersAndNames)
+{
+    Villager& first = Join(male);
+    Villager& second = Join(female, 25, [](VillagerSave& record) { record.id = 7; });
+    Villager& third = Join(male);
+    EXPECT_EQ(first.ID(), 0);
+    EXPECT_EQ(second.Object().name, "Villager_007_Female");
+    EXPECT_EQ(second.Identifier(), "Villager_007");
+    EXPECT_NE(first.GetStatus()->uniqueId, third.GetStatus()->uniqueId);
+    EXPECT_EQ(roster->GetVillager(7), &second);
+    EXPECT_EQ(roster->GetVillager("Villager_007"), &second);
+    EXPECT_EQ(Island::GetTarget("Villager_007"), &second);
+}
+
+TEST_F(Roster, StepsFromTheYoungestToTheOldestAndRound)
+{
+    Villager& old = Join(male, 50);
+    Villager& young = Join(male, 5);
+    Villager& dead = Join(female, 30, [](VillagerSave& record) { record.health = 0; });
+    EXPECT_EQ(roster->GetNextVillager(&young, false), &dead);
+    EXPECT_EQ(roster->GetNextVillager(&young, true), &old);
+    EXPECT_EQ(roster->GetNextVillager(&old, false), &young);
+    EXPECT_EQ(roster->GetPreviousVillager(&young, true), &old);
+
+    old.Object().Destroy();
+    dead.Object().Destroy();
+    Loop::Frame(0.02);
+    EXPECT_EQ(roster->villagers.size(), 1u);
+    EXPECT_EQ(roster->GetNextVillager(&young, true), &young);
+    EXPECT_EQ(roster->GetNextVillager(nullptr, true), &young);
+}
+
+TEST_F(Roster, HousesPeople)
+{
+    class Building : public InteractiveObject
+    {
+        bool IsFixed() override { return true; }
+        int Progress() override { return 3; }
+        int StepsToComplete() override { return 7; }
+    };
+    const auto build = [](const char* id) {
+        Building& building = SceneObject::Create(id).Add<Building>();
+        building.identifier = id;
+        building.Setup();
+    };
+    Join(male);
+    Join(female, 25, [](VillagerSave& record) {
+        record.isPregnant = true;
+        record.twins = 2;
+    });
+    EXPECT_EQ(roster->VillagersCount(), 4);
+    GameSave::IslandGeneric().chapter = 1;
+    EXPECT_EQ(roster->MaxVillageSize(), 20);
+    build("clayhut");
+    build("school");
+    EXPECT_EQ(roster->MaxVillageSize(), 25);
+    EXPECT_EQ(roster->GetTotalBuildingsProgress(), 42);
+    EXPECT_EQ(roster->GetVillageBuildingProgress(), "clay42.85714school42.85714");
+    GameSave::IslandGeneric().chapter = 2;
+    EXPECT_EQ(roster->MaxVillageSize(), 22);
+    EXPECT_FALSE(roster->AreAllBuildingsFixed());
+    GameSettings::villagerSize = 1;
+    EXPECT_EQ(roster->RoomForVillagers(), 0);
+}
+
+TEST_F(Roster, FindsSomebodyForAPurpose)
+{
+    Villager& man = Join(male);
+    Villager& woman = Join(female);
+    Villager& child = Join(female, 6);
+    Villager& body = Join(male, 60, [](VillagerSave& record) { record.health = 0; });
+    woman.SetSick(true);
+    EXPECT_EQ(roster->GetRandomChildVillager(nullptr), &child);
+    EXPECT_EQ(roster->GetRandomSickVillager(&man), &woman);
+    EXPECT_EQ(roster->GetRandomSickVillager(&woman), nullptr);
+    EXPECT_EQ(roster->GetRandomDeadVillager(), &body);
+    EXPECT_TRUE(man.SetCurrentObject(&body, true));
+    EXPECT_EQ(roster->GetRandomDeadVillager(), nullptr) << "another villager is burying it already";
+
+    GameSave::SetCurrency("FD", GameSettings::foodOkLevel);
+    EXPECT_EQ(roster->GetRandomBreedableVillager(&man), nullptr) << "she is sick";
+    woman.SetSick(false);
+    EXPECT_EQ(roster->GetRandomBreedableVillager(&man), &woman);
+    GameSave::SetCurrency("FD", GameSettings::foodOkLevel - 1);
+    Random::Script({66});
+    EXPECT_EQ(roster->GetRandomBreedableVillager(&man), nullptr) << "too hungry";
+    Random::Script({65, 0});
+    EXPECT_EQ(roster->GetRandomBreedableVillager(&man), &woman);
+}

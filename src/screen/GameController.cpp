@@ -14,6 +14,7 @@
 #include "presentation/TutorialController.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
+#include "screen/MenuController.h"
 #include "screen/NewVillageMenu.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalMilestoneMenu.h"

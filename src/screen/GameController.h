@@ -83,7 +83,7 @@ public:
     void GotoSurvival() { StartRoutine(Leave(true)); }
 
     // A random person; gender 0 is male, 1 female, -1 leaves it to chance. It has no ids yet.
-    std::shared_ptr<VillagerSave> GenerateNewVillagerSave(int gender, int age);
+    static std::shared_ptr<VillagerSave> GenerateNewVillagerSave(int gender, int age);
     // A newcomer asks whether it wants to be shown around.
     static void AskForTutorial();
 

@@ -4,8 +4,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-#include <numbers>
-
 REGISTER_COMPONENT(LemurStatHolder);
 
 std::span<const Field> LemurStatHolder::Fields()
@@ -20,18 +18,12 @@ void LemurStatHolder::Setup(float animationIn, float animationTime, const std::s
         m_resource->SetSprite(spriteId);
     m_nameString = name;
     m_count = count;
-    m_animationTotalTime = 0;
-    if (count <= 0)
-    {
-        if (m_name)
-            m_name->SetText(name);
-        return;
-    }
     m_countLength = static_cast<int>(std::to_string(count).size());
-    m_animateIn = animationIn;
-    m_animationTotalTime = animationTime;
-    m_animationTime = m_animationScale = 0;
-    ShowCount(0);
+    m_countUp.Begin(animationIn, count > 0 ? animationTime : 0);
+    if (count > 0)
+        ShowCount(0);
+    else if (m_name)
+        m_name->SetText(name);
 }
 
 void LemurStatHolder::ShowCount(int count)
@@ -40,36 +32,11 @@ void LemurStatHolder::ShowCount(int count)
         m_name->SetText(fmt::format("{:0{}} {}", count, m_countLength, m_nameString));
 }
 
-void LemurStatHolder::SetScale(float scale)
-{
-    if (m_name)
-        m_name->Object().SetLocalScale({scale, scale, scale});
-}
-
 void LemurStatHolder::Update()
 {
-    if (m_animationTotalTime <= 0)
+    if (!m_countUp.Step(Time::UnscaledDeltaTime()))
         return;
-    const float delta = Time::UnscaledDeltaTime();
-    if (m_animateIn > 0)
-    {
-        m_animateIn = std::max(m_animateIn - delta, 0.0f);
-        return;
-    }
-    if (m_animationTime < m_animationTotalTime)
-    {
-        m_animationTime = std::min(m_animationTime + delta, m_animationTotalTime);
-        m_animationScale = std::fmod(m_animationScale + delta, 1.0f);
-        ShowCount(static_cast<int>(std::lround(m_animationTime / m_animationTotalTime * static_cast<float>(m_count))));
-    }
-    else if (m_animationScale > 0)
-    {
-        // The last swelling ends whole.
-        m_animationScale += delta;
-        if (m_animationScale >= 1)
-            m_animationScale = 0;
-    }
-    else
-        m_animationTotalTime = 0;
-    SetScale(1 + 0.125f * std::sin(2 * std::numbers::pi_v<float> * m_animationScale));
+    ShowCount(static_cast<int>(std::lround(m_countUp.Part() * static_cast<float>(m_count))));
+    if (m_name)
+        m_name->Object().SetLocalScale({m_countUp.Scale(), m_countUp.Scale(), 1});
 }

@@ -1,9 +1,67 @@
 #pragma once
+#include "screen/LavastonePayment.h"
+#include "screen/MenuBase.h"
 
-// The graves of the village. While there is none, nothing opens.
-class MausoleumMenu
+class Button;
+class DeceasedVillager;
+class Image;
+class Label;
+class Toggle;
+class ToggleGroup;
+class Villager;
+struct TombStoneSave;
+
+// The graves of the village, page after page. A tap tells about who lies there; for lavastones the ghost
+// boat brings the villager back as a child.
+class MausoleumMenu : public MenuBase
 {
 public:
-    static void ShowMausoleum() {}
-    static void UpdateGrid() {}
+    static void ShowMausoleum();
+    static void UpdateGrid(); // after a burial
+    // The new villager; its grave is gone.
+    static Villager* Reincarnate(const std::shared_ptr<TombStoneSave>& tomb);
+    static std::string CauseOfDeath(const std::string& cause); // the text for a recorded one
+
+    // ---- Buttons
+    void ReincarnateShown();
+    void HandlePageLeft() { TurnPage(-1); }
+    void HandlePageRight() { TurnPage(1); }
+    void HandleClose();
+    void HandleVillagerTapped(const std::shared_ptr<TombStoneSave>& tomb);
+
+    void Showing(const MenuParameters& parameters) override;
+    void Hiding(bool stillQueued) override;
+    void Update() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+protected:
+    void OnAwake() override { s_instance = this; }
+
+private:
+    void TakeGraves();
+    void SetupPages();
+    void HandlePageToggled(bool isOn);
+    void TurnPage(int direction);
+    void ShowPage();
+    void UpdateDeceasedInfo(const std::shared_ptr<TombStoneSave>& tomb);
+
+    static inline Ref<MausoleumMenu> s_instance;
+    int m_xCount = 4, m_yCount = 2;
+    int m_page = 0;
+    std::vector<std::shared_ptr<TombStoneSave>> m_tombStones; // the latest first
+    std::vector<Ref<DeceasedVillager>> m_entries;             // of the page
+    std::vector<Ref<Toggle>> m_pageToggles;
+    bool m_lockToggle = false; // the menu itself turns the page
+    LavastonePayment m_payment;
+
+    // Set in the template.
+    Ref<SceneObject> m_gridHolder, m_noGraves;
+    Ref<ToggleGroup> m_pageToggleGroup;
+    Ref<DeceasedVillager> m_deceasedPreview;
+    Ref<Label> m_deceasedPreferredSkill, m_deceasedHighestSkill, m_deceasedAge, m_deceasedDeath;
+    Ref<SceneObject> m_reincarnateButton, m_reincarnationInfo;
+    Ref<Image> m_flickeringBackground;
+    float m_flickerTime = 0;
 };

@@ -84,6 +84,11 @@ def heartIcon(p, colour=CORAL, k=1.0):
     p.oval(-11 * k, -10 * k, 5 * k, 3.4 * k, "#ffffff", 0.7, -30)
 
 
+def brokenHeart(p):
+    heartIcon(p, "#9a8fa8")
+    p.line([(0, -14), (6, -6), (-5, 2), (5, 10), (0, 25)], "#fbf0d6", 4)
+
+
 def sick(p):
     p.oval(0, 2, 23, 22, p.ball("#a9c94f"))
     for s in (-1, 1):
@@ -246,7 +251,7 @@ SIGNS = {
     "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy, "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
     "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_pause": pause, "icon_play": play, "icon_sound": speaker, "icon_sound_off": lambda p: speaker(p, False),
     "icon_music": lambda p: speaker(p, True, True), "icon_music_off": lambda p: speaker(p, False, True), "icon_lock": lock, "icon_unlock": lambda p: lock(p, True), "icon_gift": gift, "icon_video": video,
-    "icon_calendar": calendar, "icon_wheel": wheel, "icon_home": home, "icon_help": question, "icon_clock": clock, "icon_survival": portal, "icon_heart": heartIcon,
+    "icon_calendar": calendar, "icon_wheel": wheel, "icon_home": home, "icon_help": question, "icon_clock": clock, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
     "icon_star": lambda p: (p.poly(star(0, 2, 30), "#b8742a", 5), p.poly(star(0, 2, 25), p.box("#fff3b0", "#f5b13c"), 4)),
     "icon_star_empty": lambda p: p.poly(star(0, 2, 28), "#c9b08a", 5), "GooglePlayGames": None, "GooglePlayAchievements": None,
 }
@@ -301,7 +306,14 @@ def sunSign(p):
     p.oval(0, 0, 12, 12, p.ball("#ffd95a", 0.5, 0.15))
 
 
+def genderSign(p, colour, female):
+    p.oval(0, -6 if female else 4, 12, 12, "#ffffff")
+    p.oval(0, -6 if female else 4, 7, 7, colour)
+    p.lines([[(0, 6), (0, 20)], [(-7, 13), (7, 13)]] if female else [[(8, -4), (16, -13)], [(7, -14), (17, -14)], [(17, -14), (17, -4)]], "#ffffff", 5)
+
+
 DISCS = {
+    "icon_female": ("#e0677f", lambda p: genderSign(p, "#e0677f", True)), "icon_male": ("#3f94b8", lambda p: genderSign(p, "#3f94b8", False)),
     "skill_farming": ("#8fb84a", of("crops", 0, 20, 0.92)), "skill_breeding": ("#f08a9a", lambda p: heartIcon(p, "#ffffff", 0.72)), "skill_construction": ("#d9964a", hammer),
     "skill_research": ("#4fa6c8", of("techpoints_resource", 0, 21, 0.9)), "skill_healing": ("#5fbf95", of("antidote_resource", 0, 19, 0.9)), "skill_crafting": ("#a97bd0", of("forgebucket_resource", 0, 20, 0.88)),
     "skill_exploring": ("#c9a06a", of("telescope", 0, 22, 0.95)),

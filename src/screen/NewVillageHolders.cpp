@@ -1,0 +1,53 @@
+#include "screen/NewVillageHolders.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/Utils.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerPreview.h"
+#include "villagers/VillagerTexts.h"
+
+REGISTER_COMPONENT(NewVillageCharacterHolder);
+REGISTER_COMPONENT(NewVillageSelectedCharacterHolder);
+
+void NewVillageCharacterHolder::Setup(Villager* villager)
+{
+    ShowPreview(villager);
+    UpdateToggles();
+    if (!villager)
+        return;
+    ShowPerson(*villager);
+    Write(m_title, VillagerTexts::BestSkillTitle(*villager));
+    const std::string comma = Utils::Localize("VillagerInfo_Likes_Comma");
+    Write(m_likes, VillagerTexts::Likes(villager->LikesList(), comma));
+    Write(m_dislikes, VillagerTexts::Likes(villager->DislikesList(), comma));
+}
+
+Villager* NewVillageCharacterHolder::PullVillager()
+{
+    return ReleasePreview();
+}
+
+std::span<const Field> NewVillageSelectedCharacterHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(NewVillageSelectedCharacterHolder, "holder", m_holder),
+        FIELD(NewVillageSelectedCharacterHolder, "name", m_name),
+        FIELD(NewVillageSelectedCharacterHolder, "reject", m_rejectButton),
+        FIELD(NewVillageSelectedCharacterHolder, "empty", m_empty),
+    };
+    return fields;
+}
+
+void NewVillageSelectedCharacterHolder::Setup(Villager* villager)
+{
+    m_villager = villager;
+    if (villager && m_holder)
+        VillagerPreview::Move(*villager, *m_holder, 2);
+    if (m_rejectButton)
+        m_rejectButton->Object().SetActive(villager != nullptr);
+    if (m_empty)
+        m_empty->SetActive(!villager);
+    if (m_name)
+        m_name->SetText(villager ? villager->Name() : "");
+}

@@ -1,0 +1,112 @@
+#include "screen/SummaryStatHolder.h"
+
+#include "engine/core/Log.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "screen/GameController.h"
+
+REGISTER_COMPONENT(SummaryStatHolder);
+
+// Totems add to some statistics; the simulation then counts both parts.
+struct SummaryStatHolder::Bonus
+{
+    const char* stat;
+    const char* simulated;
+    const char* simulatedBonus;
+    const char* totem;
+    const char* secondTotem; // may be none
+};
+
+namespace
+{
+std::string TotemSprite(const char* totem) { return std::string("Totems-") + totem; }
+}
+
+std::span<const Field> SummaryStatHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(SummaryStatHolder, "count", m_statCount),
+        FIELD(SummaryStatHolder, "name", m_statName),
+        FIELD(SummaryStatHolder, "bonusCount", m_bonusCount),
+        FIELD(SummaryStatHolder, "bonus", m_bonusHolder),
+        FIELD(SummaryStatHolder, "totems", m_totemImages),
+    };
+    return fields;
+}
+
+void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt)
+{
+    static constexpr Bonus bonuses[] = {
+        {"Stat_TP", "tech", "bonustech", "Totem2", "TotemXmas17"},
+        {"Stat_FoodGain", "food", "bonusfood", "Totem4", nullptr},
+    };
+    m_destination = count;
+    m_bonusDestination = 0;
+    m_isInt = isInt;
+    m_hasTotemBonus = false;
+    m_countUp.Begin(animateIn, animationTime);
+    if (m_statName)
+        m_statName->SetText(Utils::Localize(name));
+    for (const Bonus& bonus : bonuses)
+        if (name == bonus.stat)
+            ShowBonus(bonus);
+    if (m_bonusHolder)
+        m_bonusHolder->SetActive(m_hasTotemBonus);
+    if (!isInt && !m_statCount)
+        Log::Error("busted stats {}", name);
+    ShowCount(0);
+}
+
+void SummaryStatHolder::ShowBonus(const Bonus& bonus)
+{
+    const int first = GameSave::GetServerInventoryItemCount(bonus.totem);
+    const int second = bonus.secondTotem ? GameSave::GetServerInventoryItemCount(bonus.secondTotem) : 0;
+    if (first + second <= 0)
+        return;
+    m_destination = static_cast<float>(GameController::GetSimStatValue(bonus.simulated));
+    m_bonusDestination = static_cast<float>(GameController::GetSimStatValue(bonus.simulatedBonus));
+    m_hasTotemBonus = m_bonusDestination > 0;
+    if (m_hasTotemBonus)
+        ShowTotems(first, bonus.totem, second, bonus.secondTotem);
+}
+
+// When not all have room, one place is kept for the second kind.
+void SummaryStatHolder::ShowTotems(int first, const char* firstTotem, int second, const char* secondTotem)
+{
+    const int places = static_cast<int>(m_totemImages.size());
+    if (secondTotem && places < first + second)
+    {
+        first = std::min(first, places - 1);
+        second = std::min(second, 1);
+    }
+    for (int i = 0; i < places; ++i)
+    {
+        const bool isShown = i < first + second;
+        m_totemImages[i]->Object().SetActive(isShown);
+        if (isShown)
+            m_totemImages[i]->SetSprite(TotemSprite(i < first ? firstTotem : secondTotem));
+    }
+}
+
+void SummaryStatHolder::ShowCount(float part)
+{
+    const auto text = [this, part](float destination) {
+        return m_isInt ? std::to_string(std::lround(destination * part)) : fmt::format("{:.1f}", destination * part);
+    };
+    if (m_statCount)
+        m_statCount->SetText(text(m_destination));
+    if (m_hasTotemBonus && m_bonusCount)
+        m_bonusCount->SetText(text(m_bonusDestination));
+}
+
+void SummaryStatHolder::Update()
+{
+    if (!m_countUp.Step(Time::UnscaledDeltaTime()))
+        return;
+    ShowCount(m_countUp.Part());
+    if (m_statCount)
+        m_statCount->Object().SetLocalScale({m_countUp.Scale(), m_countUp.Scale(), 1});
+}

@@ -1,0 +1,244 @@
+#include "screen/SummaryStatMenu.h"
+
+#include "data/CraftingDefinitions.h"
+#include "data/DataStorage.h"
+#include "data/StatDefinition.h"
+#include "engine/core/Scenes.h"
+#include "engine/time/Time.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "presentation/SoundController.h"
+#include "screen/GameController.h"
+#include "screen/LemurStatHolder.h"
+#include "screen/MenuController.h"
+#include "screen/SummaryStatHolder.h"
+#include "world/CameraController.h"
+#include "world/Island.h"
+
+REGISTER_COMPONENT(SummaryStatMenu);
+
+namespace
+{
+constexpr const char* daysPassed = "Stat_DaysPassed";
+constexpr double secondsBetween = 300; // two summaries
+constexpr float firstRowDelay = 3, rowDelay = 0.25f;
+constexpr float statSeconds = 3, lemurSeconds = 4;
+constexpr int lastStat = 5; // counted from 0, the days included
+constexpr float mostDays = 5;
+constexpr double dayLength = 1200, dayBegan = 500; // seconds; when the first day of a village began
+
+struct LemurCurrency
+{
+    const char* code;
+    const char* text;
+    const char* icon;
+};
+constexpr LemurCurrency lemurCurrencies[] = {
+    {"LS", "Resource_lavastone_resource", "Icons-Icon_Lavastone"},
+    {"TP", "Resource_techpoints_resource", "Icons-Icon_TechPoints"},
+    {"FD", "Resource_food_resource", "Icons-Icon_Food"},
+};
+
+void RemoveRows(const Ref<SceneObject>& holder)
+{
+    if (holder)
+        for (SceneObject* row : std::vector(holder->Children()))
+            row->Destroy();
+}
+
+void ShowPanelOf(const Ref<SceneObject>& holder, bool shown)
+{
+    if (holder && holder->Parent())
+        holder->Parent()->SetActive(shown);
+}
+}
+
+std::span<const Field> SummaryStatMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(SummaryStatMenu, "stats", m_statHolder),
+        FIELD(SummaryStatMenu, "lemurStats", m_lemurStatHolder),
+    };
+    return fields;
+}
+
+std::span<const Operation> SummaryStatMenu::Operations()
+{
+    static constexpr Operation operations[] = {BASE_OPERATIONS(MenuBase), OPERATION(SummaryStatMenu, HandleTap)};
+    return operations;
+}
+
+void SummaryStatMenu::RequestStats()
+{
+    MenuController::Show(s_instance.Get());
+}
+
+void SummaryStatMenu::ForceHide()
+{
+    if (CheckOpen())
+        s_instance->Hide();
+}
+
+bool SummaryStatMenu::StatsShowing()
+{
+    return s_instance && s_instance->m_statHolder && !s_instance->m_statHolder->Children().empty();
+}
+
+void SummaryStatMenu::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Coming and going
+
+bool SummaryStatMenu::CanShow(const MenuParameters&)
+{
+    const bool isNormal = GameController::HasGameState(GameState::Normal);
+    if (isNormal && SetupStats())
+        return true;
+    if (isNormal)
+        Island::PanCameraToLikelyObjet();
+    EventManager::Game::OnGameReady();
+    return false;
+}
+
+void SummaryStatMenu::HandleTap()
+{
+    if (!Open())
+        return;
+    if (DayTimeAnimating())
+        return EndDays();
+    Hide();
+    LockCamera(false);
+    GameSave::ClearLemurSummaryStats();
+    GameSave::ClearSummaryStat();
+    SoundController::PlayEffect("Button Click");
+    Island::PanCameraToLikelyObjet();
+}
+
+void SummaryStatMenu::Hiding(bool stillQueued)
+{
+    if (!stillQueued)
+        LockCamera(false);
+    EventManager::Game::OnGameReady();
+}
+
+// Others lock the camera too: only the own lock is given back.
+void SummaryStatMenu::LockCamera(bool locked)
+{
+    if (std::exchange(m_cameraLocked, locked) != locked)
+        CameraController::SetCameraLock(locked);
+}
+
+// ---- Rows
+
+bool SummaryStatMenu::SetupStats()
+{
+    if (Open())
+        return false;
+    RemoveRows(m_statHolder);
+    RemoveRows(m_lemurStatHolder);
+    const double now = Utils::realtimeSinceStartup();
+    if (m_lastShown != 0 && now - m_lastShown <= secondsBetween)
+        return false;
+    m_lastShown = now;
+
+    const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
+    std::vector<std::shared_ptr<StatDefinition>> stats;
+    while (const auto stat = GameSave::PopSummaryStat())
+        stats.push_back(stat);
+    const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
+    if (!hasStats && lemurStats.empty())
+        return false;
+    ShowPanelOf(m_statHolder, hasStats);
+    ShowPanelOf(m_lemurStatHolder, !lemurStats.empty());
+
+    CameraController::SetZoom(0.1f);
+    CameraController::SetPosition({400, 2348, 0});
+    LockCamera(true);
+    for (size_t i = 0; i < stats.size(); ++i)
+        ShowStat(*stats[i], static_cast<int>(i));
+    int index = 0;
+    for (const auto& [resource, count] : lemurStats)
+        ShowLemurStat(resource, count, index++);
+    return true;
+}
+
+void SummaryStatMenu::ShowStat(const StatDefinition& stat, int index)
+{
+    if (stat.name == daysPassed)
+        return BeginDays(stat.count);
+    if (index > lastStat || !m_statHolder)
+        return;
+    SceneObject* row = Scenes::Instantiate("SummaryStatRow", m_statHolder.Get());
+    if (SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr)
+        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt);
+}
+
+void SummaryStatMenu::ShowLemurStat(const std::string& resource, int count, int index)
+{
+    const auto currency = std::find_if(std::begin(lemurCurrencies), std::end(lemurCurrencies), [&](const LemurCurrency& one) { return resource == one.code; });
+    std::string text, icon;
+    if (currency != std::end(lemurCurrencies))
+    {
+        text = currency->text;
+        icon = currency->icon;
+    }
+    else if (const auto item = DataStorage::GetCraftingItem(resource))
+    {
+        text = "Resource_" + item->id;
+        icon = item->sprite;
+    }
+    if (text.empty() || !m_lemurStatHolder)
+        return;
+    SceneObject* row = Scenes::Instantiate("LemurStatRow", m_lemurStatHolder.Get());
+    if (LemurStatHolder* holder = row ? row->Get<LemurStatHolder>() : nullptr)
+        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, lemurSeconds, Utils::Localize(text), count, icon);
+}
+
+// ---- The days that pass
+
+void SummaryStatMenu::BeginDays(float days)
+{
+    m_secondsToAnimate = std::min(days, mostDays);
+    m_animationProgress = 1;
+    m_animationDelay = 3;
+    m_animationTotalTime = std::clamp(days, 2.0f, 10.0f);
+    m_animationTime = 0;
+}
+
+void SummaryStatMenu::EndDays()
+{
+    m_animationDelay = m_secondsToAnimate = m_animationProgress = 0;
+}
+
+void SummaryStatMenu::Update()
+{
+    if (m_secondsToAnimate <= 0)
+        return;
+    const float seconds = Time::UnscaledDeltaTime();
+    if (m_animationDelay > 0)
+    {
+        m_animationDelay = std::max(m_animationDelay - seconds, 0.0f);
+        return;
+    }
+    m_animationTime = std::min(m_animationTime + seconds, m_animationTotalTime);
+    m_animationProgress = 1 - m_animationTime / m_animationTotalTime;
+    if (m_animationTime >= m_animationTotalTime)
+        EndDays();
+}
+
+bool SummaryStatMenu::DayTimeAnimating()
+{
+    return s_instance && s_instance->m_secondsToAnimate > 0 && s_instance->m_animationProgress > 0;
+}
+
+double SummaryStatMenu::DayTimeAnimation()
+{
+    const double now = Utils::Repeat(GameSave::VillageAge().TotalSeconds() + dayBegan, dayLength) / dayLength;
+    if (!s_instance)
+        return now;
+    return Utils::Repeat(now - Utils::Smooth01(s_instance->m_animationProgress) * s_instance->m_secondsToAnimate, 1);
+}

@@ -1,0 +1,184 @@
+#include "villagers/CharacterInfoHolder.h"
+
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "data/GameSettings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "screen/GameController.h"
+#include "screen/ProgressBar.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerBaby.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerPreview.h"
+#include "villagers/VillagerTexts.h"
+
+REGISTER_COMPONENT(CharacterInfoHolder);
+
+namespace
+{
+constexpr float previewScale = 2.5f;
+
+// Until the child can do without its mother. It comes with a step of the simulation.
+std::string NursingText(const Villager& villager)
+{
+    const DateTime due = villager.ImpregnatedAt().AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
+    const double remaining = std::max((due - GameSystem::GetVillageDateTime()).TotalSeconds(), 0.0);
+    const double untilStep = GameController::GetTimeTilNextSimLoop().TotalSeconds();
+    return Utils::Localize("InfoNursing", {Utils::SecondsToString(static_cast<int>(remaining + untilStep))});
+}
+}
+
+std::span<const Field> CharacterInfoHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(VillagerCard),
+        FIELD(CharacterInfoHolder, "generationHolder", m_generationHolder),
+        FIELD(CharacterInfoHolder, "generation", m_generation),
+        FIELD(CharacterInfoHolder, "condition", m_healthStatus),
+        FIELD(CharacterInfoHolder, "health", m_healthBar),
+        FIELD(CharacterInfoHolder, "necklace", m_necklaceStone),
+        FIELD(CharacterInfoHolder, "necklaceText", m_necklaceText),
+        FIELD(CharacterInfoHolder, "autoBreed", m_autoBreed),
+    };
+    return fields;
+}
+
+std::span<const Operation> CharacterInfoHolder::Operations()
+{
+    static constexpr Operation operations[] = {BASE_OPERATIONS(VillagerCard), OPERATION(CharacterInfoHolder, HandleBreedingToggle)};
+    return operations;
+}
+
+void CharacterInfoHolder::Setup(Villager* villager)
+{
+    m_villager = villager && villager->GetStatus() ? villager : nullptr;
+    ShowPreview(m_villager && Holder() ? VillagerPreview::Create(m_villager->GetStatus(), *Holder(), previewScale) : nullptr);
+    UpdateToggles();
+    m_toggleLock = true;
+    if (m_autoBreed)
+        m_autoBreed->SetOn(m_villager && m_villager->GetStatus()->autoBreed);
+    m_toggleLock = false;
+    if (!m_villager)
+        return;
+    if (VillagerAnimationController* copy = Preview() ? Preview()->GetAnimator() : nullptr; copy && m_villager->GetAnimator())
+    {
+        copy->SetIgnoreWaterAnimations(true);
+        m_villager->GetAnimator()->SetProxy(copy);
+    }
+    UpdateInfo();
+}
+
+// ---- What the card says
+
+void CharacterInfoHolder::UpdateInfo()
+{
+    if (!m_villager)
+        return;
+    Villager& villager = *m_villager;
+    ShowPerson(villager);
+    if (m_generationHolder)
+        m_generationHolder->SetActive(villager.Reincarnation() > 0);
+    Write(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
+    const SkillType preferred = villager.PreferedSkill();
+    Write(m_title, preferred == SkillType::none ? VillagerTexts::BestSkillTitle(villager)
+                                                : VillagerTexts::SkillTitle(preferred, villager.PreferedSkillValue()));
+    Write(m_likes, VillagerTexts::Likes(villager.LikesList(), ", "));
+    Write(m_dislikes, VillagerTexts::Likes(villager.DislikesList(), ", "));
+    ShowCondition();
+    if (m_healthBar)
+        m_healthBar->SetValue(static_cast<float>(villager.Health()));
+    ShowNecklace(villager.Necklace());
+    RefreshPreview();
+}
+
+void CharacterInfoHolder::ShowCondition()
+{
+    const Villager& villager = *m_villager;
+    m_wasNursing = !villager.IsDead() && !villager.IsSick() && villager.IsPregnant();
+    if (m_wasNursing)
+        return Write(m_healthStatus, NursingText(villager));
+    Write(m_healthStatus, Utils::Localize(villager.IsDead() ? "InfoDeceased" : villager.IsSick() ? "InfoSick" : villager.IsHealthy() ? "InfoHealthy" : "InfoWeak"));
+}
+
+void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
+{
+    const auto worn = necklace.empty() ? nullptr : DataStorage::GetVillagerMod(necklace);
+    if (m_necklaceStone)
+    {
+        m_necklaceStone->Object().SetActive(worn != nullptr);
+        m_necklaceStone->SetSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
+    }
+    Write(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
+}
+
+void CharacterInfoHolder::RefreshPreview()
+{
+    Villager* preview = Preview();
+    if (!preview)
+        return;
+    preview->UpdateAccessories();
+    preview->ForceUpdateNecklaceShowing();
+    preview->SetScale();
+    preview->SetupSkeleton(true);
+    preview->SetLayer("UI");
+}
+
+void CharacterInfoHolder::Update()
+{
+    if (!m_villager)
+        return;
+    if (m_villager->IsAlive() && !m_villager->IsSick() && m_villager->IsPregnant())
+        Write(m_healthStatus, NursingText(*m_villager));
+    else if (m_villager->IsDead() && m_villager->IsPregnant())
+    {
+        // The copy still holds the children that nobody nurses any more.
+        if (Preview() && Preview()->IsCarryingObjects())
+            Preview()->ReleaseEverything();
+    }
+    else if (m_wasNursing && !m_villager->IsPregnant())
+        ShowCondition();
+}
+
+// ---- What the player wishes
+
+void CharacterInfoHolder::PreferenceChosen(Villager& shown, SkillType chosen, bool isOn)
+{
+    if (isOn)
+        GameSave::TriggerOnce("FarmingSkillSet");
+    const SkillType before = shown.PreferedSkill();
+    // One that goes off because another goes on has told of both.
+    if (chosen == before)
+        return;
+    const VillagerManager* roster = VillagerManager::Instance();
+    AnalyticSystem::ReportEvent("HFSG.VILLAGE.CHOOSE_VILLAGER_SKILL",
+        {{"villagerStatus", shown.GetAnalyticStatus()}, {"skillsCount", roster ? roster->GetVillageSkillDemos() : ""},
+            {"previousAndCurrentSkill", EnumConvert::ToStringName(before) + "-" + EnumConvert::ToStringName(chosen)}});
+    shown.SetPreferedSkill(chosen);
+    shown.ForceSave();
+    UpdateInfo();
+}
+
+void CharacterInfoHolder::HandleBreedingToggle(bool isOn)
+{
+    if (std::exchange(m_toggleLock, true))
+        return;
+    if (!m_villager)
+        m_autoBreed->SetOn(false);
+    else
+    {
+        const VillagerManager* roster = VillagerManager::Instance();
+        AnalyticSystem::ReportEvent(isOn ? "HFSG.VILLAGE.BREEDING_ON" : "HFSG.VILLAGE.BREEDING_OFF",
+            {{"villagerStatus", m_villager->GetAnalyticStatus()}, {"populationMax", roster ? roster->MaxVillageSize() : 0}, {"villagerAge", m_villager->Age()}});
+        m_villager->GetStatus()->autoBreed = isOn;
+        m_villager->ForceSave();
+    }
+    m_toggleLock = false;
+}

@@ -1,0 +1,245 @@
+// The menu of the graves; Reincarnation.cpp brings somebody back.
+#include "villagers/MausoleumMenu.h"
+
+#include "engine/animation/StateMachine.h"
+#include "engine/core/Scenes.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/RandomController.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalGameDefinition.h"
+#include "villagers/DeceasedVillager.h"
+#include "villagers/VillagerTexts.h"
+
+REGISTER_COMPONENT(MausoleumMenu);
+
+namespace
+{
+constexpr int previewLayer = 1;
+
+void ShowSkill(const Ref<Label>& label, bool shown, SkillType skill, int value)
+{
+    if (!label)
+        return;
+    label->Object().SetActive(shown);
+    if (shown)
+        label->SetText(VillagerTexts::SkillTitle(skill, value));
+}
+}
+
+std::span<const Field> MausoleumMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(MausoleumMenu, "grid", m_gridHolder),
+        FIELD(MausoleumMenu, "columns", m_xCount),
+        FIELD(MausoleumMenu, "rows", m_yCount),
+        FIELD(MausoleumMenu, "noGraves", m_noGraves),
+        FIELD(MausoleumMenu, "pages", m_pageToggleGroup),
+        FIELD(MausoleumMenu, "preview", m_deceasedPreview),
+        FIELD(MausoleumMenu, "preferredSkill", m_deceasedPreferredSkill),
+        FIELD(MausoleumMenu, "highestSkill", m_deceasedHighestSkill),
+        FIELD(MausoleumMenu, "age", m_deceasedAge),
+        FIELD(MausoleumMenu, "death", m_deceasedDeath),
+        FIELD(MausoleumMenu, "reincarnate", m_reincarnateButton),
+        FIELD(MausoleumMenu, "reincarnationInfo", m_reincarnationInfo),
+        FIELD(MausoleumMenu, "candleLight", m_flickeringBackground),
+    };
+    return fields;
+}
+
+std::span<const Operation> MausoleumMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(MausoleumMenu, ReincarnateShown),
+        OPERATION(MausoleumMenu, HandlePageLeft),
+        OPERATION(MausoleumMenu, HandlePageRight),
+        OPERATION(MausoleumMenu, HandleClose),
+    };
+    return operations;
+}
+
+void MausoleumMenu::ShowMausoleum()
+{
+    MenuController::Show("MausoleumMenu");
+}
+
+void MausoleumMenu::UpdateGrid()
+{
+    if (!s_instance || !s_instance->Object().IsActive())
+        return;
+    s_instance->TakeGraves();
+    s_instance->SetupPages();
+}
+
+void MausoleumMenu::OnDestroy()
+{
+    if (s_instance.Names(this))
+        s_instance.Clear();
+}
+
+// ---- Coming and going
+
+void MausoleumMenu::Showing(const MenuParameters&)
+{
+    TakeGraves();
+    SetupPages();
+}
+
+void MausoleumMenu::Hiding(bool stillQueued)
+{
+    if (!stillQueued)
+        AnalyticSystem::ReportEvent("HFSG.UI.MAUSOLEUM_CLOSED");
+    for (const Ref<DeceasedVillager>& entry : std::exchange(m_entries, {}))
+        if (entry)
+            entry->Object().Destroy();
+}
+
+void MausoleumMenu::HandleClose()
+{
+    StateMachine& animator = *MyAnimator();
+    if (animator.IsInState("Opening", previewLayer) || animator.IsInState("Closing", previewLayer))
+        return;
+    if (animator.GetBool("Preview"))
+        animator.SetBool("Preview", false);
+    else
+        Hide();
+}
+
+// Candle light.
+void MausoleumMenu::Update()
+{
+    m_flickerTime -= Time::UnscaledDeltaTime();
+    if (m_flickerTime > 0 || !m_flickeringBackground)
+        return;
+    m_flickerTime = RandomController::GetFloat(0.1f, 0.025f);
+    const Colour flame = Lerp(Colour(0.5f, 0, 0, 0.05f), Colour(0.5f, 0.5f, 0, 0.05f), RandomController::GetFloat());
+    m_flickeringBackground->colour = Lerp(flame, Colour(0, 0, 0, 0.1f), RandomController::GetFloat());
+}
+
+// ---- Pages
+
+void MausoleumMenu::TakeGraves()
+{
+    m_tombStones = GameSave::TombStones().GetObjects();
+    std::stable_sort(m_tombStones.begin(), m_tombStones.end(), [](const auto& a, const auto& b) { return a->deathDate > b->deathDate; });
+    if (m_noGraves)
+        m_noGraves->SetActive(m_tombStones.empty());
+}
+
+void MausoleumMenu::SetupPages()
+{
+    const size_t perPage = static_cast<size_t>(m_xCount * m_yCount);
+    const size_t pages = std::max<size_t>(1, (m_tombStones.size() + perPage - 1) / perPage);
+    for (; m_pageToggles.size() > pages; m_pageToggles.pop_back())
+        if (m_pageToggles.back())
+            m_pageToggles.back()->Object().Destroy();
+    while (m_pageToggleGroup && m_pageToggles.size() < pages)
+    {
+        SceneObject* object = Scenes::Instantiate("PageDot", &m_pageToggleGroup->Object());
+        Toggle* toggle = object ? object->Get<Toggle>() : nullptr;
+        if (!toggle)
+            break;
+        object->name = fmt::format("Page_{:03}", m_pageToggles.size());
+        toggle->SetGroup(m_pageToggleGroup.Get());
+        toggle->Changed.Subscribe(this, &MausoleumMenu::HandlePageToggled);
+        m_pageToggles.emplace_back(toggle);
+    }
+    m_page = std::clamp(m_page, 0, static_cast<int>(pages) - 1);
+    m_lockToggle = true;
+    if (m_page < static_cast<int>(m_pageToggles.size()))
+        m_pageToggles[m_page]->SetOn(true);
+    m_lockToggle = false;
+    ShowPage();
+}
+
+void MausoleumMenu::HandlePageToggled(bool isOn)
+{
+    if (m_lockToggle || !isOn)
+        return;
+    for (size_t i = 0; i < m_pageToggles.size(); ++i)
+        if (m_pageToggles[i]->IsOn())
+            m_page = static_cast<int>(i);
+    ShowPage();
+}
+
+void MausoleumMenu::TurnPage(int direction)
+{
+    if (const int pages = static_cast<int>(m_pageToggles.size()); pages > 1)
+        m_pageToggles[Utils::Mod(m_page + direction, pages)]->SetOn(true);
+}
+
+void MausoleumMenu::ShowPage()
+{
+    for (const Ref<DeceasedVillager>& entry : std::exchange(m_entries, {}))
+        if (entry)
+            entry->Object().Destroy();
+    const int perPage = m_xCount * m_yCount;
+    for (int place = 0; place < perPage && m_gridHolder; ++place)
+    {
+        SceneObject* object = Scenes::Instantiate("DeceasedVillager", m_gridHolder.Get());
+        DeceasedVillager* entry = object ? object->Get<DeceasedVillager>() : nullptr;
+        if (!entry)
+            return;
+        const size_t index = static_cast<size_t>(m_page * perPage + place);
+        const auto tomb = index < m_tombStones.size() ? m_tombStones[index] : nullptr;
+        entry->Setup(tomb, this);
+        object->name = tomb ? tomb->name : "Free place";
+        m_entries.emplace_back(entry);
+    }
+}
+
+// ---- One grave
+
+void MausoleumMenu::HandleVillagerTapped(const std::shared_ptr<TombStoneSave>& tomb)
+{
+    if (!tomb || MyAnimator()->GetBool("Preview"))
+        return;
+    MyAnimator()->SetBool("Preview", true);
+    UpdateDeceasedInfo(tomb);
+}
+
+void MausoleumMenu::UpdateDeceasedInfo(const std::shared_ptr<TombStoneSave>& tomb)
+{
+    if (m_deceasedPreview)
+        m_deceasedPreview->Setup(tomb, this);
+    if (!tomb)
+        return;
+    for (const Ref<SceneObject>& part : {m_reincarnateButton, m_reincarnationInfo})
+        if (part)
+            part->SetActive(!SurvivalStartingState::IsReincarnationDisabled());
+    const SkillSet& skills = tomb->skills;
+    const SkillType best = skills.MaxSkillType();
+    ShowSkill(m_deceasedPreferredSkill, skills.preferedSkill != SkillType::none && skills.preferedSkill != best, skills.preferedSkill,
+        skills.PrefferedSkillValue());
+    ShowSkill(m_deceasedHighestSkill, best != SkillType::none, best, skills.MaxSkillValue());
+    if (m_deceasedAge)
+        m_deceasedAge->SetText(std::to_string(static_cast<int>(tomb->Age())));
+    if (m_deceasedDeath)
+        m_deceasedDeath->SetText(CauseOfDeath(tomb->causeOfDeath));
+}
+
+std::string MausoleumMenu::CauseOfDeath(const std::string& cause)
+{
+    static constexpr std::pair<std::string_view, const char*> texts[] = {
+        {"starving", "Death_Starved"},
+        {"notenoughfood", "Death_NotEnoughFood"},
+        {"sickrandom", "Death_Sickness"},
+        {"sicksim", "Death_Sickness"},
+        {"workinjury", "Death_WorkInjury"},
+        {"old", "Death_Old"},
+        {"sickold", "Death_Old"},
+    };
+    std::string word = cause;
+    std::transform(word.begin(), word.end(), word.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    for (const auto& [known, text] : texts)
+        if (word == known)
+            return Utils::Localize(text);
+    return Utils::Localize(Utils::CanLocalize(cause) ? cause : "Death_NaturalDisaster");
+}

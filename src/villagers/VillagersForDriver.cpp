@@ -1,0 +1,59 @@
+// Brings the people of a village as far as a driver's script wants them.
+#include "data/DataStorage.h"
+#include "data/GameSettings.h"
+#include "engine/driver/Driver.h"
+#include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
+#include "villagers/CharacterInfoMenu.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
+
+namespace
+{
+// "9": so many graves, of people who differ.
+void DigGraves(std::string_view count)
+{
+    constexpr const char* causes[] = {"old", "sickRandom", "starving", "workInjury", "Event_Whale"};
+    const VillagerNames& names = DataStorage::VillagerNameCollection();
+    if (names.FemaleNames.empty() || names.MaleNames.empty() || names.LastNames.empty())
+        throw Driver::Failure("there are no names yet");
+    const DateTime now = GameSystem::GetVillageDateTime();
+    for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
+    {
+        const size_t number = static_cast<size_t>(i);
+        auto grave = std::make_shared<TombStoneSave>();
+        grave->id = GameSave::GetFreeTombStoneID();
+        grave->uniqueId = GameSave::GetFreeVillagerUniqueID();
+        grave->gender = i % 2 ? VillagerGender::male : VillagerGender::female;
+        const auto& firstNames = i % 2 ? names.MaleNames : names.FemaleNames;
+        grave->name = firstNames[number % firstNames.size()] + " " + names.LastNames[number % names.LastNames.size()];
+        grave->skills.Set(static_cast<SkillType>(i % static_cast<int>(SkillType::max)), 20 + i * 9);
+        grave->skills.preferedSkill = SkillType::healing;
+        grave->deathDate = now.AddSeconds(-60.0 * i);
+        grave->birthDate = grave->deathDate.AddSeconds(-static_cast<double>(GameSettings::gameYearToRealSeconds) * (8 + i * 7));
+        grave->causeOfDeath = causes[number % std::size(causes)];
+        grave->reincarnation = i % 3;
+        GameSave::TombStones().SetObject(grave);
+    }
+}
+
+void KillEverybody(std::string_view reason)
+{
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : std::vector(roster->villagers))
+            if (villager && villager->IsAlive())
+                villager->SetDead(std::string(reason));
+}
+
+// "0": the panel about the first of the roster.
+void ShowPanel(std::string_view number)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    const size_t index = static_cast<size_t>(std::atoi(std::string(number).c_str()));
+    if (!roster || index >= roster->villagers.size())
+        throw Driver::Failure("there is no such villager");
+    CharacterInfoMenu::ShowInfoMenu(roster->villagers[index].Get());
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel);
+}

@@ -18,9 +18,7 @@ void NewVillageCharacterHolder::Setup(Villager* villager)
         return;
     ShowPerson(*villager);
     Write(m_title, VillagerTexts::BestSkillTitle(*villager));
-    const std::string comma = Utils::Localize("VillagerInfo_Likes_Comma");
-    Write(m_likes, VillagerTexts::Likes(villager->LikesList(), comma));
-    Write(m_dislikes, VillagerTexts::Likes(villager->DislikesList(), comma));
+    ShowTastes(*villager, Utils::Localize("VillagerInfo_Likes_Comma"));
 }
 
 Villager* NewVillageCharacterHolder::PullVillager()

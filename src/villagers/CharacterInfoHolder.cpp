@@ -90,8 +90,7 @@ void CharacterInfoHolder::UpdateInfo()
     const SkillType preferred = villager.PreferedSkill();
     Write(m_title, preferred == SkillType::none ? VillagerTexts::BestSkillTitle(villager)
                                                 : VillagerTexts::SkillTitle(preferred, villager.PreferedSkillValue()));
-    Write(m_likes, VillagerTexts::Likes(villager.LikesList(), ", "));
-    Write(m_dislikes, VillagerTexts::Likes(villager.DislikesList(), ", "));
+    ShowTastes(villager, ", ");
     ShowCondition();
     if (m_healthBar)
         m_healthBar->SetValue(static_cast<float>(villager.Health()));

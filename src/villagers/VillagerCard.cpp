@@ -7,6 +7,7 @@
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "villagers/Villager.h"
+#include "villagers/VillagerTexts.h"
 
 std::span<const Field> VillagerCard::Fields()
 {
@@ -73,6 +74,17 @@ void VillagerCard::ShowPerson(Villager& shown)
     for (const auto& [bar, skill] : bars)
         if (bar)
             bar->SetValue(static_cast<float>(skill));
+}
+
+void VillagerCard::ShowTastes(Villager& shown, std::string_view separator)
+{
+    const auto show = [separator](const Ref<Label>& label, const std::vector<VillagerLikes>& tastes) {
+        Write(label, VillagerTexts::Likes(tastes, separator));
+        if (label && label->Object().Parent())
+            label->Object().Parent()->SetActive(!tastes.empty());
+    };
+    show(m_likes, shown.LikesList());
+    show(m_dislikes, shown.DislikesList());
 }
 
 // ---- The name

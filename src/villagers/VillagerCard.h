@@ -36,11 +36,12 @@ protected:
     Villager* Preview() const { return m_preview.Get(); }
     SceneObject* Holder() const { return m_holder.Get(); }
     static void Write(const Ref<Label>& label, const std::string& text);
+    void ShowTastes(Villager& shown, std::string_view separator);
 
     // Set while code moves the controls.
     bool m_toggleLock = false;
     bool m_inputLock = false;
-    Ref<Label> m_title, m_likes, m_dislikes;
+    Ref<Label> m_title;
 
 private:
     struct Work
@@ -54,6 +55,7 @@ private:
     Ref<SceneObject> m_holder;
     Ref<TextField> m_name;
     Ref<Label> m_age;
+    Ref<Label> m_likes, m_dislikes; // each in a line of its own, with a sign
     Ref<SceneObject> m_female;
     Ref<ProgressBar> m_parenting, m_farming, m_healing, m_building, m_research, m_crafting;
     Ref<Toggle> m_prefersParenting, m_prefersFarming, m_prefersHealing, m_prefersBuilding, m_prefersResearch;

@@ -144,7 +144,8 @@ Villager* VillagerManager::CreateNumbered(const std::string& prefab, const char*
         status->id = GameSave::GetFreeVillagerID();
         status->uniqueId = GameSave::GetFreeVillagerUniqueID();
     }
-    return Create(prefab, fmt::format("Villager_{:03}_{}", status->id, kind), std::move(status), aggressive);
+    const std::string name = fmt::format("Villager_{:03}_{}", status->id, kind);
+    return Create(prefab, name, std::move(status), aggressive);
 }
 
 Villager* VillagerManager::CreateVillager(const std::string& lastName, SkillType skill, int skillAmount, int gender, int age, Vector3)

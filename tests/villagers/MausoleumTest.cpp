@@ -1,4 +1,4 @@
-#include "liveops/AnalyticSystem.h"
+#include "foundation/Utils.h"
 #include "screen/ReviveVillagerPopup.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/PanelsFixture.h"
@@ -68,8 +68,8 @@ TEST_F(Graves, TellTheCauseOfDeath)
 
 TEST_F(Graves, TheYoungestFillARevivedVillageUp)
 {
-    for (const char* name : {"X", "Y", "Z"})
-        Roster().CreateVillager(VillagerSave::Newborn(name, SkillType::none, 0, VillagerGender::male, 20), false)->SetDead("old");
+    for (int i = 0; i < 3; ++i)
+        Join(male).SetDead("old");
     Dig("first", -400);
     Dig("second", -300);
     Dig("fourth", -100);
@@ -80,7 +80,7 @@ TEST_F(Graves, TheYoungestFillARevivedVillageUp)
     FindFirst<ReviveVillagerPopup>()->FreeReviveButton();
     Wait(0.5);
     EXPECT_EQ(Buried(), "firstsecond");
-    EXPECT_EQ(Roster().TotalVillagersCount() + Island::VillagerOnBoatCount(), 5);
+    EXPECT_EQ(roster->TotalVillagersCount() + Island::VillagerOnBoatCount(), 5);
     EXPECT_EQ(GameSave::NumRevives(), 1);
     EXPECT_FALSE(ReviveVillagerPopup::CheckOpen());
 }

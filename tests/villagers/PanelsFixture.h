@@ -2,18 +2,15 @@
 #include "engine/ui/Canvas.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
-#include "villagers/Villager.h"
-#include "villagers/VillagerManager.h"
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
-// An open village with its roster, and an interface that shows menus and alerts.
-class PanelsTest : public OpenVillage
+// A village with an interface that shows menus and alerts.
+class PanelsTest : public VillageFixture
 {
 protected:
     void SetUp() override
     {
-        OpenVillage::SetUp();
-        SceneObject::Create("Roster").Add<VillagerManager>();
+        VillageFixture::SetUp();
         canvas = &SceneObject::Create("Canvas").Add<Canvas>().Object();
         canvas->Add<BackButtonController>();
         canvas->Add<MenuController>();
@@ -25,7 +22,6 @@ protected:
         FindFirst<AlertPop>()->ButtonTap(button);
         Wait(1.5);
     }
-    static VillagerManager& Roster() { return *VillagerManager::Instance(); }
 
     SceneObject* canvas = nullptr;
     std::string alert; // the one shown last

@@ -1,9 +1,16 @@
 #pragma once
-#include "world/InteractiveObject.h"
+#include "buildings/RepairSite.h"
+#include "persistence/BuildingSaves.h"
 
-// A hut that villagers repair. While the island has none, none can burn.
-class RepairableHut : public InteractiveObject
+// One of the three huts that families live in. Each makes room for two more villagers.
+class RepairableHut : public RepairSite
 {
 public:
-    void HutCatchChapter2Fire() {} // once in its life
+    explicit RepairableHut(Building building = Building::FamilyHut) : RepairSite(building) {}
+
+    void HutCatchChapter2Fire() { CatchFire(); }
+    void HutBreak(int steps) { LoseProgress(steps); }
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(LoadRecord<BreedingHutSave>(id)); }
 };

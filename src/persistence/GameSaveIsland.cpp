@@ -6,6 +6,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "screen/VillageInPlay.h"
+#include "world/Island.h"
 
 // A value of the island's record: setting it writes the whole record, which goes out with the next save.
 #define ISLAND_VALUE(Type, Name, member)                                                    \
@@ -148,6 +149,9 @@ void GameSave::IncreaseReincarnationCount(int uniqueId)
 
 bool GameSave::HutCompleted(const std::string& hutId)
 {
+    // The hut itself knows what is still to be saved.
+    if (InteractiveObject* hut = Island::GetInteractiveObjectFromId(hutId))
+        return hut->IsFixed();
     const auto hut = std::dynamic_pointer_cast<BreedingHutSave>(InteractiveObjects().GetObject(hutId));
     const auto properties = DataStorage::GetObjectProperties(hutId);
     return hut && properties && hut->progress >= properties->stepsToCompleted;

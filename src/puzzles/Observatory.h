@@ -6,4 +6,5 @@ class Observatory : public InteractiveObject
 {
 public:
     bool GetFinished() const { return false; }
+    bool IsTreeTrunkStanding() const { return true; } // in its way
 };

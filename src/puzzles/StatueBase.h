@@ -5,6 +5,10 @@
 class StatueBase : public InteractiveObject
 {
 public:
+    bool GetRevealed() const { return false; }
+    bool GetPartB() const { return false; }
+    bool GetPartC() const { return false; }
+    void ActivatePartC() {}
     bool GetHasGlass() const { return false; }
     void ChargeUp() {}
     void StopCharging() {}

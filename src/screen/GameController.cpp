@@ -1,5 +1,6 @@
 #include "screen/GameController.h"
 
+#include "buildings/TechMenu.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
@@ -43,6 +44,7 @@ std::span<const Operation> GameController::Operations()
         OPERATION(GameController, TechPointsButtonPressed),
         OPERATION(GameController, CollectionsButtonPressed),
         OPERATION(GameController, OpenPuzzles),
+        OPERATION(GameController, OpenTech),
         OPERATION(GameController, DoBackAction),
     };
     return operations;
@@ -276,6 +278,11 @@ void GameController::OpenPuzzles()
         PuzzleMenu::ShowPuzzles();
     else
         SurvivalMilestoneMenu::ViewMilestones(VillagePrefix(), AfflictionController::MapScenario());
+}
+
+void GameController::OpenTech()
+{
+    TechMenu::ShowTech();
 }
 
 void GameController::CancelInput()

@@ -95,6 +95,7 @@ public:
     void TechPointsButtonPressed() { OpenStore("TechPoints", "storeFront"); }
     void CollectionsButtonPressed();
     void OpenPuzzles();
+    void OpenTech();
 
     GameScenes GameScene() const override { return GameScenes::GAME; }
     void Awake() override;

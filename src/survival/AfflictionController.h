@@ -1,8 +1,6 @@
 #pragma once
 #include "survival/SurvivalGameDefinition.h"
-
-class InteractiveObject;
-class Villager;
+#include "world/InteractiveObject.h"
 
 // What survival mode changes in the rest of the game. Outside a survival village every factor is 1.
 class AfflictionController
@@ -22,6 +20,18 @@ public:
     // Somebody must not gather here now: the active affliction asks for it later, or another one owns it.
     static bool GatheringNeededInAffliction(const InteractiveObject* /*spot*/) { return false; }
     static void HandleItemGathered(const std::string& /*itemId*/) {}
+    // Work on the science board that the active affliction asks for.
+    static bool HandleScienceBoardRequirement(Villager* /*villager*/, std::string& failure)
+    {
+        failure.clear();
+        return false;
+    }
+    static std::string HandleScienceBoardPlan(Villager* /*villager*/, Refusal& refusal)
+    {
+        refusal = {};
+        return {};
+    }
+    static void HandleScienceBoardDrawn(Villager* /*villager*/) {}
     static int GetTechCosts() { return -1; } // of the scenario; below 0: the usual costs
 
     // ---- Factors

@@ -1,0 +1,38 @@
+#include "buildings/HealingHut.h"
+
+#include "buildings/ScienceBoard.h"
+#include "engine/core/SceneObject.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(HealingHut);
+
+std::span<const Field> HealingHut::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(RepairSite),
+        FIELD(HealingHut, "scienceBoard", scienceBoard),
+    };
+    return fields;
+}
+
+bool HealingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (!villager)
+        return false;
+    std::string failure;
+    if (!scienceBoard || !scienceBoard->GetHasHealingHutPlansCompleted())
+        return Refuse(villager, failure, "plans", "eSayNeedPlans");
+    return MeetsRequirement(villager, failure, true) && RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
+}
+
+bool HealingHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (IsFixed() && villager && villager->IsAdult())
+        return true;
+    if (!IsFixed() && GameSave::GetResearchState(SkillType::construction) <= 3)
+        return Refuse(villager, failure, "fconstructionTech", "eSayNotEnoughConstructionTech");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}

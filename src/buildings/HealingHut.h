@@ -1,0 +1,22 @@
+#pragma once
+#include "buildings/RepairSite.h"
+#include "persistence/BuildingSaves.h"
+
+class ScienceBoard;
+
+// Adults learn healing here. It can only be repaired with the plans from the science board.
+class HealingHut : public RepairSite
+{
+public:
+    HealingHut() : RepairSite(Building::HealingHut) {}
+    static std::span<const Field> Fields();
+
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(LoadRecord<HealingHutSave>(id)); }
+
+private:
+    Ref<ScienceBoard> scienceBoard;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "buildings/RepairSite.h"
+#include "persistence/BuildingSaves.h"
+
+class StatueBase;
+
+// A small likeness of the blue statue, whose third part it completes. It is hidden until the chief has
+// drawn its plans, and then until the first villager begins with it.
+class MiniStatue : public RepairSite
+{
+public:
+    MiniStatue() : RepairSite(Building::MiniStatue) {}
+    static std::span<const Field> Fields();
+
+    void OnVillagePrep(bool forced) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+
+    void Reveal(); // its plans have been drawn
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(LoadRecord<BreedingHutSave>(id)); }
+    void HandleFixed(Villager* source, bool justNow) override;
+
+private:
+    Ref<StatueBase> blueStatueBase;
+};

@@ -1,0 +1,102 @@
+#include "buildings/RepairSite.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+
+std::span<const Field> RepairSite::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(RepairSite, "hammerRepair", hammerRepair),
+        FIELD(RepairSite, "grindstoneRepair", grindstoneRepair),
+        FIELD(RepairSite, "fireObject", fireObject),
+    };
+    return fields;
+}
+
+void RepairSite::OnEnable()
+{
+    if (m_rules.needsKnowledge)
+        EventManager::Game::TechLevelUpgraded.Subscribe(this, &RepairSite::HandleTechLevelUpgraded);
+}
+
+void RepairSite::OnDisable()
+{
+    EventManager::Game::TechLevelUpgraded.Unsubscribe(this, &RepairSite::HandleTechLevelUpgraded);
+}
+
+// ---- Record
+
+void RepairSite::LoadInteractiveObjectSave(const std::string& id)
+{
+    if (mySprite && !mySprite->sprite.empty())
+        spriteName.assign(mySprite->sprite, 0, mySprite->sprite.size() - 1);
+    m_record = OpenRecord(id);
+    UpdateState();
+    SetZ(0);
+}
+
+int RepairSite::GetMaxProgress() const
+{
+    return properties ? properties->stepsToCompleted : 0;
+}
+
+void RepairSite::SaveWork()
+{
+    if (GameSave::IsSimulating())
+        saveAfterSim = true;
+    else
+        Save();
+}
+
+void RepairSite::AddSteps(int steps)
+{
+    const bool wasFixed = IsFixed();
+    InteractiveObject::AddSteps(steps);
+    if (wasFixed)
+        *m_record.progress = GetMaxProgress();
+}
+
+// ---- Looks
+
+int RepairSite::Stage()
+{
+    return IsFixed() ? 2 : GetProgress() >= GetMaxProgress() / 2 ? 1 : 0;
+}
+
+void RepairSite::UpdateState()
+{
+    const auto show = [](const Ref<SceneObject>& part, bool shown) {
+        if (part)
+            part->SetActive(shown);
+    };
+    const bool hasTools = !IsFixed() && IsReadyForWork();
+    show(fireObject, IsOnFire());
+    show(hammerRepair, hasTools);
+    show(grindstoneRepair, hasTools);
+    // What has once been built up stays in sight: damage is told by tools, flames and colour.
+    if (const int stage = m_record.progress ? Stage() : -1; stage > currentState)
+        ShowStage(stage);
+}
+
+void RepairSite::ShowStage(int stage)
+{
+    currentState = stage;
+    if (IsFixed())
+        *m_record.progress = GetMaxProgress();
+    if (mySprite)
+        mySprite->sprite = m_rules.sprites[0] ? m_rules.sprites[stage] : spriteName + std::to_string(stage + m_rules.firstDigit);
+}
+
+void RepairSite::TouchStart(GameInputControl* handler)
+{
+    if (DestroyedFromAffliction)
+        Report(DestroyedText);
+    else if (!IsFixed())
+        Report(Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(GetProgress() * 100 / std::max(GetMaxProgress(), 1))}));
+    InteractiveObject::TouchStart(handler);
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include "buildings/RepairRules.h"
+#include "data/SkillType.h"
+#include "world/InteractiveObject.h"
+
+// A building that stands broken at first and is repaired step by step. It shows how far it has come,
+// tells it when touched, may burn once, and can be damaged by afflictions. What varies in data is a row
+// in RepairRules.cpp, the rest overrides operations here.
+//
+// RepairSite.cpp is what it shows and keeps, RepairSiteWork.cpp its work, RepairSiteDamage.cpp the rest.
+class RepairSite : public InteractiveObject
+{
+public:
+    explicit RepairSite(Building building) : m_rules(RepairRules::For(building)) {}
+    static std::span<const Field> Fields();
+
+    std::string ObjectType() const override { return m_rules.type; }
+    bool Savable() const override { return true; }
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnVillagePrep(bool forced) override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    Vector2 GetStandPoint(Villager* source) override;
+    void DestroyFromAffliction(Colour tint, const std::string& hint) override;
+    void AddSteps(int steps) override;
+    int Progress() override { return GetProgress(); }
+    bool IsFixed() override { return m_record.progress && properties && GetProgress() >= GetMaxProgress(); }
+
+    int GetProgress() const { return m_record.progress ? *m_record.progress : 0; }
+    int GetMaxProgress() const;
+    int GetAmountCompleted() const { return std::min(GetProgress(), GetMaxProgress()); }
+    bool IsOnFire() const { return m_record.onFire && *m_record.onFire; }
+
+protected:
+    // What every class's own record keeps. Each pointer keeps the whole record.
+    struct Record
+    {
+        std::shared_ptr<int> progress;
+        std::shared_ptr<bool> onFire;
+        std::shared_ptr<bool> chapter2Fire; // it has had its fire
+    };
+    template <class Own>
+    static Record View(const std::shared_ptr<Own>& own)
+    {
+        Record record{.progress = {own, &own->progress}};
+        if constexpr (requires { own->chapter2Fire; })
+        {
+            record.onFire = {own, &own->onFire};
+            record.chapter2Fire = {own, &own->chapter2Fire};
+        }
+        return record;
+    }
+
+    // Loads the class's own record.
+    virtual Record OpenRecord(const std::string& id) = 0;
+    // How far it has come: 0 broken, 1 half repaired, 2 whole.
+    virtual int Stage();
+    virtual bool IsReadyForWork() { return !m_rules.needsKnowledge || MeetsVillageTechRequirement(); }
+    // After each step that leaves it whole, also when it had long been repaired.
+    virtual void HandleFixed(Villager* /*source*/, bool /*justNow*/) {}
+
+    // For who comes when all is repaired.
+    bool MeetsVisitorRequirement(Villager* villager, std::string& failure);
+    void CatchFire(); // once in its life
+    void LoseProgress(int steps);
+    void SaveWork(); // at once, or when the time away is over
+
+private:
+    void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
+    void ShowStage(int stage);
+    void LiftTint();
+    void ReportStep();
+
+    const RepairRules& m_rules;
+    Record m_record;
+    int currentState = -1; // the stage that it shows
+    std::string spriteName;
+
+    // Set in the scene.
+    Ref<SceneObject> hammerRepair;
+    Ref<SceneObject> grindstoneRepair;
+    Ref<SceneObject> fireObject;
+};

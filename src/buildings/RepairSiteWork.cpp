@@ -1,0 +1,115 @@
+// Who repairs a building, and what each step brings.
+#include "buildings/RepairSite.h"
+#include "data/ObjectProperties.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
+
+std::string RepairSite::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    if (IsOnFire())
+    {
+        if (fromHut && source && source->HasCarryingObject("water_resource"))
+            return Identifier() + "RepairFire";
+        refusal = {"hutOnFire", "bad_action"};
+        return {};
+    }
+    refusal = {};
+    const char* plan = IsFixed() ? m_rules.planWhenFixed : m_rules.plan;
+    return plan ? plan : "";
+}
+
+bool RepairSite::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (IsOnFire())
+    {
+        if (!villager || !villager->HasCarryingObject("water_resource"))
+            return Refuse(villager, failure, "hutOnFire", "hutOnFire");
+        failure.clear();
+        return true;
+    }
+    return IsFixed() ? MeetsVisitorRequirement(villager, failure) : InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool RepairSite::MeetsVisitorRequirement(Villager* villager, std::string& failure)
+{
+    failure.clear();
+    if (!villager || !properties || !properties->requirements)
+        return true;
+    if (villager->Age() < properties->requirements->minAge)
+        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    if (villager->Age() > properties->requirements->maxAge)
+        return Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (villager->IsCarryingObjects())
+        return Refuse(villager, failure, "handsFull", "eSayHandsAreFull");
+    if (villager->IsPregnant())
+        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
+    return true;
+}
+
+Vector2 RepairSite::GetStandPoint(Villager* source)
+{
+    return m_rules.freeStandPoints ? RandomStandPoint() : InteractiveObject::GetStandPoint(source);
+}
+
+// ---- One step
+
+bool RepairSite::AdvanceState(Villager* source)
+{
+    if (!m_record.progress)
+        return true;
+    int& progress = *m_record.progress;
+    const bool wasFixed = IsFixed();
+    ++progress;
+    LiftTint();
+    ReportStep();
+    if (IsFixed())
+    {
+        HandleFixed(source, !wasFixed);
+        progress = GetMaxProgress();
+        if (source)
+            source->SetPredisposedObject("");
+        if (source && !wasFixed)
+            source->SetIdlePlan("danceInPlace", true, true);
+    }
+    UpdateState();
+    SaveWork();
+    return true;
+}
+
+void RepairSite::LiftTint()
+{
+    if (!DestroyedFromAffliction)
+        return;
+    if (mySprite)
+        mySprite->colour = Lerp(afflictionColor, Colour::White(), std::clamp(static_cast<float>(GetProgress()) / std::max(GetMaxProgress(), 1), 0.0f, 1.0f));
+    if (!IsFixed())
+        return;
+    DestroyedFromAffliction = false;
+    DestroyedText.clear();
+}
+
+void RepairSite::ReportStep()
+{
+    const auto report = [this](const char* name, const char* what) {
+        AnalyticSystem::ReportEvent("HFSG.BUILDING." + (name ? name : Utils::ToUpper(Identifier())) + what);
+    };
+    if (GetProgress() != GetMaxProgress())
+    {
+        if (GetProgress() == 1)
+            report(m_rules.reportedStart, "_STARTED");
+        return;
+    }
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (m_rules.makesRoom)
+    {
+        AnalyticSystem::ReportEvent("HFSG.VILLAGE.INCREASE_POPULATION_MAX", {{"value", roster ? roster->MaxVillageSize() : 0}, {"source", Identifier()}});
+        EventManager::Game::OnVillagersMaxUpdated();
+    }
+    report(m_rules.reportedEnd, "_REPAIRED");
+    if (m_rules.completesVillage && roster && roster->AreAllBuildingsFixed())
+        AnalyticSystem::ReportEvent("HFSG.BUILDING.ALL_BUILDINGS_REPAIRED");
+}

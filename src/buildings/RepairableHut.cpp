@@ -1,0 +1,3 @@
+#include "buildings/RepairableHut.h"
+
+REGISTER_COMPONENT(RepairableHut);

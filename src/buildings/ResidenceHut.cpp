@@ -1,0 +1,44 @@
+#include "buildings/ResidenceHut.h"
+
+#include "foundation/EventManager.h"
+#include "world/CollisionPrintShape.h"
+
+REGISTER_COMPONENT(ResidenceHut);
+
+void ResidenceHut::OnEnable()
+{
+    RepairableHut::OnEnable();
+    // Every footprint is on a new map at first.
+    EventManager::Game::MapReady.Subscribe(this, &ResidenceHut::UpdateState);
+}
+
+void ResidenceHut::OnDisable()
+{
+    RepairableHut::OnDisable();
+    EventManager::Game::MapReady.Unsubscribe(this, &ResidenceHut::UpdateState);
+}
+
+void ResidenceHut::UpdateState()
+{
+    RepairableHut::UpdateState();
+    if (collisionPrintShape && IsBaseBuilt())
+        collisionPrintShape->PrintShape();
+    else if (collisionPrintShape)
+        collisionPrintShape->UnprintShape();
+    SetZ(0);
+}
+
+std::string ResidenceHut::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    return IsBaseBuilt() ? RepairableHut::DecidePlan(source, refusal, fromHut) : "buildResidenceBase";
+}
+
+bool ResidenceHut::AdvanceState(Villager* source)
+{
+    if (IsBaseBuilt() || !saveRef)
+        return RepairableHut::AdvanceState(source);
+    saveRef->baseBuilt = true;
+    UpdateState();
+    Save();
+    return true;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "buildings/RepairableHut.h"
+
+// The big house of the second chapter. Before it can be repaired somebody has to lay its floor; until
+// then villagers walk across its place.
+class ResidenceHut : public RepairableHut
+{
+public:
+    ResidenceHut() : RepairableHut(Building::ResidenceHut) {}
+
+    std::string ObserveMessage() override { return IsBaseBuilt() ? RepairableHut::ObserveMessage() : "residencehutBaseObs"; }
+    void OnEnable() override;
+    void OnDisable() override;
+    void UpdateState() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void SetZ(float offset = 0) override { RepairableHut::SetZ(offset + (IsBaseBuilt() ? 0 : 0.1f)); }
+    bool AdvanceState(Villager* source) override;
+
+    bool IsBaseBuilt() const { return saveRef && saveRef->baseBuilt; }
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(saveRef = LoadRecord<ResidenceHutSave>(id)); }
+    int Stage() override { return IsBaseBuilt() ? RepairableHut::Stage() + 1 : 0; }
+
+private:
+    std::shared_ptr<ResidenceHutSave> saveRef;
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "data/SkillType.h"
+#include "persistence/BuildingSaves.h"
+#include "world/InteractiveObject.h"
+
+class Bear;
+class CraftHut;
+class HealingHut;
+class MiniStatue;
+class Mural;
+class Observatory;
+class Reservoir;
+class School;
+class StatueBase;
+class WaterOil;
+class WaterWheel;
+
+// Where researchers draw the plans for what is to be built. A plan is drawn once and for all. Easy ones
+// come in the order in which the village gets that far; some take a master and much research.
+class ScienceBoard : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "ScienceBoard"; }
+    bool Savable() const override { return true; }
+    void OnEnable() override;
+    void OnDisable() override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+    bool GetCraftHutPlansCompleted() const { return saveRef && saveRef->hasCraftPlans; }
+    bool GetMiniStatueCompleted() const { return saveRef && saveRef->hasMiniStatuePlans; }
+    bool GetWaterWheelCompleted() const { return saveRef && saveRef->hasWaterWheelPlans; }
+    bool GetHasYellowStatueCompleted() const { return saveRef && saveRef->hasYellowStatuePlans; }
+    bool GetHasMuralPlansCompleted() const { return saveRef && saveRef->hasMuralPlans; }
+    bool GetHasObservatoryPlansCompleted() const { return saveRef && saveRef->hasObservatoryPlans; }
+    bool GetHasHealingHutPlansCompleted() const { return saveRef && saveRef->hasHealingHutPlans; }
+    bool GetHasSchoolPlansCompleted() const { return saveRef && saveRef->hasSchoolPlans; }
+    bool GetHasWaterOilPlansCompleted() const { return saveRef && saveRef->hasWaterOilPlans; }
+
+private:
+    struct Plan;
+    static std::span<const Plan> Plans();
+    const Plan* NextPlan(bool forMasters) const; // the first one that can be drawn now
+    void Draw(const Plan& plan);
+    void DrawMiniStatue(Villager& chief);
+    bool AwaitsYellowStatue() const;
+    bool WantsMiniStatue(const Villager& villager) const;
+    void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
+
+    std::shared_ptr<ScienceBoardSave> saveRef;
+
+    // Set in the scene.
+    Ref<CraftHut> craftHut;
+    Ref<WaterWheel> waterWheel;
+    Ref<StatueBase> blueStatueBase;
+    Ref<MiniStatue> miniStatue;
+    Ref<StatueBase> yellowStatue;
+    Ref<Mural> mural;
+    Ref<Observatory> observatory;
+    Ref<HealingHut> healingHut;
+    Ref<School> school;
+    Ref<WaterOil> waterOil;
+    Ref<Reservoir> reservoir;
+    Ref<Bear> bear;
+};

@@ -1,0 +1,195 @@
+#include "buildings/TechHolder.h"
+
+#include "buildings/TechInfoPopup.h"
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/GameSwrveBridge.h"
+#include "liveops/VoskoAdSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+#include "screen/ProgressBar.h"
+#include "screen/VillageInPlay.h"
+
+REGISTER_COMPONENT(TechHolder);
+
+std::span<const Field> TechHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(TechHolder, "skillType", skillType),
+        FIELD(TechHolder, "maxLevel", maxLevel),
+        FIELD(TechHolder, "progressFill", progressFill),
+        FIELD(TechHolder, "currentLevelText", currentLevelText),
+        FIELD(TechHolder, "picture", picture),
+        FIELD(TechHolder, "upgradeButton", upgradeButton),
+        FIELD(TechHolder, "upgradeButtonCostText", upgradeButtonCostText),
+        FIELD(TechHolder, "techpointIcon", techpointIcon),
+        FIELD(TechHolder, "lavaUpgradeButton", lavaUpgradeButton),
+        FIELD(TechHolder, "lavaUpgradeCostText", lavaUpgradeCostText),
+        FIELD(TechHolder, "infoPop", infoPop),
+    };
+    return fields;
+}
+
+std::span<const Operation> TechHolder::Operations()
+{
+    static constexpr Operation operations[] = {
+        OPERATION(TechHolder, HandleUpgradePressed),
+        OPERATION(TechHolder, HandleUpgradeLSPressed),
+        OPERATION(TechHolder, HandleAboutPressed),
+    };
+    return operations;
+}
+
+// ---- Levels and prices
+
+int TechHolder::GetTechCost(SkillType tech, int level)
+{
+    const auto& tuned = GameSwrveBridge::techMenuRes;
+    const TechSet& prices = tuned.isInit ? tuned.tpTechCosts : DataStorage::Technologies();
+    return prices.GetRequiredTechForSkillLevel(tech, level < 0 ? GameSave::GetResearchState(tech) : level);
+}
+
+int TechHolder::LavastoneCost() const
+{
+    const auto& tuned = GameSwrveBridge::techMenuRes;
+    return tuned.isInit ? tuned.lavaTechCosts.GetRequiredTechForSkillLevel(skillType, Level()) : 0;
+}
+
+int TechHolder::Level() const
+{
+    return GameSave::GetResearchState(skillType);
+}
+
+bool TechHolder::IsMaxed() const
+{
+    const size_t level = static_cast<size_t>(Level());
+    const std::vector<int>& chapters = DataStorage::TechChapters().Get(skillType);
+    if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
+        return true;
+    // Survival villages learn all that they can pay for.
+    return VillageInPlay::prefix.empty() && GameSave::IslandGeneric().chapter < chapters[level];
+}
+
+void TechHolder::UpdateCurrentState()
+{
+    const auto show = [](const auto& part, bool shown) {
+        if (part)
+            part->Object().SetActive(shown);
+    };
+    const auto write = [](const Ref<Label>& label, const std::string& text) {
+        if (label)
+            label->SetText(text);
+    };
+    const bool isOpen = !IsMaxed();
+    const auto& tuned = GameSwrveBridge::techMenuRes;
+    write(currentLevelText, std::to_string(Level()));
+    write(upgradeButtonCostText, isOpen ? Utils::NumberFormat(GetTechCost(skillType)) : Utils::Localize("Tech_Maxed"));
+    write(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
+    show(techpointIcon, isOpen);
+    show(lavaUpgradeButton, isOpen && tuned.isInit && tuned.isAvailable);
+    if (upgradeButton)
+        upgradeButton->SetInteractable(isOpen);
+    if (progressFill)
+        progressFill->SetPercent(static_cast<float>(Level()) / maxLevel);
+}
+
+// ---- Buying
+
+namespace
+{
+// The player may look for more in the store.
+void TellShortage(const char* id, const std::string& texts, const char* storePage)
+{
+    AlertPop::ShowYesNo(id, texts + "_Title", texts + "_Msg", [storePage](const std::string&, int button) {
+        if (button == 0)
+            EventManager::Store::OnOpenStore(storePage, "storeFront");
+    });
+}
+}
+
+void TechHolder::HandleUpgradePressed()
+{
+    const int price = GetTechCost(skillType);
+    if (IsMaxed())
+        return;
+    if (GameSave::GetCurrency("TP") < price)
+        return TellShortage("notEnoughTech", "AP_TechPoints_NotEnough", "TechPoints");
+    GameSave::UseCurrency("TP", price, "techlevelUpgrade");
+    RaiseLevel("TP");
+}
+
+void TechHolder::HandleUpgradeLSPressed()
+{
+    if (m_isPaying || IsMaxed())
+        return;
+    if (GameSave::GetCurrency("LS") < LavastoneCost())
+        return TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone");
+    m_isPaying = true;
+    EventManager::Cloud::CurrencyTransactionResponse.Subscribe(this, &TechHolder::HandleCurrencyTransaction);
+    EventManager::Cloud::OnCurrencyTransactionRequest("LS", LavastoneCost());
+}
+
+void TechHolder::HandleCurrencyTransaction(const std::string& currency, bool success, int)
+{
+    EventManager::Cloud::CurrencyTransactionResponse.Unsubscribe(this, &TechHolder::HandleCurrencyTransaction);
+    m_isPaying = false;
+    if (success)
+        RaiseLevel(currency);
+}
+
+void TechHolder::RaiseLevel(const std::string& currency)
+{
+    const int price = DataStorage::Technologies().GetRequiredTechForSkillLevel(skillType, Level());
+    GameSave::IncreaseResearchState(skillType, 1);
+    EventManager::Game::OnTechLevelUpgraded(skillType);
+    SaveController::ForceSave();
+    ReportLevel(currency, price);
+    UpdateCurrentState();
+    if (skillType == SkillType::crafting)
+        GameSave::RemoveCraftingAttemptForTechLevel(Level());
+    VoskoAdSystem::PlayAdPassive("ADC007", [self = Ref<TechHolder>(this)](bool) {
+        if (self)
+            self->HandleUpgradePurchased();
+    });
+}
+
+void TechHolder::ReportLevel(const std::string& currency, int price) const
+{
+    const std::string name = EnumConvert::ToStringName(skillType);
+    const std::string level = std::to_string(Level() + 1); // as players count
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.UPGRADE_TECH_" + Utils::ToUpper(name) + "_" + level);
+    AnalyticSystem::ReportUserData(name + "Level", level);
+    AnalyticSystem::VirtualCurrencyPurchase("Tech_" + name + "_" + level, currency, price, 1);
+    if (GameSave::MaxedResearchState() && !GameSave::HasTriggeredOnce("MaxTech"))
+    {
+        AnalyticSystem::ReportEvent("HFSG.TECH.ALL_TECH_UPGRADES_PURCHASED");
+        GameSave::TriggerOnce("MaxTech");
+    }
+}
+
+// ---- Telling
+
+void TechHolder::HandleUpgradePurchased()
+{
+    const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
+    if (infoPop)
+        infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
+}
+
+void TechHolder::HandleAboutPressed()
+{
+    const std::string name = EnumConvert::ToStringName(skillType);
+    const bool isLast = static_cast<size_t>(Level()) >= DataStorage::Technologies().Get(skillType).size();
+    const std::string message = isLast ? "tech_" + name + "_max" : fmt::format("tech_{}_lvl_{}", name, Level() + 1);
+    const std::string title = "Skill_" + (skillType == SkillType::healing ? "medicine" : name);
+    if (infoPop)
+        infoPop->Show(Utils::ToUpper(Utils::Localize(title)), Utils::ToUpper(Utils::Localize(message)), picture.Get());
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "data/SkillType.h"
+#include "engine/core/Component.h"
+
+class Button;
+class Image;
+class Label;
+class ProgressBar;
+class TechInfoPopup;
+
+// The card of one skill in the tech menu: how much the village knows, and what the next level costs.
+class TechHolder : public Component
+{
+public:
+    // In tech points; without a level the one that comes next.
+    static int GetTechCost(SkillType tech, int level = -1);
+
+    void OnEnable() override { UpdateCurrentState(); }
+    void UpdateCurrentState();
+    void HandleUpgradePressed();
+    void HandleUpgradeLSPressed();
+    void HandleAboutPressed();
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    int Level() const;
+    int LavastoneCost() const;
+    bool IsMaxed() const; // for now: some levels wait for a later chapter
+    void HandleCurrencyTransaction(const std::string& currency, bool success, int balance);
+    void RaiseLevel(const std::string& currency);
+    void ReportLevel(const std::string& currency, int price) const;
+    void HandleUpgradePurchased();
+
+    bool m_isPaying = false; // lavastones, which takes the backend a moment
+
+    // Set in the template.
+    SkillType skillType = SkillType::research;
+    float maxLevel = 5;
+    Ref<ProgressBar> progressFill;
+    Ref<Label> currentLevelText;
+    Ref<Image> picture;
+    Ref<Button> upgradeButton, lavaUpgradeButton;
+    Ref<Label> upgradeButtonCostText, lavaUpgradeCostText;
+    Ref<Image> techpointIcon;
+    Ref<TechInfoPopup> infoPop;
+};

@@ -376,8 +376,23 @@ protected:
 
     // ---- Walking
     void UpdateHoldingPosition();
+    virtual std::string PlanWhenLost() const { return "nothing"; }
+    void ReturnToGround(bool anywhere); // there even where nobody can walk
     Routine ShowGearIcon(); // a way takes long to find
     void QuickAnimStopped(const QuickAnimAnimation& animation, int step);
+
+    // ---- Being dragged
+    void ShowWhatIsBelow();
+    bool OfferItself(const std::vector<Ref<InteractiveObject>>& below, const Vector3& source);
+
+    // ---- Carrying
+    Holdable TakeInHand(const std::string& id, const std::string& name, bool checkForExisting);
+    static void LetGo(const Holdable& entry);
+    static void PutBack(const Holdable& entry);
+    void ShowCarryingPose();
+
+    // ---- Two villagers
+    void BeRejected(Villager& target, bool attempted);
 
     // ---- Thoughts and voice
     void SetBubbleIcon(const std::string& spriteId);

@@ -491,6 +491,12 @@ def fallenTree(p):
     leaf(p, -4, -20, 13, 7, -110, "#6fae4e")
 
 
+def caught(p, colour):
+    p.add('<g transform="translate(0 -21)rotate(-18)scale(.74)">')
+    fish(p, colour)
+    p.add("</g>")
+
+
 ITEMS = {
     # Gathered
     "water_resource": water, "fire_resource": fireItem, "air_resource": air,
@@ -514,7 +520,7 @@ ITEMS = {
     "lavastone_resource": lavastone, "techpoints_resource": techpoints, "food_resource": food,
     # Carried from place to place
     "coconuts": coconuts, "crops": crops, "mushrooms": mushrooms, "mushroom": mushrooms, "cooked_pie": lambda p: pie(p, "#e0a050", "#d8404f", True), "fish_pie": lambda p: pie(p, "#c98f4a", "#5f8fa8", True),
-    "uncooked_pie": lambda p: pie(p, "#f2dcae", "#e88a8a", False), "riverbassfish": lambda p: [p.add('<g transform="translate(0 -21)rotate(-18)scale(.74)">'), fish(p, "#6fa8b8"), p.add("</g>")],
+    "uncooked_pie": lambda p: pie(p, "#f2dcae", "#e88a8a", False), "fish": lambda p: caught(p, "#e8936f"), "riverbassfish": lambda p: caught(p, "#6fa8b8"),
     "cogpiece": lambda p: cog(p, 0, -22, 15), "sunidol": lambda p: idol(p, True), "moonidol": lambda p: idol(p, False), "honeycomb": honeycomb, "telescope": telescope,
     "polishedmirror": lambda p: mirror(p, True), "waterfilter": waterFilter, "waterWheelCenterPiece": wheelCentre, "leadpipe": pipe, "pin": pin, "braid": lambda p: broken(p, True),
     "brokenbraid": lambda p: broken(p, False), "gardenseeds": lambda p: sack(p, "#6fae4e", "#c98f4a"), "straw": strawItem, "deadbranches": branches, "ribpiece": lambda p: (bone(p, (-16, -8), (12, -34), 8), bone(p, (12, -34), (17, -26), 7)),

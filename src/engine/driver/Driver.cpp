@@ -81,6 +81,10 @@ std::string Driver::Ask(std::string_view what)
     const std::string_view argument = what.substr(std::min(what.size(), word.size() + 1));
     if (const auto found = Questions().find(word); found != Questions().end())
         return found->second(argument);
+    // "villager:0 plan" asks the word "villager" for "0 plan".
+    if (const size_t colon = word.find(':'); colon != word.npos)
+        if (const auto found = Questions().find(word.substr(0, colon)); found != Questions().end())
+            return found->second(what.substr(colon + 1));
     if (word == "object")
         return AskObject(argument);
     if (FindObject(word))

@@ -1,0 +1,162 @@
+// The player touches a villager, carries it about and drops it on something.
+#include "engine/core/Layers.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "screen/GameController.h"
+#include "screen/QuickAnimator.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+#include "world/CameraController.h"
+#include "world/Island.h"
+
+using Tutorial::TutorialController;
+
+namespace
+{
+constexpr float fingerHeight = 40; // of the villager above the finger
+constexpr float strongestSway = 25; // degrees
+
+bool IsInvader(const Villager* villager)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    return roster && roster->IsAggressive(villager);
+}
+
+// Objects under a point of the world, the front one first.
+std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
+{
+    std::vector<Ref<InteractiveObject>> objects;
+    for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
+        if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except)
+            objects.push_back(object);
+    return objects;
+}
+}
+
+void Villager::TouchStart(GameInputControl* handler)
+{
+    if (TutorialController::MapInputLocked() || isHidden || IsInvader(this))
+        return handler->SkipThisObject();
+    if (IsAlive())
+        m_offset.x = m_offset.y = 0;
+    EventManager::Game::OnVillagerSelected(this);
+    if (TutorialController::TutorialActive("FirstPlay"))
+        GameSave::TriggerOnce("VillagerSelected");
+    m_dragStarted = Object().Position();
+}
+
+void Villager::CanDrag(GameInputControl* handler)
+{
+    if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || IsInvader(this))
+        return;
+    m_dragging = true;
+    if (m_animationController)
+        m_animationController->SetDragging(true);
+    handler->ObjectIsDraggable();
+    ForgetPlans();
+    UpdateEffects();
+    PlaySound("oh_#");
+}
+
+// ---- In the air
+
+bool Villager::Drag()
+{
+    if (!m_dragging)
+        return true;
+    const Camera* camera = VillagerManager::Exists() ? VillagerManager::Instance()->MainCamera() : nullptr;
+    if (!camera)
+        return true;
+    const Vector2 finger = camera->ScreenToWorld(Input::PointerPosition());
+    const float drift = std::clamp(Object().Position().x - finger.x - m_offset.x, -strongestSway, strongestSway);
+    m_deltaX = (drift + m_deltaX) * 0.5f;
+    Object().SetLocalRotation(m_deltaX);
+    constexpr float ropeLength = 256;
+    m_offset.x = (std::sin(m_deltaX * std::numbers::pi_v<float> / 180) * ropeLength + m_offset.x) * 0.5f;
+    m_offset.y = fingerHeight;
+    SetPosition({finger.x + m_offset.x, finger.y + m_offset.y, Object().Position().z});
+    ShowWhatIsBelow();
+
+    if (m_animationController)
+    {
+        const TileNode* tile = MapController::GetTileAt(Object().Position() + VillagerSelectionAndReportController::DragOffset());
+        m_animationController->StartSpecialAnimation(tile && tile->type == "lava" ? "dragging_lava" : "dragging_normal");
+        m_animationController->UpdateDraggingSprite();
+    }
+    return true;
+}
+
+// The villager thinks of what it could do there.
+void Villager::ShowWhatIsBelow()
+{
+    const Vector3 position = Object().Position();
+    InteractiveObject* object = GameController::RectWithinPointOfInterest({position.x - 4, position.y + 4, 8, 8}, this);
+    Villager* other = dynamic_cast<Villager*>(object);
+    if (!object || other)
+        SetCurrentThought({}, Identifier());
+    else
+        SetCurrentThought(object->ObserveString(this), Identifier(), object->Identifier());
+    if (other)
+        Island::ShowOutLine(position, other);
+    else if (object && object->Object().IsActive() && object->HasSpriteForOverlay() && object->Highlight())
+        Island::ShowOutLine(position, object);
+    else
+        Island::DisableOutLine();
+}
+
+// ---- Let go
+
+void Villager::StopDrag()
+{
+    if (!m_dragging)
+        return;
+    const Vector3 source = Object().Position();
+    Island::DisableOutLine();
+    m_dragging = false;
+    if (m_animationController)
+        m_animationController->SetDragging(false);
+    SetCurrentThought({}, Identifier());
+    const auto below = ObjectsAt(source, this);
+    Object().SetLocalRotation(0);
+    Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
+    ReturnToGround(false);
+
+    if (Villager* body = GetCarryingVillager())
+    {
+        ForgetPlans();
+        if (m_animationController)
+            m_animationController->StopSpecialAnimation();
+        SetCurrentObject(body, false);
+        return SetIdlePlan("bury_dead", false);
+    }
+    SetPredisposedObject("");
+    if (!OfferItself(below, source))
+        SetIdlePlan("feedbackdelay", true);
+    UpdateEffects();
+    constexpr float wayOfATutorial = 2048; // squared
+    if (TutorialController::TutorialActive("FirstPlay") && Vector2(Object().Position() - m_dragStarted).SquareLength() > wayOfATutorial)
+        GameSave::TriggerOnce("VillagerDropped");
+}
+
+// Things come before people; the first that has something to do for the villager gets it.
+bool Villager::OfferItself(const std::vector<Ref<InteractiveObject>>& below, const Vector3& source)
+{
+    for (const bool isPeoplesTurn : {false, true})
+        for (const Ref<InteractiveObject>& object : below)
+        {
+            if (!object || (object->ObjectType() == "Villager") != isPeoplesTurn || !object->InteractWithObject(source, this, true))
+                continue;
+            if (!isPeoplesTurn && object && object->Predisposable())
+                SetPredisposedObject(object->Identifier());
+            return userActivatedPlan = true;
+        }
+    return false;
+}

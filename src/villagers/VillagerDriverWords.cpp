@@ -1,0 +1,85 @@
+// What the driver can ask of villagers: "villager:0" is the first of the roster.
+#include "engine/core/SceneObject.h"
+#include "engine/driver/Driver.h"
+#include "foundation/Utils.h"
+#include "villagers/VillagerManager.h"
+
+#include <charconv>
+
+namespace
+{
+// The observer has no record and doesn't count.
+Villager* VillagerNumber(std::string_view digits)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    int number = -1;
+    std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if (roster && number >= 0)
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager->GetStatus() && number-- == 0)
+                return villager.Get();
+    return nullptr;
+}
+
+SceneObject* FindVillager(std::string_view name)
+{
+    constexpr std::string_view kind = "villager:";
+    Villager* villager = name.starts_with(kind) ? VillagerNumber(name.substr(kind.size())) : nullptr;
+    return villager ? &villager->Object() : nullptr;
+}
+
+std::string YesNo(bool value) { return value ? "true" : "false"; }
+
+struct Word
+{
+    std::string_view word;
+    std::string (*answer)(const Villager& villager);
+};
+
+constexpr Word words[] = {
+    {"name", [](const Villager& v) { return v.Name(); }},
+    {"age", [](const Villager& v) { return std::to_string(v.Age()); }},
+    {"position", [](const Villager& v) { return fmt::format("{:.0f},{:.0f}", v.Object().Position().x, v.Object().Position().y); }},
+    {"plan", [](const Villager& v) { return v.Plans().empty() ? "none" : v.Plans().front()->Plan()->id; }},
+    {"step", [](const Villager& v) { return v.CurrentStep() ? v.CurrentStep()->action : "none"; }},
+    {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
+    {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
+    {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
+    {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
+    {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
+    {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},
+};
+
+// "0 plan": one of the words above, a skill's value, or a member of the record.
+std::string AskVillager(std::string_view question)
+{
+    const size_t blank = std::min(question.find(' '), question.size());
+    const Villager* villager = VillagerNumber(question.substr(0, blank));
+    if (!villager)
+        return "none";
+    if (blank == question.size())
+        return villager->Name();
+    const std::string_view what = question.substr(blank + 1);
+    std::string known;
+    for (const Word& word : words)
+    {
+        if (word.word == what)
+            return word.answer(*villager);
+        known += std::string(word.word) + ", ";
+    }
+    if (FindField(SkillSet::Fields(), what))
+        return std::to_string(villager->GetSkill(what));
+    const Json record = WriteFields(VillagerSave::Fields(), villager->GetStatus().get());
+    if (const Json* member = record.Find(what))
+        return member->IsText() ? member->AsText() : member->Dump();
+    throw Driver::Failure(fmt::format("a villager has no \"{}\"; known are {}skills and the members of its record", what, known));
+}
+
+std::string CountLiving(std::string_view)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    return std::to_string(roster ? std::ranges::count_if(roster->villagers, [](const auto& one) { return one && one->IsAlive(); }) : 0);
+}
+
+[[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving);
+}

@@ -1,0 +1,230 @@
+// What happens between two villagers: burials, healing, embraces and what comes of them.
+#include "data/GameSettings.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomController.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "screen/GameController.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+
+using Tutorial::TutorialController;
+
+namespace
+{
+constexpr float iconTime = 4.5f; // seconds
+
+// A tutorial may wait for what the couple does.
+bool TellTutorial(const char* flag)
+{
+    const bool isAwaited = TutorialController::IsListeningForFlag(flag);
+    if (isAwaited)
+        GameSave::TriggerOnce(flag);
+    return isAwaited;
+}
+
+bool DiffersInGender(const Villager& a, const Villager& b) { return a.Gender() != b.Gender(); }
+
+bool IsBreedingHutReady()
+{
+    InteractiveObject* hut = Island::GetTarget("breedinghut");
+    return hut && hut->IsFixed();
+}
+}
+
+// ---- One is dropped on another
+
+bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
+{
+    Villager* dropped = dynamic_cast<Villager*>(other);
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (!dropped || (roster && roster->IsAggressive(this)))
+        return false;
+    const auto join = [userInteraction](Villager& villager, Villager& partner) {
+        villager.SetCurrentObject(&partner, userInteraction, true, true, true);
+    };
+    const auto bury = [&](Villager& gravedigger, Villager& body) {
+        if (!gravedigger.IsAdult() || body.VillagerInteractingCount() > 0)
+            return false;
+        join(gravedigger, body);
+        gravedigger.SetIdlePlan("bury_dead", false);
+        body.UpdateEffects();
+        return true;
+    };
+    if (IsDead())
+        return bury(*dropped, *this);
+    if (dropped->IsDead())
+        return bury(*this, *dropped);
+
+    if (IsSick())
+    {
+        if (dropped->IsPregnant())
+        {
+            SetCurrentThought("eSayCaringForBaby", dropped->Identifier());
+            return false;
+        }
+        join(*dropped, *this);
+        if (dropped->IsAdult())
+            join(*this, *dropped);
+        SetIdlePlan("waiting_contact", false);
+        dropped->SetIdlePlan(dropped->IsAdult() ? "goto_healing" : "embrace", false);
+        return true;
+    }
+    if (dropped->IsSick() && IsPregnant())
+    {
+        SetCurrentThought("eSayCaringForBaby", Identifier());
+        return false;
+    }
+    join(*dropped, *this);
+    join(*this, *dropped);
+    if (dropped->IsSick())
+    {
+        dropped->SetIdlePlan("waiting_contact", false);
+        SetIdlePlan(IsAdult() ? "goto_healing" : "embrace", false);
+        return true;
+    }
+    SetIdlePlan("waiting_contact", false);
+    dropped->SetIdlePlan("embrace", false);
+    if (DiffersInGender(*this, *dropped) && CanBreed() && dropped->CanBreed() && !TellTutorial("Breed"))
+        TellTutorial("Breed2");
+    return true;
+}
+
+// ---- An embrace
+
+void Villager::UpdateEmbrace(const PlanSteps&)
+{
+    Villager* target = dynamic_cast<Villager*>(GetCurrentObject());
+    if (!target)
+        return StepFinished();
+    const bool mayHaveChildren = DiffersInGender(*this, *target) && IsBreedingHutReady() && CanBreed() && target->CanBreed();
+    const auto succeed = [&] {
+        SetCurrentObject(target, false, false, false, false);
+        target->SetCurrentObject(this, false, false, false, false);
+        target->SetIdlePlan("goto_breeding", false);
+        SetIdlePlan("goto_breeding", false);
+    };
+    if (mayHaveChildren && TutorialController::IsListeningForFlag("BreedSucceed") && AttemptSkill("breeding_forced"))
+    {
+        succeed();
+        return GameSave::TriggerOnce("BreedSucceed");
+    }
+    bool failed = false;
+    if (mayHaveChildren && !TutorialController::IsListeningForFlag("BreedFail"))
+    {
+        const bool isTooHungry = GameSave::GetCurrency("FD") < GameSettings::foodOkLevel
+            && RandomController::GetInt(100) > GameSettings::chanceOfMatingWhileHungry;
+        if (!isTooHungry && AttemptSkill("breeding"))
+            return succeed();
+        failed = !isTooHungry;
+    }
+
+    const int younger = std::min(Age(), target->Age());
+    if (!DiffersInGender(*this, *target) || younger < GameSettings::ageAdult)
+    {
+        DecideOnInteraction(target);
+        return;
+    }
+    if (younger < GameSettings::ageCanBreed)
+    {
+        SetCurrentThought("eSayTooYoung", Identifier());
+        target->ShowBubble("bad_action", iconTime);
+        target->SetIdlePlan("feedbackdelay", true);
+        return SetIdlePlan("feedbackdelay", true);
+    }
+    BeRejected(*target, failed);
+}
+
+// The target shows it, and the villager thinks of the reason.
+void Villager::BeRejected(Villager& target, bool attempted)
+{
+    TellTutorial("BreedFail");
+    const bool pushes = target.Gender() == 1 && RandomController::GetInt(100) >= 50;
+    target.ShowBubble("bad_action", iconTime);
+    target.SetIdlePlan(pushes ? "breedRejectPush" : "breedReject", true, false);
+    target.SetCurrentObject(this, false, false, false, pushes);
+    SetIdlePlan(pushes ? "breedRejectedPush" : "breedRejected", true, false);
+    SetCurrentObject(&target, false, false, false, pushes);
+
+    const VillagerManager* roster = VillagerManager::Instance();
+    const bool isFull = roster && roster->RoomForVillagers() <= 0;
+    const struct
+    {
+        bool holds;
+        const char* thought;
+        const Villager* about;
+    } reasons[] = {
+        {Health() <= 0 || target.Health() <= 0, "breedDeadFailMessage", this},
+        {!IsBreedingHutReady(), "breedHutFailMessage", this},
+        {target.IsSick(), "breedSickFailMessage", &target},
+        {IsSick(), "breedSickFailMessage", this},
+        {target.IsPregnant(), "breedPregoFailMessage", &target},
+        {IsPregnant(), "breedPregoFailMessage", this},
+        {attempted || GameSave::GetCurrency("FD") >= GameSettings::foodOkLevel, isFull ? "breedRoomMessage" : "breedRandomFailMessage", &target},
+        {true, "worriedFoodMessage", &target},
+    };
+    const auto reason = std::ranges::find_if(reasons, [](const auto& row) { return row.holds; });
+    SetCurrentThought(reason->thought, reason->about->Identifier());
+}
+
+void Villager::UpdateBreeding(const PlanSteps&)
+{
+    if (Villager* target = dynamic_cast<Villager*>(GetCurrentObject()))
+        MakePregnant(target);
+    else
+        StepFinished();
+}
+
+void Villager::Impregnate(Villager* from, SkillType topSkill, int skillValue)
+{
+    if (!from || !CanBreed() || Gender() != 1 || Age() >= GameSettings::ageElderly)
+        return;
+    m_status->twins = 1;
+    m_status->impregnated = m_status->lastProcessed;
+    m_status->fatherLastName = from->LastName().empty() ? from->FirstName() : from->LastName();
+    // Nobody is born with a gift for children.
+    m_status->fatherSkill = topSkill == SkillType::breeding ? SkillType::farming : topSkill;
+    m_status->fatherSkillValue = topSkill == SkillType::breeding ? 0 : skillValue;
+    m_status->isPregnant = true;
+    AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_PREGNANT",
+        {{"villagerAge", Age()}, {"villagerStatus", GetAnalyticStatus()}, {"villagerHealth", m_status->health}});
+
+    const int healingLevel = GameSave::GetResearchState(SkillType::healing);
+    if (healingLevel == 4 && RandomController::GetInt(100) < GameSettings::chanceOfTwins)
+        m_status->twins = 2;
+    else if (healingLevel == 5 && RandomController::GetInt(100) < 2 * GameSettings::chanceOfTwins)
+        m_status->twins = RandomController::GetInt(100) < GameSettings::chanceOfTriplets ? 3 : 2;
+    PlaySound("baby born");
+    EventManager::Game::OnNewPregnancy();
+    SetCarryingBaby(m_status->twins, false);
+    ForceSave();
+}
+
+// ---- A cure
+
+void Villager::UpdateHeal(const PlanSteps&)
+{
+    Villager* target = dynamic_cast<Villager*>(GetCurrentObject());
+    if (!target)
+        return StepFinished();
+    if (!target->IsSick())
+    {
+        ForgetPlans();
+        return target->ForgetPlans();
+    }
+    if (GameSave::IsSimulating())
+        GameController::UpdateSimStat("heal", 1);
+    else if (userActivatedPlan)
+        AnalyticSystem::ReportEvent("HFSG.HEALING.HEAL",
+            {{"villagerStatus", GetAnalyticStatus()}, {"learningRate", m_modifiers.learnBonus}, {"cure", "villager"}});
+    target->SetSick(false);
+    target->SetIdlePlan("sit", false);
+    StepFinished();
+}
+
+std::string Villager::GetAnalyticStatus() const
+{
+    return fmt::format("N{}F{}H{}B{}R{}G{}", Necklace().empty() ? "none" : Necklace(), SkillFarming(), SkillHealing(), SkillConstruction(),
+        SkillResearch(), SkillCrafting());
+}

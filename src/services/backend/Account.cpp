@@ -27,6 +27,13 @@ void Account::Change(std::string_view code, int64_t difference)
     m_database.Run("INSERT INTO currency VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET balance = ?3", m_id, code, balance);
 }
 
+void Account::Begin(bool isNewPlayer)
+{
+    for (const auto& [code, amount] : m_content.beginnings)
+        if (isNewPlayer || code != "LS")
+            Change(code, amount);
+}
+
 Json Account::HandOver()
 {
     Json balances = Json::Object({{"LS", Balance("LS")}});

@@ -17,6 +17,7 @@ public:
     // amounts wait here until they are handed over.
     int Balance(std::string_view code);
     void Change(std::string_view code, int64_t difference);
+    void Begin(bool isNewPlayer); // a village; the premium balance comes once
     // Every balance as a reply carries it: "LS", and what waited, which is thereby handed over.
     Json HandOver();
 

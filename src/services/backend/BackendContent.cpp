@@ -54,6 +54,7 @@ BackendContent BackendContent::Load()
     content.ReadCatalogue(ReadJson("catalogue.json"));
     content.ReadStores(ReadJson("stores.json"));
     content.gifts = ReadJson("gifts.json");
+    content.beginnings = ReadAmounts(ReadJson("beginnings.json"));
     return content;
 }
 

@@ -12,6 +12,7 @@ public:
     std::vector<CatalogueItem> catalogue;
     std::vector<StoreListing> stores;
     Json gifts = Json::Object();
+    Amounts beginnings; // what a new player gets, and all but "LS" again with each new village
 
     const CatalogueItem* FindItem(std::string_view id) const;
     const StoreListing* FindStore(std::string_view id) const;

@@ -111,6 +111,8 @@ std::shared_ptr<const BackendError> EmbeddedBackend::Try(const std::function<voi
 LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isNew)
 {
     m_playerId = std::move(playerId);
+    if (isNew)
+        Account(file, BackendContent::Get(), m_playerId, Time::UniversalNow()).Begin(true);
     auto row = file.Ask("SELECT name FROM player WHERE id = ?", m_playerId);
     row.Next();
     return {m_playerId, row.Text(0), isNew, std::exchange(m_store->restoredFrom, std::nullopt)};

@@ -23,6 +23,9 @@ Json DeleteVillage(ScriptCall& call)
     call.player.RemoveData([&](std::string_view key) { return key.starts_with(name) && IsVillageKey(key.substr(name.size())); });
     // What still waited for the main village does not belong to the next one.
     if (name.empty())
+    {
         call.player.HandOver();
+        call.player.Begin(false);
+    }
     return true;
 }

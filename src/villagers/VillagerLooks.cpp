@@ -160,7 +160,7 @@ void Villager::SetupSkeleton(bool ui)
         collider->center = isDead ? Vector2{4, 4} : Vector2{0, 25};
     }
     if (m_animationController)
-        m_animationController->SetGameObjectActive(false);
+        m_animationController->SetGameObjectActive(!isDead);
     EventManager::Game::OnVillagersUpdated();
     UpdateEffects();
 }

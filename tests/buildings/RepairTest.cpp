@@ -1,14 +1,13 @@
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
 #include "buildings/BreedingHut.h"
 #include "buildings/MiniStatue.h"
 #include "buildings/ResidenceHut.h"
 #include "liveops/AnalyticSystem.h"
-#include "villagers/Villager.h"
 
 namespace
 {
-class Repair : public OpenVillage
+class Repair : public VillageFixture
 {
 protected:
     class Reports : public Component
@@ -27,10 +26,10 @@ protected:
 
     void SetUp() override
     {
-        OpenVillage::SetUp();
+        VillageFixture::SetUp();
         SceneObject::Create("Analytics").Add<AnalyticSystem>();
         reports = &SceneObject::Create("Reports").Add<Reports>();
-        builder = &SceneObject::Create("Ana").Add<Villager>();
+        builder = &Join(female);
     }
     template <class T>
     T& PlaceSite(const std::string& id, int steps)
@@ -79,6 +78,7 @@ TEST_F(Repair, HutRisesInStages)
             EXPECT_EQ(heard->last.message, "");
     }
     EXPECT_EQ(Saved<BreedingHutSave>("huta")->progress, 5);
+    EXPECT_EQ(roster->MaxVillageSize(), GameSettings::villagerSize + 2);
     Refusal refusal;
     EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "genericMaintaining");
 }

@@ -1,20 +1,19 @@
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
 #include "buildings/HealingHut.h"
 #include "buildings/ScienceBoard.h"
-#include "villagers/Villager.h"
 
 namespace
 {
-class Board : public OpenVillage
+class Board : public VillageFixture
 {
 protected:
     void SetUp() override
     {
-        OpenVillage::SetUp();
+        VillageFixture::SetUp();
         Row("scienceboard");
         Row("healinghut").stepsToCompleted = 5;
-        researcher = &SceneObject::Create("Ana").Add<Villager>();
+        researcher = &Join(female);
         SceneObject& place = *Scenes::InstantiateFrom(Json::Parse(R"({"name":"place","children":[
             {"name":"scienceboard","components":[{"type":"SpriteRenderer"},{"type":"ScienceBoard","identifier":"scienceboard","healingHut":"healinghut"}]},
             {"name":"healinghut","components":[{"type":"SpriteRenderer"},

@@ -3,9 +3,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/Utils.h"
+#include "villagers/SkillTitle.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerPreview.h"
-#include "villagers/VillagerTexts.h"
 
 REGISTER_COMPONENT(NewVillageCharacterHolder);
 REGISTER_COMPONENT(NewVillageSelectedCharacterHolder);
@@ -17,7 +17,7 @@ void NewVillageCharacterHolder::Setup(Villager* villager)
     if (!villager)
         return;
     ShowPerson(*villager);
-    Write(m_title, VillagerTexts::BestSkillTitle(*villager));
+    Write(m_title, BestSkillTitle(*villager));
     ShowTastes(*villager, Utils::Localize("VillagerInfo_Likes_Comma"));
 }
 

@@ -13,12 +13,12 @@
 #include "persistence/GameSave.h"
 #include "screen/GameController.h"
 #include "screen/ProgressBar.h"
+#include "villagers/SkillTitle.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
-#include "villagers/VillagerTexts.h"
 
 REGISTER_COMPONENT(CharacterInfoHolder);
 
@@ -87,9 +87,7 @@ void CharacterInfoHolder::UpdateInfo()
     if (m_generationHolder)
         m_generationHolder->SetActive(villager.Reincarnation() > 0);
     Write(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
-    const SkillType preferred = villager.PreferedSkill();
-    Write(m_title, preferred == SkillType::none ? VillagerTexts::BestSkillTitle(villager)
-                                                : VillagerTexts::SkillTitle(preferred, villager.PreferedSkillValue()));
+    Write(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");
     ShowCondition();
     if (m_healthBar)

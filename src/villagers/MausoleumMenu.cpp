@@ -14,7 +14,7 @@
 #include "screen/MenuController.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/DeceasedVillager.h"
-#include "villagers/VillagerTexts.h"
+#include "villagers/SkillTitle.h"
 
 REGISTER_COMPONENT(MausoleumMenu);
 
@@ -28,7 +28,7 @@ void ShowSkill(const Ref<Label>& label, bool shown, SkillType skill, int value)
         return;
     label->Object().SetActive(shown);
     if (shown)
-        label->SetText(VillagerTexts::SkillTitle(skill, value));
+        label->SetText(SkillTitle(skill, value));
 }
 }
 

@@ -14,6 +14,11 @@ std::string SkillTitle(const Villager& villager)
 {
     if (const SkillType preferred = villager.PreferedSkill(); preferred != SkillType::none)
         return SkillTitle(preferred, villager.PreferedSkillValue());
+    return BestSkillTitle(villager);
+}
+
+std::string BestSkillTitle(const Villager& villager)
+{
     const int best = villager.MaxSkillValue();
     return best > 0 ? SkillTitle(villager.MaxSkillType(), best) : Utils::ToUpper(Utils::Localize("Level_Untrained"));
 }

@@ -9,3 +9,4 @@ class Villager;
 std::string SkillTitle(SkillType skill, int value);
 // By the skill that the player prefers for the villager, else by the one it is best at.
 std::string SkillTitle(const Villager& villager);
+std::string BestSkillTitle(const Villager& villager);

@@ -1,5 +1,6 @@
 #include "villagers/VillagerCard.h"
 
+#include "data/EnumConvert.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -7,7 +8,6 @@
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "villagers/Villager.h"
-#include "villagers/VillagerTexts.h"
 
 std::span<const Field> VillagerCard::Fields()
 {
@@ -79,7 +79,10 @@ void VillagerCard::ShowPerson(Villager& shown)
 void VillagerCard::ShowTastes(Villager& shown, std::string_view separator)
 {
     const auto show = [separator](const Ref<Label>& label, const std::vector<VillagerLikes>& tastes) {
-        Write(label, VillagerTexts::Likes(tastes, separator));
+        std::string text;
+        for (const VillagerLikes taste : tastes)
+            text += (text.empty() ? "" : std::string(separator)) + Utils::FirstLetterToUpper(Utils::Localize("Likes_" + EnumConvert::ToStringName(taste)));
+        Write(label, text);
         if (label && label->Object().Parent())
             label->Object().Parent()->SetActive(!tastes.empty());
     };

@@ -36,7 +36,7 @@ protected:
     Villager* Preview() const { return m_preview.Get(); }
     SceneObject* Holder() const { return m_holder.Get(); }
     static void Write(const Ref<Label>& label, const std::string& text);
-    void ShowTastes(Villager& shown, std::string_view separator);
+    void ShowTastes(Villager& shown, std::string_view separator); // a line without any goes
 
     // Set while code moves the controls.
     bool m_toggleLock = false;

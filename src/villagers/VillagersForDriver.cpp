@@ -4,6 +4,7 @@
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
+#include "screen/MenuController.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -42,7 +43,10 @@ void KillEverybody(std::string_view reason)
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : std::vector(roster->villagers))
             if (villager && villager->IsAlive())
+            {
                 villager->SetDead(std::string(reason));
+                villager->SetHealth(0);
+            }
 }
 
 // "0": the panel about the first of the roster.
@@ -55,5 +59,6 @@ void ShowPanel(std::string_view number)
     CharacterInfoMenu::ShowInfoMenu(roster->villagers[index].Get());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel);
+[[maybe_unused]] const bool registered = Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
+    && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

@@ -69,7 +69,7 @@ TEST_F(Graves, TellTheCauseOfDeath)
 TEST_F(Graves, TheYoungestFillARevivedVillageUp)
 {
     for (int i = 0; i < 3; ++i)
-        Join(male).SetDead("old");
+        Join(male, 20, [](VillagerSave& one) { one.health = 0; });
     Dig("first", -400);
     Dig("second", -300);
     Dig("fourth", -100);

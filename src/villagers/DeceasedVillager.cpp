@@ -1,6 +1,7 @@
 #include "villagers/DeceasedVillager.h"
 
 #include "data/DataStorage.h"
+#include "data/EnumConvert.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "persistence/VillageRecords.h"
@@ -18,6 +19,8 @@ std::span<const Field> DeceasedVillager::Fields()
         FIELD(DeceasedVillager, "occupied", m_occupied),
         FIELD(DeceasedVillager, "gender", m_genderIndicator),
         FIELD(DeceasedVillager, "skill", m_skillIndicator),
+        FIELD(DeceasedVillager, "genderSign", m_genderSign),
+        FIELD(DeceasedVillager, "skillSign", m_skillSign),
         FIELD(DeceasedVillager, "name", m_name),
         FIELD(DeceasedVillager, "scale", m_scale),
         FIELD(DeceasedVillager, "noSkill", m_skillNone),
@@ -45,14 +48,25 @@ const Colour& DeceasedVillager::SkillColour() const
     return *colours[m_status ? static_cast<int>(m_status->skills.MaxSkillType()) : 0];
 }
 
+void DeceasedVillager::ShowSigns()
+{
+    const bool isFemale = m_status && m_status->gender == VillagerGender::female;
+    if (m_skillIndicator)
+        m_skillIndicator->colour = SkillColour();
+    if (m_genderIndicator)
+        m_genderIndicator->colour = !m_status ? m_skillNone : isFemale ? m_genderFemale : m_genderMale;
+    if (m_genderSign)
+        m_genderSign->SetSprite(isFemale ? "icon_female" : "icon_male");
+    const SkillType best = m_status ? m_status->skills.MaxSkillType() : SkillType::none;
+    if (m_skillSign)
+        m_skillSign->SetSprite(best == SkillType::none ? "" : "skill_" + EnumConvert::ToStringName(best));
+}
+
 void DeceasedVillager::Setup(std::shared_ptr<TombStoneSave> status, MausoleumMenu* menu)
 {
     m_status = std::move(status);
     m_menu = menu;
-    if (m_skillIndicator)
-        m_skillIndicator->colour = SkillColour();
-    if (m_genderIndicator)
-        m_genderIndicator->colour = !m_status ? m_skillNone : m_status->gender == VillagerGender::female ? m_genderFemale : m_genderMale;
+    ShowSigns();
     if (m_name)
         m_name->SetText(m_status ? DataStorage::GetNameForVillager(m_status->name, m_status->reincarnation) : "");
     if (m_occupied)

@@ -23,6 +23,7 @@ public:
 
 private:
     const Colour& SkillColour() const;
+    void ShowSigns();
 
     std::shared_ptr<TombStoneSave> m_status;
     Ref<MausoleumMenu> m_menu;
@@ -30,7 +31,8 @@ private:
 
     // Set in the template.
     Ref<SceneObject> m_villagerHolder, m_occupied;
-    Ref<Image> m_genderIndicator, m_skillIndicator;
+    Ref<Image> m_genderIndicator, m_skillIndicator; // discs, with a sign on each
+    Ref<Image> m_genderSign, m_skillSign;
     Ref<Label> m_name;
     float m_scale = 2.5f;
     Colour m_skillNone, m_skillFarming, m_skillBreeding, m_skillResearch, m_skillConstruction, m_skillHealing, m_skillCrafting;

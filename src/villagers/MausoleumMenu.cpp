@@ -41,6 +41,7 @@ std::span<const Field> MausoleumMenu::Fields()
         FIELD(MausoleumMenu, "rows", m_yCount),
         FIELD(MausoleumMenu, "noGraves", m_noGraves),
         FIELD(MausoleumMenu, "pages", m_pageToggleGroup),
+        FIELD(MausoleumMenu, "turning", m_pageTurning),
         FIELD(MausoleumMenu, "preview", m_deceasedPreview),
         FIELD(MausoleumMenu, "preferredSkill", m_deceasedPreferredSkill),
         FIELD(MausoleumMenu, "highestSkill", m_deceasedHighestSkill),
@@ -151,6 +152,8 @@ void MausoleumMenu::SetupPages()
         toggle->Changed.Subscribe(this, &MausoleumMenu::HandlePageToggled);
         m_pageToggles.emplace_back(toggle);
     }
+    if (m_pageTurning)
+        m_pageTurning->SetActive(pages > 1);
     m_page = std::clamp(m_page, 0, static_cast<int>(pages) - 1);
     m_lockToggle = true;
     if (m_page < static_cast<int>(m_pageToggles.size()))

@@ -58,6 +58,7 @@ private:
 
     // Set in the template.
     Ref<SceneObject> m_gridHolder, m_noGraves;
+    Ref<SceneObject> m_pageTurning; // buttons that a single page doesn't need
     Ref<ToggleGroup> m_pageToggleGroup;
     Ref<DeceasedVillager> m_deceasedPreview;
     Ref<Label> m_deceasedPreferredSkill, m_deceasedHighestSkill, m_deceasedAge, m_deceasedDeath;

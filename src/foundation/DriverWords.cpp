@@ -52,6 +52,9 @@ std::string State(std::string_view flag)
 
 std::string Currency(std::string_view code) { return std::to_string(GameSave::GetCurrency(std::string(code))); }
 
+std::string Saved(std::string_view key) { return SaveController::LastText(std::string(key)); }
+
 [[maybe_unused]] const bool registered = Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks)
-    && Driver::Answer("raised", TimesRaised) && Driver::Answer("state", State) && Driver::Answer("currency", Currency);
+    && Driver::Answer("raised", TimesRaised) && Driver::Answer("state", State) && Driver::Answer("currency", Currency)
+    && Driver::Answer("save", Saved);
 }

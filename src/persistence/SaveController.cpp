@@ -93,6 +93,23 @@ void SaveController::UpdateCurrency(const std::string& currency, int balance, bo
     dontAdd ? value.SetNewValue(balance) : value.SetValue(balance);
 }
 
+std::string SaveController::LastText(const std::string& key)
+{
+    if (!s_instance)
+        return "";
+    if (!key.empty())
+    {
+        const auto found = s_instance->m_lastAccepted.find(key);
+        return found == s_instance->m_lastAccepted.end() ? "" : found->second;
+    }
+    uint64_t mark = 14695981039346656037u;
+    for (const auto& [name, text] : s_instance->m_lastAccepted)
+        for (const std::string* part : {&name, &text})
+            for (const char letter : *part)
+                mark = (mark ^ static_cast<unsigned char>(letter)) * 1099511628211u;
+    return fmt::format("{:016x}", mark);
+}
+
 int SaveController::PendingDifference(const std::string& currency)
 {
     const auto found = s_instance ? s_instance->m_currencies.find(currency) : decltype(m_currencies)::iterator();

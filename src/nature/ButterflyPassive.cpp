@@ -28,7 +28,8 @@ std::span<const Field> ButterflyPassive::Fields()
 
 void ButterflyPassive::OnSetup()
 {
-    static const std::vector<Colour> colours{{1, 0, 0, 1}, {0, 0, 1, 1}, {0, 1, 0, 1}, {1, 235 / 255.0f, 4 / 255.0f, 1}};
+    // Red, blue, green and yellow, as soft as the flowers.
+    static const std::vector<Colour> colours{{0.97f, 0.5f, 0.43f, 1}, {0.45f, 0.68f, 0.96f, 1}, {0.6f, 0.85f, 0.48f, 1}, {1, 0.84f, 0.36f, 1}};
     MoveTo(SomewhereOnTheIsland());
     if (SpriteRenderer* wings = myTransform ? myTransform->Get<SpriteRenderer>() : nullptr)
         wings->colour = RandomExtensions::GetRandom(colours);

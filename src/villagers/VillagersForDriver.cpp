@@ -8,6 +8,8 @@
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/CameraController.h"
+#include "world/Island.h"
 
 namespace
 {
@@ -59,6 +61,21 @@ void ShowPanel(std::string_view number)
     CharacterInfoMenu::ShowInfoMenu(roster->villagers[index].Get());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
+// "0 researchtable": the first of the roster stands beside the object, and the view is there.
+void StandBeside(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size() - 1);
+    InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
+    const VillagerManager* roster = VillagerManager::Instance();
+    Villager* villager = roster ? roster->GetVillager(std::atoi(std::string(words.substr(0, blank)).c_str())) : nullptr;
+    if (!object || !villager)
+        throw Driver::Failure("there is no such object or villager");
+    villager->ForgetPlans();
+    villager->SetPosition(object->Object().Position() + Vector3{110, -60, 0});
+    villager->UpdateCurrentNode();
+    CameraController::SetPosition(object->Object().Position());
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

@@ -21,8 +21,6 @@ SceneObject* Island::CreatePrefab(const std::string& id, const std::string& path
         return nullptr;
     if (!name.empty())
         copy->name = name;
-    if (parent)
-        copy->SetLocalPosition({});
     copy->SetActive(true);
     return copy;
 }

@@ -1,0 +1,63 @@
+// The plans' share of the content check: steps that nobody can do, things that stand nowhere, thoughts without words.
+#include "engine/app/ContentCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/text/Localisation.h"
+#include "villagers/Villager.h"
+
+#include <set>
+
+namespace
+{
+constexpr const char* planFile = "bundles/gameconfigs/idleplans.json";
+
+struct Words : Villager
+{
+    static bool Has(std::string_view action) { return FindStep(action) != nullptr; }
+};
+
+void AddNames(const Json& objects, std::set<std::string>& names)
+{
+    for (const Json& object : objects.Items())
+    {
+        names.insert(object["name"].AsText());
+        for (const Json& component : object["components"].Items())
+            names.insert(component["identifier"].AsText());
+        AddNames(object["children"], names);
+    }
+}
+
+std::set<std::string> ObjectsOfTheIslands()
+{
+    std::set<std::string> names;
+    for (const char* scene : {"scenes/IslandMap.json", "scenes/IslandMapB.json"})
+        AddNames(Json::TryParse(Assets::Read(scene).value_or(""))["objects"], names);
+    return names;
+}
+}
+
+[[maybe_unused]] static const bool registered = ContentCheck::Register([] {
+    const std::set<std::string> objects = ObjectsOfTheIslands();
+    for (const Json& plan : Json::TryParse(Assets::Read(planFile).value_or("")).Items())
+    {
+        const std::string id = plan["id"].AsText();
+        const auto findObject = [&](const Json& name) {
+            if (!objects.contains(name.AsText()))
+                ContentCheck::Fault(planFile, id, "no island has " + name.AsText());
+        };
+        const auto findMessage = [&](const std::string& message) {
+            if (!message.empty() && Localisation::Translate(message).empty())
+                ContentCheck::Fault(planFile, id, "there is no text " + message);
+        };
+        findMessage(plan["messageId"].AsText());
+        for (const Json& step : plan["steps"].Items())
+        {
+            if (const std::string action = step["action"].AsText(); !Words::Has(action))
+                ContentCheck::Fault(planFile, id, "villagers know no step " + action);
+            findMessage(step["messageId"].AsText());
+            if (step["intObject"].IsText())
+                findObject(step["intObject"]);
+            for (const Json& name : step["randomObject"].Items())
+                findObject(name);
+        }
+    }
+});

@@ -1,9 +1,10 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
 Started by ./test. A check is a unit test, a script of tests/drive, the check of the content, or the
-rule which rooms may include which.
+rules which rooms may include which and which plans code may name.
 """
 import glob
+import json
 import os
 import re
 import subprocess
@@ -89,11 +90,27 @@ def check_includes():
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 
+# How code names a plan: in a call, or in a row of a table.
+PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
+
+
+def check_plans():
+    """A plan that is missing leaves a villager standing about, and nothing else tells."""
+    with open("content/bundles/gameconfigs/idleplans.json", encoding="utf-8") as source:
+        plans = {plan["id"] for plan in json.load(source)}
+    faults = []
+    for path in glob.glob("src/**/*.cpp", recursive=True):
+        with open(path, encoding="utf-8") as source:
+            names = {first or second for first, second in PLAN_NAMES.findall(source.read())}
+        faults += [f"{path}: there is no plan {name}\n" for name in sorted(names - plans)]
+    return [("plans that code names exist", not faults, "".join(faults))]
+
+
 def main():
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""
     scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
     others = [(script, command_job(script, [PROGRAM, "--drive", script])) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

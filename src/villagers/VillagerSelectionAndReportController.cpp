@@ -169,6 +169,8 @@ void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
     for (const Ref<Image>& background : {ageBackground, villagerBackground})
         if (background)
             background->colour = colour;
+    if (ageBackground)
+        ageBackground->Object().SetActive(villager);
 }
 
 // ---- The panel's buttons

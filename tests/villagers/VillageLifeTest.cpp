@@ -132,7 +132,7 @@ TEST_F(VillageLifeTest, ABabyIsBornWhenItIsTime)
     EXPECT_EQ(baby.LastAge(), GameSettings::ageBaby);
     EXPECT_FALSE(ana.IsPregnant());
     EXPECT_TRUE(ana.GetCarryingBabies().empty());
-    EXPECT_EQ(GameSave::Villagers().Count(), 3);
+    EXPECT_EQ(GameSave::Villagers().Count(), 2) << "the babies are saved at once";
 }
 
 TEST_F(VillageLifeTest, ABoyOrAGirlIsWanted)

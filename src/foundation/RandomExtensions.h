@@ -39,8 +39,7 @@ T GetRandomNot(const std::vector<T>& list, const std::vector<T>& exclusion)
     return T{};
 }
 
-// With a chance in proportion to the weight. Whole weights include the lower bound of their share,
-// fractional ones exclude both.
+// With a chance in proportion to the weight; never one without any, unless all are without.
 template <class T, class Weight>
 T GetRandomWeighted(const std::vector<T>& list, const std::vector<Weight>& weights)
 {
@@ -54,9 +53,8 @@ T GetRandomWeighted(const std::vector<T>& list, const std::vector<Weight>& weigh
     Weight total{};
     for (const Weight weight : weights)
         total += weight;
-    constexpr bool whole = std::is_integral_v<Weight>;
     Weight draw{};
-    if constexpr (whole)
+    if constexpr (std::is_integral_v<Weight>)
         draw = static_cast<Weight>(RandomController::GetInt(total, 0));
     else if constexpr (std::is_same_v<Weight, float>)
         draw = RandomController::GetFloat(total, 0);
@@ -66,7 +64,7 @@ T GetRandomWeighted(const std::vector<T>& list, const std::vector<Weight>& weigh
     for (size_t i = 0; i < list.size(); ++i)
     {
         const Weight above = below + weights[i];
-        if ((whole ? below <= draw : below < draw) && draw < above)
+        if (below <= draw && draw < above)
             return list[i];
         below = above;
     }

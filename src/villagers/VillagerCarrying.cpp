@@ -131,7 +131,7 @@ void Villager::LetGo(const Holdable& entry)
 
 void Villager::PutBack(const Holdable& entry)
 {
-    if (!entry.originalParent || !entry.obj)
+    if (!entry.alreadyInWorld || !entry.obj)
         return;
     entry.obj->Object().SetParent(entry.originalParent.Get());
     entry.obj->Object().SetSiblingIndex(entry.originalIndex);

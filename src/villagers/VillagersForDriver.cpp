@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
+#include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
 #include "villagers/CharacterInfoMenu.h"
@@ -38,6 +39,13 @@ void DigGraves(std::string_view count)
         grave->reincarnation = i % 3;
         GameSave::TombStones().SetObject(grave);
     }
+}
+
+// "MALE_25,FEMALE_20-30,9": who comes with the boat, without the player's being asked. Before the village is entered.
+void ChooseFounders(std::string_view people)
+{
+    GameSwrveBridge::islandGenericRes.autoPickVillagers = true;
+    GameSwrveBridge::islandGenericRes.startVillagers = people;
 }
 
 void KillEverybody(std::string_view reason)
@@ -77,5 +85,6 @@ void StandBeside(std::string_view words)
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
+    && Driver::Given("people", ChooseFounders)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

@@ -1,12 +1,70 @@
 #pragma once
+#include "data/ModifierDefinitions.h"
 #include "engine/core/Component.h"
 
-// The wheel that gives a necklace, opened from the panel of a villager. While there is none, nothing opens.
-class WheelSpinController : public Component
+class CharacterInfoHolder;
+class Image;
+class Label;
+class StateMachine;
+class WheelSpinner;
+struct ServerInventoryItem;
+struct StoreItemDefinition;
+
+// The wheel that gives a necklace to the villager of the panel below it. A turn is an item that the store
+// sells; the server takes it once the wheel has stopped on a prize, and only then the prize is given.
+class WheelSpinController final : public Component
 {
 public:
-    void Open() {}
-    void Hide() {}
-    bool Showing() const { return false; }
-    bool Transitioning() const { return false; } // opens, closes or spins
+    using Prizes = std::vector<std::shared_ptr<WheelModifierDefinition>>;
+
+    void Open();
+    void Hide(); // first the prize that shows, then the wheel
+    bool Showing() const;
+    bool Transitioning() const; // opens, closes, buys or turns
+
+    // ---- Buttons
+    void HandleSpin(); // buys a turn when there is none
+    void HandleSpinAgain();
+    void CloseWon();
+
+    // ---- The wheel of this village
+    static void SetNextSpin(); // another one
+    static Prizes GetCurrentSpin();
+    static Prizes GetPreviewSpin();
+    static std::string NameOfPrize(const std::string& id);
+
+    void Awake() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    enum class Answer
+    {
+        None,
+        Given,
+        Refused
+    };
+
+    void Press(bool again);
+    void SetupWheelSpin();
+    Routine BuyAndTurn(std::shared_ptr<StoreItemDefinition> item, bool again);
+    Routine Turn();
+    Routine Wait(); // for the server, but not for ever
+    Routine TellWhenClosed();
+    void Give(const WheelModifierDefinition& prize);
+    void HandlePurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandleScriptFailed(const std::string& function);
+    bool IsIn(std::initializer_list<std::string_view> states) const;
+
+    bool m_busy = false;
+    Answer m_answer = Answer::None;
+
+    // Set in the template.
+    Ref<WheelSpinner> m_wheel;
+    Ref<CharacterInfoHolder> m_card;
+    Ref<StateMachine> m_animator;
+    Ref<SceneObject> m_buttons, m_freeSpin, m_costSpin, m_priceIcon;
+    Ref<Label> m_cost, m_costAgain, m_wonTitle, m_wonText;
+    Ref<Image> m_wonStone;
 };

@@ -1,0 +1,86 @@
+#include "screen/TextBending.h"
+
+REGISTER_COMPONENT(CurveEffect);
+REGISTER_COMPONENT(SkewEffect);
+
+std::span<const Field> TextBend::Fields()
+{
+    static constexpr Field fields[] = {FIELD(TextBend, "mode", mode)};
+    return fields;
+}
+
+std::span<const Field> CurveEffect::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(TextBend), FIELD(CurveEffect, "strength", m_strength)};
+    return fields;
+}
+
+std::span<const Field> SkewEffect::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(TextBend),
+        FIELD(SkewEffect, "upperLeft", m_offsets.upperLeft),
+        FIELD(SkewEffect, "upperRight", m_offsets.upperRight),
+        FIELD(SkewEffect, "lowerLeft", m_offsets.lowerLeft),
+        FIELD(SkewEffect, "lowerRight", m_offsets.lowerRight),
+    };
+    return fields;
+}
+
+Rect TextBend::Bounds(const GraphicMesh& mesh) const
+{
+    if (const Graphic* graphic = Object().Get<Graphic>(); graphic && mode == Mode::FullRect)
+        return graphic->Rectangle().Local();
+    Vector2 low{mesh.vertices.front().position.x, mesh.vertices.front().position.y}, high = low;
+    for (const Vertex& vertex : mesh.vertices)
+    {
+        low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
+        high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void TextBend::RedrawLabel() const
+{
+    if (Graphic* graphic = Object().Get<Graphic>())
+        graphic->SetVerticesChanged();
+}
+
+void CurveEffect::SetStrength(float strength)
+{
+    if (std::exchange(m_strength, strength) != strength)
+        RedrawLabel();
+}
+
+void CurveEffect::ModifyMesh(GraphicMesh& mesh)
+{
+    if (mesh.vertices.empty())
+        return;
+    const Rect bounds = Bounds(mesh);
+    for (Vertex& vertex : mesh.vertices)
+    {
+        const float along = bounds.width > 0 ? (vertex.position.x - bounds.x) / bounds.width : 0;
+        vertex.position.y += 2 * along * (1 - along) * m_strength;
+    }
+}
+
+void SkewEffect::SetOffsets(const Corners& offsets)
+{
+    m_offsets = offsets;
+    RedrawLabel();
+}
+
+void SkewEffect::ModifyMesh(GraphicMesh& mesh)
+{
+    if (mesh.vertices.empty())
+        return;
+    const Rect bounds = Bounds(mesh);
+    for (Vertex& vertex : mesh.vertices)
+    {
+        const float u = bounds.width > 0 ? (vertex.position.x - bounds.x) / bounds.width : 0;
+        const float v = bounds.height > 0 ? (vertex.position.y - bounds.y) / bounds.height : 0;
+        const Vector2 move = (m_offsets.lowerLeft * (1 - u) + m_offsets.lowerRight * u) * (1 - v) + (m_offsets.upperLeft * (1 - u) + m_offsets.upperRight * u) * v;
+        vertex.position.x += move.x;
+        vertex.position.y += move.y;
+    }
+}

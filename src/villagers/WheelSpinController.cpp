@@ -1,0 +1,322 @@
+#include "villagers/WheelSpinController.h"
+
+#include "data/DataStorage.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomExtensions.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "presentation/SoundController.h"
+#include "screen/AlertPop.h"
+#include "villagers/CharacterInfoHolder.h"
+#include "villagers/Villager.h"
+#include "villagers/WheelSpinSlice.h"
+#include "villagers/WheelSpinner.h"
+
+REGISTER_COMPONENT(WheelSpinController);
+
+namespace
+{
+constexpr const char* turnItem = "WheelSpin";
+constexpr const char* anotherTurn = "spin_again";
+
+bool OwnsTurn() { return GameSave::IsServerInventoryItemAcquired(turnItem); }
+std::shared_ptr<StoreItemDefinition> PriceItem() { return DataStorage::GetStoreItem(GameSwrveBridge::necklaceCostRes.itemID); }
+
+void Show(const Ref<SceneObject>& object, bool shown)
+{
+    if (object)
+        object->SetActive(shown);
+}
+
+void Write(const Ref<Label>& label, const std::string& text)
+{
+    if (label)
+        label->SetText(text);
+}
+}
+
+std::span<const Field> WheelSpinController::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(WheelSpinController, "wheel", m_wheel),
+        FIELD(WheelSpinController, "card", m_card),
+        FIELD(WheelSpinController, "animator", m_animator),
+        FIELD(WheelSpinController, "buttons", m_buttons),
+        FIELD(WheelSpinController, "freeSpin", m_freeSpin),
+        FIELD(WheelSpinController, "costSpin", m_costSpin),
+        FIELD(WheelSpinController, "priceIcon", m_priceIcon),
+        FIELD(WheelSpinController, "cost", m_cost),
+        FIELD(WheelSpinController, "costAgain", m_costAgain),
+        FIELD(WheelSpinController, "wonTitle", m_wonTitle),
+        FIELD(WheelSpinController, "wonText", m_wonText),
+        FIELD(WheelSpinController, "wonStone", m_wonStone),
+    };
+    return fields;
+}
+
+std::span<const Operation> WheelSpinController::Operations()
+{
+    static constexpr Operation operations[] = {
+        OPERATION(WheelSpinController, HandleSpin),
+        OPERATION(WheelSpinController, HandleSpinAgain),
+        OPERATION(WheelSpinController, CloseWon),
+        OPERATION(WheelSpinController, Hide),
+    };
+    return operations;
+}
+
+void WheelSpinController::Awake()
+{
+    if (GameSave::NextWheelSpin() == -1)
+        SetNextSpin();
+}
+
+// ---- The wheel of this village
+
+void WheelSpinController::SetNextSpin()
+{
+    int last = 0;
+    for (const auto& prize : DataStorage::WheelModifiers())
+        last = std::max(last, prize->bucket);
+    const int before = GameSave::NextWheelSpin();
+    int next = before == -1 ? RandomController::GetInt(last + 1) : last > 0 ? RandomController::GetInt(last) : 0;
+    if (before != -1 && last > 0 && next >= before)
+        ++next; // any but the present one
+    GameSave::SetNextWheelSpin(next);
+
+    constexpr const char* colours[] = {"red", "purple", "blue", "green"};
+    std::vector<std::string> shown;
+    for (const int colour : RandomController::GetRandomUniqueNumbers(4, 3))
+    {
+        Prizes fitting = GetCurrentSpin();
+        std::erase_if(fitting, [&](const auto& prize) { return prize->color != colours[colour]; });
+        if (!fitting.empty())
+            shown.push_back(RandomExtensions::GetRandom(fitting)->mod);
+    }
+    GameSave::SetWheelSpinPreviews(shown);
+}
+
+WheelSpinController::Prizes WheelSpinController::GetCurrentSpin() { return DataStorage::GetWheelModForBucket(GameSave::NextWheelSpin()); }
+
+WheelSpinController::Prizes WheelSpinController::GetPreviewSpin()
+{
+    Prizes prizes = GetCurrentSpin();
+    const std::vector<std::string> shown = GameSave::WheelSpinPreviews();
+    std::erase_if(prizes, [&](const auto& prize) { return std::ranges::find(shown, prize->mod) == shown.end(); });
+    return prizes;
+}
+
+std::string WheelSpinController::NameOfPrize(const std::string& id) { return Utils::Localize(id + "_top") + " " + Utils::Localize(id + "_bottom"); }
+
+// ---- Open and closed
+
+bool WheelSpinController::IsIn(std::initializer_list<std::string_view> states) const
+{
+    return m_animator && std::ranges::any_of(states, [this](std::string_view state) { return m_animator->IsInState(state); });
+}
+
+bool WheelSpinController::Showing() const { return m_animator && m_animator->IsInitialized() && !m_animator->IsInState("Closed"); }
+bool WheelSpinController::Transitioning() const { return m_busy || IsIn({"Opening", "Closing", "WinOpening", "WinClosing"}); }
+
+void WheelSpinController::Open()
+{
+    if (Transitioning() || !m_animator)
+        return;
+    m_animator->SetBool("Open", true);
+    SetupWheelSpin();
+}
+
+void WheelSpinController::Hide()
+{
+    if (Transitioning() || !m_animator)
+        return;
+    if (m_animator->GetBool("Won"))
+        CloseWon();
+    else
+        m_animator->SetBool("Open", false);
+}
+
+void WheelSpinController::SetupWheelSpin()
+{
+    Show(m_buttons, !m_busy);
+    const bool isFree = OwnsTurn();
+    if (const auto item = PriceItem(); item && !isFree)
+    {
+        Write(m_cost, std::to_string(item->cost));
+        Write(m_costAgain, std::to_string(item->cost));
+    }
+    if (isFree)
+        Write(m_costAgain, Utils::Localize("Spin_Free"));
+    Show(m_freeSpin, isFree);
+    Show(m_costSpin, !isFree);
+    Show(m_priceIcon, !isFree);
+    if (m_wheel)
+        m_wheel->Setup();
+}
+
+// ---- A turn
+
+void WheelSpinController::HandleSpin() { Press(false); }
+void WheelSpinController::HandleSpinAgain() { Press(true); }
+
+void WheelSpinController::Press(bool again)
+{
+    if (Transitioning() || !m_wheel)
+        return;
+    if (OwnsTurn())
+    {
+        if (m_animator)
+            m_animator->SetBool("Won", false);
+        StartRoutine(Turn());
+    }
+    else if (const auto item = PriceItem())
+        StartRoutine(BuyAndTurn(item, again));
+}
+
+void WheelSpinController::HandlePurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    m_answer = items.empty() ? Answer::Refused : Answer::Given;
+}
+
+// Other things are used up as well.
+void WheelSpinController::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    if (std::ranges::any_of(items, [](const auto& item) { return item && item->ItemId == turnItem; }))
+        m_answer = Answer::Given;
+}
+
+void WheelSpinController::HandleScriptFailed(const std::string& function)
+{
+    if (function == "PurchaseItem" || function == "ConsumeItem")
+        m_answer = Answer::Refused;
+}
+
+Routine WheelSpinController::Wait()
+{
+    constexpr float patience = 20; // seconds
+    const ScopedSubscription<WheelSpinController, const std::string&> failed(
+        EventManager::Cloud::CloudScriptFailed, this, &WheelSpinController::HandleScriptFailed);
+    const double until = Time::UnscaledRunning() + patience;
+    while (m_answer == Answer::None && Time::UnscaledRunning() < until)
+        co_await NextFrame();
+}
+
+Routine WheelSpinController::BuyAndTurn(std::shared_ptr<StoreItemDefinition> item, bool again)
+{
+    m_busy = true;
+    m_answer = Answer::None;
+    {
+        const ScopedSubscription<WheelSpinController, std::vector<std::shared_ptr<ServerInventoryItem>>&> bought(
+            EventManager::Cloud::ItemsPurchased, this, &WheelSpinController::HandlePurchased);
+        AlertPop::ShowBlocker("spin", "AP_Spin_Processing_Title", "AP_Spin_Processing_Msg");
+        EventManager::Cloud::OnPurchaseItem(item);
+        co_await Wait();
+    }
+    AlertPop::Hide("spin");
+    m_busy = false;
+    if (m_answer != Answer::Given)
+    {
+        if (m_answer == Answer::Refused && GameSave::GetCurrency("LS") < item->cost)
+            AlertPop::ShowAlert("notEnoughLavastone", "AP_Spin_NotEnough_Title", "AP_Spin_NotEnough_Msg");
+        co_return;
+    }
+    if (const Villager* villager = m_card ? m_card->GetVillager() : nullptr)
+    {
+        AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
+        if (again)
+            AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
+    }
+    if (m_animator)
+        m_animator->SetBool("Won", false);
+    if (OwnsTurn())
+        co_await Turn();
+}
+
+Routine WheelSpinController::Turn()
+{
+    m_busy = true;
+    SetupWheelSpin();
+    std::vector<int> slices;
+    std::vector<float> weights;
+    for (int i = 0; i < m_wheel->SliceCount(); ++i)
+    {
+        const WheelSpinSlice* slice = m_wheel->GetSlice(i);
+        slices.push_back(i);
+        weights.push_back(slice ? slice->Weight() : 0);
+    }
+    const int drawn = RandomExtensions::GetRandomWeighted(slices, weights);
+    m_wheel->Spin(drawn, RandomController::GetInt(8, 5));
+    GameSave::TriggerOnce("NecklaceSpin");
+    while (m_wheel && m_wheel->IsTurning())
+        co_await NextFrame();
+    SoundController::PlayEffect("congrats");
+
+    const WheelSpinSlice* slice = m_wheel ? m_wheel->GetSlice(drawn) : nullptr;
+    const WheelSpinSlice::Prize prize = slice ? slice->GetPrize() : nullptr;
+    const bool turnsAgain = prize && prize->mod == anotherTurn;
+    m_answer = Answer::None;
+    if (!turnsAgain)
+    {
+        GameSave::TriggerOnce("NecklaceSpun");
+        const InputGuard lock;
+        const ScopedSubscription<WheelSpinController, std::vector<std::shared_ptr<ServerInventoryItem>>&> consumed(
+            EventManager::Cloud::ItemsConsumed, this, &WheelSpinController::HandleConsumed);
+        EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(turnItem));
+        co_await Wait();
+    }
+    // Without an answer the turn still belongs to the player, on the same wheel.
+    if (turnsAgain || m_answer == Answer::Given)
+    {
+        if (!turnsAgain && prize)
+            Give(*prize);
+        SetNextSpin();
+        SaveController::ForceSave();
+    }
+    if (m_card)
+        m_card->UpdateInfo();
+    m_busy = false;
+    SetupWheelSpin();
+}
+
+void WheelSpinController::Give(const WheelModifierDefinition& prize)
+{
+    Villager* villager = m_card ? m_card->GetVillager() : nullptr;
+    if (!villager)
+        return;
+    villager->SetNecklace(prize.mod);
+    Write(m_wonTitle, NameOfPrize(prize.mod));
+    Write(m_wonText, Utils::Localize(prize.mod + "_desc"));
+    if (const auto modifier = prize.GetModifier(); modifier && m_wonStone)
+        m_wonStone->SetSprite(AssetLoader::GetSprite(modifier->icon, this));
+    if (m_animator)
+        m_animator->SetBool("Won", true);
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}, {"reward", prize.mod}});
+}
+
+// ---- The prize that shows
+
+void WheelSpinController::CloseWon()
+{
+    if (!m_animator || !m_animator->GetBool("Won"))
+        return;
+    m_animator->SetBool("Won", false);
+    GameSave::TriggerOnce("NecklaceClose");
+    StartRoutine(TellWhenClosed());
+}
+
+Routine WheelSpinController::TellWhenClosed()
+{
+    while (IsIn({"WinClosing", "WinOpened"}))
+        co_await NextFrame();
+    EventManager::Menu::OnMenuFullyClosed(nullptr);
+}

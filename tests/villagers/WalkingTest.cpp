@@ -1,0 +1,240 @@
+#include "engine/draw/Camera.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
+#include "foundation/GameInputControl.h"
+#include "villagers/VillagerAnimationController.h"
+#include "villagers/VillageFixture.h"
+#include "world/SmallMap.h"
+
+class Walking : public VillageFixture
+{
+protected:
+    // The cells are 10 by 10; everybody begins in the lower left one.
+    void Lay(std::vector<std::string> rows)
+    {
+        map.emplace(std::move(rows));
+        map->Load();
+    }
+    Villager& Put(Villager& villager, Vector2 place)
+    {
+        villager.SetPosition(Vector3(place));
+        villager.UpdateCurrentNode();
+        return villager;
+    }
+    static Vector2 PlaceOf(const Villager& villager) { return villager.Object().Position(); }
+    void TearDown() override
+    {
+        map.reset();
+        VillageFixture::TearDown();
+    }
+    static std::string Row(int length, char cell = '.') { return std::string(static_cast<size_t>(length), cell); }
+
+    std::optional<SmallMap> map;
+};
+
+TEST_F(Walking, PaceDependsOnWhoWalksAndWhere)
+{
+    Lay({Row(40), Row(40, '/'), Row(40), Row(40)});
+    AddPlan("walk", R"({"steps":[{"action":"work","timer":99,"extra":"walk"}]})");
+    AddPlan("run", R"({"steps":[{"action":"work","timer":99,"extra":"run"}]})");
+    AddPlan("crawl", R"({"steps":[{"action":"work","timer":99,"extra":"crawl"}]})");
+    const auto likesRunning = [](VillagerSave& record) { record.likes = {VillagerLikes::running}; };
+    const auto pregnant = [](VillagerSave& record) { record.isPregnant = true; };
+    const struct
+    {
+        const char* what;
+        const char* plan;
+        float age;
+        std::function<void(VillagerSave&)> change;
+        Vector2 from, way;
+        float perFrame;
+    } rows[] = {
+        {"walks", "walk", 25, {}, {5, 5}, {300, 0}, 10},
+        {"runs", "run", 25, {}, {5, 5}, {300, 0}, 15},
+        {"loves to run", "walk", 25, likesRunning, {5, 5}, {300, 0}, 15},
+        {"crawls", "crawl", 25, {}, {5, 5}, {300, 0}, 4},
+        {"a child", "walk", 8, {}, {5, 5}, {300, 0}, 15},
+        {"with a baby", "run", 25, pregnant, {5, 5}, {300, 0}, 4},
+        {"uphill", "walk", 25, {}, {5, 21}, {0, 30}, 5},
+        {"downhill", "walk", 25, {}, {5, 29}, {0, -30}, 15},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        Villager& villager = Put(Join(female, row.age, row.change), row.from);
+        villager.SetIdlePlan(row.plan, true);
+        villager.SetDestination(row.from + row.way, {}, true);
+        Loop::Frame(0.1);
+        EXPECT_FALSE(villager.FollowPath());
+        EXPECT_NEAR((PlaceOf(villager) - row.from).Length(), row.perFrame, 0.01f);
+    }
+}
+
+TEST_F(Walking, ArrivesAndSaysSo)
+{
+    Lay({Row(40), Row(40)});
+    Villager& villager = Put(Join(male), {0, 5});
+    villager.SetDestination({300, 5}, {}, true);
+    int frames = 0;
+    for (bool arrived = false; !arrived && frames < 100; ++frames)
+    {
+        Loop::Frame(0.1);
+        arrived = villager.FollowPath();
+    }
+    EXPECT_EQ(frames, 31);
+    EXPECT_EQ(PlaceOf(villager), Vector2(300, 5));
+}
+
+TEST_F(Walking, GoesAroundWhatIsInTheWay)
+{
+    Lay({"..........", //
+        ".########.", //
+        "........#.", //
+        "........#.", //
+        "~~~~~~~~#."});
+    AddPlan("errand", R"({"steps":[{"action":"move","xLoc":95,"yLoc":5,"extra":"sprint"}]})");
+    // Slow machines take long steps: nobody may run to and fro around a corner for ever.
+    for (const double frame : {0.02, 0.3})
+    {
+        SCOPED_TRACE(frame);
+        Villager& villager = Put(Join(male, 25, [](VillagerSave& record) { record.likes = {VillagerLikes::running}; }), {5, 25});
+        villager.SetIdlePlan("errand", true);
+        double passed = 0;
+        for (; passed < 20 && PlanOf(villager) == "errand"; passed += frame)
+        {
+            Loop::Frame(frame);
+            villager.TimedUpdate();
+            const TileNode* ground = villager.GetCurrentTileNode();
+            ASSERT_NE(ground->type, "wall") << PlaceOf(villager).x << ", " << PlaceOf(villager).y;
+            ASSERT_FALSE(villager.IsSwimming());
+        }
+        EXPECT_LT(passed, 20);
+        EXPECT_EQ(PlaceOf(villager), Vector2(95, 5));
+    }
+}
+
+TEST_F(Walking, GivesUpWhatCannotBeReached)
+{
+    Lay({"....#....", "....#....", "....#...."});
+    AddPlan("nothing", R"({"steps":[{"action":"nothing","timer":99}]})");
+    AddPlan("errand", R"({"steps":[{"action":"move","xLoc":75,"yLoc":15}]})");
+    Villager& villager = Put(Join(male), {5, 15});
+    villager.SetIdlePlan("errand", true);
+    for (int frame = 0; frame < 100 && PlanOf(villager) == "errand"; ++frame)
+    {
+        Loop::Frame(0.1);
+        villager.TimedUpdate();
+    }
+    EXPECT_EQ(PlanOf(villager), "nothing");
+    EXPECT_LT(PlaceOf(villager).x, 40);
+}
+
+// ---- The player's hand
+
+class Dragging : public Walking
+{
+protected:
+    struct Hut : InteractiveObject
+    {
+        bool InteractWithObject(Vector3, InteractiveObject*, bool) override
+        {
+            ++offers;
+            return accepts;
+        }
+        bool accepts = true;
+        int offers = 0;
+    };
+
+    void SetUp() override
+    {
+        Walking::SetUp();
+        SceneObject& eye = SceneObject::Create("Main Camera");
+        eye.SetPosition({640, 360, -1000});
+        eye.Add<Camera>();
+        Lay({Row(128), Row(128), Row(128), Row(128)});
+        EventManager::Game::OnMapReady();
+        AddPlan("feedbackdelay", R"({"steps":[{"action":"work","timer":1}]})");
+    }
+    Villager& Lift(Villager& villager)
+    {
+        villager.TouchStart(&finger);
+        villager.CanDrag(&finger);
+        return villager;
+    }
+    static void MoveFinger(Vector2 place)
+    {
+        Input::PushPointer(place);
+        Loop::Frame(0.02);
+    }
+
+    GameInputControl& finger = SceneObject::Create("Finger").Add<GameInputControl>();
+};
+
+TEST_F(Dragging, SwaysBelowTheFinger)
+{
+    Villager& villager = Lift(Put(Join(male), {100, 20}));
+    MoveFinger({130, 10});
+    villager.Drag();
+    EXPECT_NEAR(villager.Object().LocalRotation(), -12.5f, 0.01f);
+    EXPECT_NEAR(PlaceOf(villager).x, 102.3f, 0.01f);
+    EXPECT_EQ(PlaceOf(villager).y, 50);
+    villager.StopDrag();
+    EXPECT_EQ(villager.Object().LocalRotation(), 0);
+    EXPECT_FALSE(villager.BeingDragged());
+}
+
+TEST_F(Dragging, ThingsAreAskedBeforePeople)
+{
+    Villager& other = Put(Join(female), {300, 20});
+    SceneObject& place = SceneObject::Create("hut");
+    place.SetPosition({300, 30, 0});
+    place.Add<BoxCollider>().size = {90, 90};
+    Hut& hut = place.Add<Hut>();
+    hut.identifier = "hut";
+    hut.predisposedTask = true;
+    const struct
+    {
+        const char* what;
+        bool accepts;
+        Vector2 place;
+        const char* plan;
+        int offers;
+        const char* remembers;
+    } rows[] = {
+        {"the hut has work", true, {300, 0}, "", 1, "hut"},
+        {"the hut has none", false, {300, 0}, "embrace", 1, ""},
+        {"open ground", true, {700, 0}, "feedbackdelay", 0, ""},
+    };
+    AddPlan("embrace", R"({"steps":[{"action":"work","timer":9}]})");
+    AddPlan("waiting_contact", R"({"steps":[{"action":"work","timer":9}]})");
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        hut.accepts = row.accepts;
+        hut.offers = 0;
+        Villager& villager = Lift(Put(Join(male), {200, 20}));
+        MoveFinger(row.place);
+        for (int frame = 0; frame < 30; ++frame)
+            villager.Drag();
+        villager.StopDrag();
+        EXPECT_EQ(PlanOf(villager), row.plan);
+        EXPECT_EQ(hut.offers, row.offers);
+        EXPECT_EQ(villager.GetStatus()->predisposed, row.remembers);
+        EXPECT_EQ(villager.userActivatedPlan, row.offers > 0);
+        villager.Object().Destroy();
+        other.ForgetPlans();
+    }
+}
+
+TEST_F(Dragging, TheDeadAndTheHiddenStay)
+{
+    Villager& dead = Join(male);
+    dead.SetDead("old");
+    Villager& hiding = Join(male);
+    hiding.isHidden = true;
+    for (Villager* villager : {&dead, &hiding})
+    {
+        Lift(*villager);
+        EXPECT_FALSE(villager->BeingDragged());
+    }
+}

@@ -1,9 +1,45 @@
 #pragma once
-#include "world/InteractiveObject.h"
+#include "buildings/RepairSite.h"
+#include "persistence/BuildingSaves.h"
 
-// Where things are made. It can be repaired once the science board holds its plans.
-class CraftHut : public InteractiveObject
+class AppleTreeCraft;
+class Docks;
+class ScienceBoard;
+class TradeBoat;
+
+// Where the village keeps what it gathers and makes things of it. Villagers repair it with the plans from
+// the science board; then the root of the tree beside it still blocks the windmill that drives it.
+class CraftHut : public RepairSite
 {
 public:
-    bool HasPlans() const { return false; }
+    CraftHut() : RepairSite(Building::CraftHut) {}
+    static std::span<const Field> Fields();
+
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+
+    bool CanBeUsed();
+    bool HasPlans() const;
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(LoadRecord<CraftHutSave>(id)); }
+    bool IsReadyForWork() override { return HasPlans(); }
+    void HandleVillagersReady() override;
+    void HandleFixed(Villager* source, bool justNow) override;
+
+private:
+    bool IsBlockedByRoot() const;
+    void SendOut(Villager& villager);
+
+    // Set in the scene.
+    Ref<ScienceBoard> scienceBoard;
+    Ref<AppleTreeCraft> tree;
+    Ref<TradeBoat> tradeBoat;
+    Ref<Docks> docks;
+    Ref<SceneObject> windmill;
 };

@@ -1,9 +1,37 @@
 #pragma once
-#include "world/InteractiveObject.h"
+#include "buildings/RepairSite.h"
+#include "persistence/BuildingSaves.h"
 
-// Where villagers take lessons. While the island has none, nobody learns.
-class School : public InteractiveObject
+class ScienceBoard;
+
+// Where the young learn. After its repair it gets a bookcase, and a master researcher writes what is
+// taught; from then on each lesson helps with something that the pupil is weak at.
+class School : public RepairSite
 {
 public:
-    void AdvanceSchoolTeaching(Villager* /*villager*/) {}
+    School() : RepairSite(Building::School) {}
+    static std::span<const Field> Fields();
+
+    void UpdateState() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+
+    SchoolBookcaseState GetBookcaseState() const { return saveRef ? saveRef->BookcaseState() : SchoolBookcaseState::Hidden; }
+    void AdvanceSchoolTeaching(Villager* villager); // a lesson
+
+protected:
+    Record OpenRecord(const std::string& id) override { return View(saveRef = LoadRecord<SchoolSave>(id)); }
+
+private:
+    bool GivesLessons() { return IsFixed() && GetBookcaseState() == SchoolBookcaseState::Full; }
+    void SendHome(Villager& villager) const; // it has learnt all there is
+
+    std::shared_ptr<SchoolSave> saveRef;
+
+    // Set in the scene.
+    Ref<ScienceBoard> scienceBoard;
+    Ref<SceneObject> emptyBookcase;
+    Ref<SceneObject> fullBookcase;
 };

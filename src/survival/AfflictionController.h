@@ -32,6 +32,12 @@ public:
         return {};
     }
     static void HandleScienceBoardDrawn(Villager* /*villager*/) {}
+    // A value that an active affliction keeps; false when it isn't active.
+    static bool GetAfflictionState(const std::string& /*affliction*/, const std::string& /*state*/, int& value)
+    {
+        value = -1;
+        return false;
+    }
     static int GetTechCosts() { return -1; } // of the scenario; below 0: the usual costs
 
     // ---- Factors

@@ -1,0 +1,178 @@
+#include "buildings/CraftHut.h"
+
+#include "buildings/CraftingBuildingMenu.h"
+#include "buildings/CraftingMenu.h"
+#include "buildings/CraftingVillagerMenu.h"
+#include "buildings/Docks.h"
+#include "buildings/ScienceBoard.h"
+#include "buildings/TradeBoat.h"
+#include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/Utils.h"
+#include "nature/AppleTreeCraft.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "puzzles/KrakenStatue.h"
+#include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
+#include "world/IslandExtension.h"
+
+REGISTER_COMPONENT(CraftHut);
+
+using Tutorial::TutorialController;
+
+std::span<const Field> CraftHut::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(RepairSite),
+        FIELD(CraftHut, "scienceBoard", scienceBoard),
+        FIELD(CraftHut, "tree", tree),
+        FIELD(CraftHut, "tradeBoat", tradeBoat),
+        FIELD(CraftHut, "docks", docks),
+        FIELD(CraftHut, "windmill", windmill),
+    };
+    return fields;
+}
+
+// ---- State
+
+bool CraftHut::HasPlans() const
+{
+    return scienceBoard && scienceBoard->GetCraftHutPlansCompleted();
+}
+
+bool CraftHut::IsBlockedByRoot() const
+{
+    return tree && tree->HasRoot();
+}
+
+bool CraftHut::CanBeUsed()
+{
+    return IsFixed() && !IsBlockedByRoot();
+}
+
+void CraftHut::LoadInteractiveObjectSave(const std::string& id)
+{
+    RepairSite::LoadInteractiveObjectSave(id);
+    AwaitVillagers();
+}
+
+void CraftHut::HandleVillagersReady()
+{
+    UpdateState();
+    if (scienceBoard)
+        scienceBoard->UpdateState();
+}
+
+void CraftHut::UpdateState()
+{
+    RepairSite::UpdateState();
+    if (windmill)
+        windmill->SetActive(CanBeUsed());
+    if (tradeBoat)
+        tradeBoat->UpdateState();
+}
+
+void CraftHut::HandleFixed(Villager*, bool)
+{
+    if (!IsBlockedByRoot())
+        GameSave::TriggerOnce("CraftingHutFixed");
+    if (docks && docks->GetWoodNeededToFix() <= 0)
+        GameSave::TriggerOnce("DockFixed");
+    if (scienceBoard)
+        scienceBoard->UpdateState();
+}
+
+// ---- Villagers
+
+bool CraftHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (!villager)
+        return defaultTrue;
+    if (properties && properties->requirements && villager->Age() < properties->requirements->minAge)
+        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    if (properties && properties->requirements && villager->Age() > properties->requirements->maxAge)
+        return Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (villager->IsPregnant())
+        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
+    if (!IsFixed() && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
+        return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
+    return defaultTrue;
+}
+
+bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (!villager)
+        return false;
+    const KrakenStatue* kraken = IslandExtension::GetTargetType<KrakenStatue>();
+    if (TutorialController::TutorialActive("CraftingItem") && kraken && (kraken->GetHasOil() || kraken->GetOilFire()))
+        GameSave::TriggerOnce("OilKrakenUsed");
+
+    std::string failure;
+    if (!CanBeUsed() && !HasPlans())
+        return Refuse(villager, failure, "plans", "eSayNeedPlans");
+    if (!MeetsRequirement(villager, failure, true))
+        return false;
+    if (CanBeUsed())
+    {
+        SendOut(*villager);
+        return false;
+    }
+    if (IsFixed())
+        return false;
+    villager->SetPredisposedObject(Identifier());
+    return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
+}
+
+// With something that it can bring to where it is needed.
+void CraftHut::SendOut(Villager& villager)
+{
+    CraftingBuildingMenu::ForceHide();
+    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
+    {
+        std::string message;
+        if (item->count - CraftingVillagerMenu::CurrentlyUsed(item->id) > 0 && Island::GetInteractibleObjectForCraftedObject(item->id, &villager, message))
+            return CraftingVillagerMenu::ShowCrafting(&villager);
+    }
+    villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
+    villager.SendCurrentThought();
+    villager.ShowBubble("bad_action", 4.5f);
+}
+
+void CraftHut::HandleGive(Villager* source, const std::string& item)
+{
+    GameSave::GainItem(item, "resource", 1);
+    if (source)
+        source->SetCarrying(item, true);
+}
+
+bool CraftHut::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&, bool)
+{
+    if (item != "dryspell_resource" || (VillagerInteractingCount() > 0 && VillagerInteractingWith(0) != villager))
+        return false;
+    int isRaining = -1;
+    return AfflictionController::GetAfflictionState("AcidRain", "dryspell active", isRaining) && isRaining == 0;
+}
+
+// ---- Touch
+
+void CraftHut::TouchStart(GameInputControl* handler)
+{
+    if (DestroyedFromAffliction || !IsFixed())
+        return RepairSite::TouchStart(handler);
+    if (IsBlockedByRoot())
+        Report(Utils::Localize("craftHutPower"));
+    else if (!CraftingBuildingMenu::CheckOpen() && !TutorialController::TutorialActive("CraftingItem"))
+    {
+        // The menu keeps the touch.
+        if (TutorialController::TutorialActive("CraftingHut"))
+            CraftingMenu::ShowCrafting();
+        else
+            CraftingBuildingMenu::ShowCrafting(this);
+        return;
+    }
+    InteractiveObject::TouchStart(handler);
+}

@@ -1,0 +1,128 @@
+#include "buildings/School.h"
+
+#include "buildings/ScienceBoard.h"
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/RandomController.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(School);
+
+using enum SchoolBookcaseState;
+
+std::span<const Field> School::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(RepairSite),
+        FIELD(School, "scienceBoard", scienceBoard),
+        FIELD(School, "emptyBookcase", emptyBookcase),
+        FIELD(School, "fullBookcase", fullBookcase),
+    };
+    return fields;
+}
+
+void School::UpdateState()
+{
+    RepairSite::UpdateState();
+    if (emptyBookcase)
+        emptyBookcase->SetActive(GetBookcaseState() == Empty);
+    if (fullBookcase)
+        fullBookcase->SetActive(GetBookcaseState() == Full);
+}
+
+// ---- Building it
+
+std::string School::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!IsFixed() || GetBookcaseState() == Hidden)
+        return "genericRepairing";
+    return GetBookcaseState() == Empty ? "schoolWriteCurriculum" : "schoolLearn";
+}
+
+bool School::AdvanceState(Villager* source)
+{
+    // Each step on the finished building goes on with the bookcase; damage costs the books.
+    if (saveRef)
+        saveRef->SetBookcaseState(!IsFixed() ? Hidden : GetBookcaseState() == Hidden ? Empty : Full);
+    return RepairSite::AdvanceState(source);
+}
+
+bool School::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (!villager)
+        return false;
+    if (GivesLessons())
+        return villager->Age() <= GameSettings::ageAdult || Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (villager->Age() < GameSettings::ageAdult)
+        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    // A master builder for the house, a master researcher for the books.
+    const bool writes = IsFixed() && GetBookcaseState() == Empty;
+    const SkillType skill = writes ? SkillType::research : SkillType::construction;
+    if (villager->GetSkill(skill) < GameSettings::masterSkillLevel)
+        return writes ? Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill")
+                      : Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
+    if (GameSave::GetResearchState(skill) <= 3)
+        return writes ? Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech")
+                      : Refuse(villager, failure, "constructionTech", "eSayNotEnoughConstructionTech");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+// ---- Lessons
+
+namespace
+{
+std::vector<SkillType> WeakSkills(const Villager& villager)
+{
+    using enum SkillType;
+    std::vector<SkillType> weak;
+    for (const SkillType skill : {farming, research, construction, healing, crafting})
+        if (villager.GetSkill(skill) < GameSettings::traineeSkillLevel)
+            weak.push_back(skill);
+    return weak;
+}
+}
+
+bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (!villager)
+        return false;
+    std::string failure;
+    const bool hasPlans = scienceBoard && scienceBoard->GetHasSchoolPlansCompleted();
+    if (!hasPlans && !IsFixed() && GetBookcaseState() != Full)
+        return Refuse(villager, failure, "plans", "eSayNeedPlans");
+    if (!MeetsRequirement(villager, failure, true))
+        return false;
+    if (!IsFixed())
+    {
+        villager->SetPredisposedObject(Identifier());
+        return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
+    }
+    if (GivesLessons() && WeakSkills(*villager).empty())
+    {
+        SendHome(*villager);
+        return false;
+    }
+    return villager->SetCurrentObject(this, userInteraction);
+}
+
+void School::AdvanceSchoolTeaching(Villager* villager)
+{
+    if (!villager)
+        return;
+    const std::vector<SkillType> weak = WeakSkills(*villager);
+    if (weak.empty())
+        return SendHome(*villager);
+    const SkillType skill = weak[static_cast<size_t>(RandomController::GetInt(static_cast<int>(weak.size())))];
+    villager->ModifySkill(skill, RandomController::GetInt(3, 1));
+}
+
+void School::SendHome(Villager& villager) const
+{
+    villager.SetCurrentThought("tooGoodForSchool", villager.Identifier());
+    villager.ShowBubble("bad_action", 4.5f);
+    villager.SetIdlePlan("feedbackdelay", true);
+}

@@ -1,0 +1,68 @@
+#include "villagers/VillageFixture.h"
+
+#include "buildings/School.h"
+
+namespace
+{
+class Lessons : public VillageFixture
+{
+protected:
+    void SetUp() override
+    {
+        VillageFixture::SetUp();
+        Row("school").stepsToCompleted = 2;
+        school = &Place<School>("school");
+        master = &Join(female, 40);
+    }
+    std::string FailureOf(Villager& villager)
+    {
+        std::string failure;
+        return school->MeetsRequirement(&villager, failure, true) ? "" : failure;
+    }
+    std::string NextPlan()
+    {
+        Refusal refusal;
+        return school->DecidePlan(master, refusal, false);
+    }
+    School* school = nullptr;
+    Villager* master = nullptr;
+};
+}
+
+TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
+{
+    EXPECT_EQ(FailureOf(*master), "constructionSkill");
+    master->SetSkill(SkillType::construction, 90);
+    EXPECT_EQ(FailureOf(*master), "constructionTech");
+    GameSave::SetResearchState(SkillType::construction, 4);
+    EXPECT_EQ(FailureOf(*master), "");
+    EXPECT_FALSE(school->InteractWithObject({}, master, true)) << "nobody has drawn plans";
+
+    std::string plans;
+    for (int i = 0; i < 4; ++i)
+    {
+        plans += NextPlan() + ' ';
+        school->AdvanceState(master);
+    }
+    EXPECT_EQ(plans + NextPlan(), "genericRepairing genericRepairing genericRepairing schoolWriteCurriculum schoolLearn");
+    EXPECT_EQ(FailureOf(*master), "tooOld");
+
+    // Damage costs the books, too.
+    school->DestroyFromAffliction(Colour::White(), "");
+    school->AdvanceState(master);
+    EXPECT_EQ(school->GetBookcaseState(), SchoolBookcaseState::Hidden);
+}
+
+TEST_F(Lessons, ALessonHelpsWithWhatOneIsWeakAt)
+{
+    Villager& pupil = Join(male, 10);
+    for (const SkillType skill : {SkillType::farming, SkillType::research, SkillType::healing, SkillType::crafting})
+        pupil.SetSkill(skill, 20);
+    pupil.SetSkill(SkillType::construction, 18);
+    Random::Script({0, 2});
+    school->AdvanceSchoolTeaching(&pupil);
+    EXPECT_EQ(pupil.SkillConstruction(), 20);
+    school->AdvanceSchoolTeaching(&pupil);
+    EXPECT_EQ(pupil.GetCurrentThought(), "tooGoodForSchool");
+    EXPECT_EQ(pupil.TotalSkillValues(), 100);
+}

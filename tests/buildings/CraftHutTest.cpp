@@ -8,7 +8,7 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     Row("crafthut").stepsToCompleted = 2;
     Row("scienceboard");
     SceneObject& place = *Scenes::InstantiateFrom(Json::Parse(R"({"name":"place","children":[
-        {"name":"scienceboard","components":[{"type":"SpriteRenderer"},{"type":"ScienceBoard","identifier":"scienceboard"}]},
+        {"name":"scienceboard","components":[{"type":"SpriteRenderer"},{"type":"ScienceBoard","identifier":"scienceboard","craftHut":"crafthut"}]},
         {"name":"crafthut","components":[{"type":"SpriteRenderer"},
             {"type":"CraftHut","identifier":"crafthut","scienceBoard":"scienceboard","hammerRepair":"hammer","windmill":"windmill"}],
          "children":[{"name":"hammer"},{"name":"windmill"}]}]})"));

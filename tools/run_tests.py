@@ -76,6 +76,22 @@ def command_job(name, command):
     return job
 
 
+def script_job(script):
+    """A script that says "Played twice" has to print the same both times."""
+    with open(script, encoding="utf-8") as text:
+        times = 2 if "Played twice" in text.read() else 1
+    command = [PROGRAM, "--drive", script]
+
+    def job():
+        code, output = run(command, WITHOUT_LEAK_SEARCH)
+        for _ in range(times - 1):
+            again = run(command, WITHOUT_LEAK_SEARCH) if code == 0 else (code, output)
+            if again != (code, output):
+                code, output = 1, f"{output}\nThe second time it said:\n{again[1]}"
+        return [(script, code == 0, output)]
+    return job
+
+
 def check_includes():
     faults = []
     for room, allowed in MAY_INCLUDE.items():
@@ -109,7 +125,7 @@ def check_plans():
 def main():
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""
     scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
-    others = [(script, command_job(script, [PROGRAM, "--drive", script])) for script in scripts]
+    others = [(script, script_job(script)) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)

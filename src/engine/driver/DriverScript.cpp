@@ -42,6 +42,41 @@ std::vector<std::string> SplitWords(const std::string& line)
     return words;
 }
 
+struct Line
+{
+    int number; // in the file
+    std::string text;
+};
+
+// The lines in the order in which they run: those between "repeat 30" and "end" so many times.
+std::vector<Line> ReadLines(const std::string& script)
+{
+    std::vector<Line> lines;
+    std::istringstream stream(script);
+    std::string text;
+    size_t begin = 0;
+    int number = 0, times = 0;
+    while (std::getline(stream, text))
+    {
+        ++number;
+        const std::vector<std::string> words = SplitWords(text);
+        if (words.size() == 2 && words[0] == "repeat")
+        {
+            begin = lines.size();
+            times = std::atoi(words[1].c_str());
+        }
+        else if (words.size() == 1 && words[0] == "end")
+        {
+            const std::vector<Line> block(lines.begin() + static_cast<ptrdiff_t>(begin), lines.end());
+            for (; times > 1; --times)
+                lines.insert(lines.end(), block.begin(), block.end());
+        }
+        else
+            lines.push_back({number, text});
+    }
+    return lines;
+}
+
 // The script's data folder when the command line names none; it goes with the script.
 std::string MakeOwnFolder()
 {
@@ -76,26 +111,21 @@ int DriverScript::Run()
         AudioOutput::Open();
 
     int exitCode = 0;
-    std::istringstream lines(*script);
-    std::string line;
-    int number = 0;
+    const std::vector<Line> lines = ReadLines(*script);
     try
     {
         if (m_options.running)
             StartGame();
-        while (std::getline(lines, line))
-            if (++number > m_options.line)
-            {
-                m_options.line = number;
-                RunLine(line);
-            }
+        while (m_options.line < static_cast<int>(lines.size()))
+            RunLine(lines[static_cast<size_t>(m_options.line++)].text);
         if (m_running)
             GameRun::End([this] { Frame(); });
     }
     catch (const Driver::Failure& failure)
     {
         std::fflush(stdout);
-        fmt::print(stderr, "{}:{}: {}\n    {}\n", m_options.script, m_options.line, line, failure.what());
+        const Line& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
+        fmt::print(stderr, "{}:{}: {}\n    {}\n", m_options.script, line.number, line.text, failure.what());
         exitCode = 1;
     }
     if (exitCode != 0)

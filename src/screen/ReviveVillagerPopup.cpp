@@ -80,7 +80,7 @@ std::span<const Operation> ReviveVillagerPopup::Operations()
 
 void ReviveVillagerPopup::ShowRevivePopUp()
 {
-    Log::Info("show revive pop");
+    DebugTool::Log("show revive pop");
     if (SummaryStatMenu::CheckOpen())
     {
         GameSave::ClearSummaryStat();

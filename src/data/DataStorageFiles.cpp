@@ -141,6 +141,7 @@ bool DataStorage::ReadFile(std::string_view name, std::string_view text)
         if (file.name == name)
             try
             {
+                SheetBlock::sheetName = file.name;
                 file.read(Get(), text);
                 return true;
             }

@@ -1,5 +1,7 @@
 #include "data/SheetBlock.h"
 
+#include "engine/core/Log.h"
+
 #include <charconv>
 #include <cmath>
 
@@ -72,13 +74,33 @@ const std::string* SheetBlock::Cell(int column, int row) const
     return &grid[row][column];
 }
 
-const std::string* SheetBlock::FindValue(std::string_view key) const
+int SheetBlock::FindRow(std::string_view key) const
 {
     const IntRect inside = IntRect(rect).Clamp(IntRect::FromArray(grid));
     for (int row = inside.MinY(); row <= inside.MaxY(); ++row)
         if (const std::string* cell = Cell(inside.MinX(), row); cell && *cell == key)
-            return Cell(inside.MinX() + 1, row);
-    return nullptr;
+        {
+            // The row below an entry belongs to the next one, which the format allows and nobody wants.
+            if (usedCells && rect.x > 0 && rect.height > 0 && row == rect.y + rect.height)
+                Log::Warning("{} row {}: \"{}\" is missing above and taken from here", sheetName, row + 1, key);
+            NoteUse(row, inside.MinX());
+            NoteUse(row, inside.MinX() + 1);
+            return row;
+        }
+    return -1;
+}
+
+const std::string* SheetBlock::FindValue(std::string_view key) const
+{
+    const int row = FindRow(key);
+    return row < 0 ? nullptr : Cell(IntRect(rect).Clamp(IntRect::FromArray(grid)).MinX() + 1, row);
+}
+
+void SheetBlock::Read(std::string_view key, const FieldKind& kind, void* value) const
+{
+    const std::string* cell = FindValue(key);
+    if (cell && !Convert(kind, *cell, value) && !cell->empty())
+        Log::Warning("{} row {}: \"{}\" can't be read as \"{}\"", sheetName, FindRow(key) + 1, *cell, key);
 }
 
 int SheetBlock::CountEmptyRows(bool skipEntries) const
@@ -103,6 +125,7 @@ SheetBlock SheetBlock::Nested(std::string_view key) const
     for (int row = inside.MinY(); row < inside.MaxY(); ++row)
         if (const std::string* cell = Cell(inside.MinX(), row); cell && *cell == key)
         {
+            NoteUse(row, inside.MinX());
             const SheetBlock below{grid, IntRect::ZeroAt(inside.MinX() + 1, row + 1)};
             return {grid, {inside.MinX() + 1, row + 1, inside.AbsWidth() - 1, below.CountEmptyRows(true)}};
         }
@@ -157,12 +180,18 @@ bool SheetBlock::Convert(const FieldKind& kind, std::string_view cell, void* val
                 }
         return false;
     case Form::List:
-        // A piece that does not convert is left out; the list itself is always a new one.
+    {
+        // The list itself is always a new one.
+        bool all = true;
         kind.items.clear(value);
         for (const std::string& piece : SplitText(cell, ';'))
             if (void* item = kind.items.add(value); !Convert(*kind.element, piece, item))
+            {
                 kind.items.removeLast(value);
-        return true;
+                all = all && piece.empty();
+            }
+        return all;
+    }
     default: return false;
     }
 }
@@ -194,18 +223,18 @@ void SheetBlock::ReadMember(const Field& field, void* member) const
     if (isRecord)
         readRecord(Nested(field.sheetKey), kind, member);
     else if (field.layout == SheetLayout::Value)
-    {
-        if (const std::string* cell = FindValue(field.sheetKey))
-            Convert(kind, *cell, member);
-    }
+        Read(field.sheetKey, kind, member);
     else if (field.layout == SheetLayout::Column)
     {
         const SheetBlock block = Nested(field.sheetKey);
         kind.items.clear(member);
         for (int row = block.rect.MinY(); row < block.rect.MaxY(); ++row)
             if (const std::string* cell = block.Cell(block.rect.MinX(), row))
+            {
+                NoteUse(row, block.rect.MinX());
                 if (void* item = kind.items.add(member); !Convert(*kind.element, *cell, item))
                     kind.items.removeLast(member);
+            }
     }
     else
     {

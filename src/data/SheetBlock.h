@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string_view>
 
 // A part of a designer sheet, and the look-ups in it. Keys stand in the block's first column, their
@@ -20,12 +21,12 @@ struct SheetBlock
     const std::string* Cell(int column, int row) const;
     // The cell right of the first row with this key.
     const std::string* FindValue(std::string_view key) const;
-    // Keeps the value when the key is absent or its cell does not convert.
+    // Keeps the value when the key is absent or, with a line in the log, when its cell does not convert.
+    void Read(std::string_view key, const FieldKind& kind, void* value) const;
     template <class T>
     void Read(std::string_view key, T& value) const
     {
-        if (const std::string* cell = FindValue(key))
-            Convert(FieldKindOf<T>::kind, *cell, &value);
+        Read(key, FieldKindOf<T>::kind, &value);
     }
     template <class T>
     T Get(std::string_view key, T fallback = {}) const
@@ -56,10 +57,21 @@ struct SheetBlock
         return list;
     }
 
-    // False when the cell is no value of that kind; the value then stays.
+    // False when the cell is no value of that kind; the value then stays. A list drops such pieces.
     static bool Convert(const FieldKind& kind, std::string_view cell, void* value);
 
+    // ---- About the sheet that is being read
+    static inline std::string_view sheetName; // for the log
+    // The content check counts which cells (row, column) somebody reads.
+    static inline std::set<std::pair<int, int>>* usedCells = nullptr;
+
 private:
+    int FindRow(std::string_view key) const; // -1: none
+    static void NoteUse(int row, int column)
+    {
+        if (usedCells)
+            usedCells->emplace(row, column);
+    }
     void ReadMember(const Field& field, void* member) const;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/data/Files.h"
 #include "engine/net/WebRequest.h"
 #include "foundation/DebugTool.h"
+#include "foundation/GameLinks.h"
 
 #include <filesystem>
 
@@ -64,6 +65,11 @@ const LoadedBundle* FindLoaded(std::string_view name, int version)
     return nullptr;
 }
 
+std::string Host()
+{
+    return AssetBundleManager::basePath.empty() ? GameLinks::ContentHost() : AssetBundleManager::basePath;
+}
+
 std::string FolderOf(const std::string& name)
 {
     return "bundles/" + name;
@@ -113,7 +119,7 @@ std::span<const Field> URLAssetPath::Fields()
 
 std::string AssetBundleManager::GetPathAssetURL()
 {
-    return basePath + "googleplay/live/" + DataStorage::VersionString() + "/path" + suffix;
+    return Host() + "googleplay/live/" + DataStorage::VersionString() + "/path" + suffix;
 }
 
 Routine AssetBundleManager::DownloadPathAssetBundle()
@@ -122,7 +128,7 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
     // The packed bundles are always there, whatever comes of the rest.
     if (Get().catalogue.bundles.empty())
         Get().catalogue = ReadCatalogue(Assets::Read("streaming/catalogue.json")).value_or(URLAssetPath());
-    if (basePath.empty() || !DataStorage::VersionFetched())
+    if (Host().empty() || !DataStorage::VersionFetched())
         co_return;
 
     const std::string address = GetPathAssetURL();
@@ -158,7 +164,8 @@ Routine AssetBundleManager::DownloadAssetBundle(std::string name)
     }
 
     const std::string archive = ArchiveOf(bundle);
-    if (std::error_code error; !std::filesystem::exists(archive, error))
+    std::error_code error;
+    if (!std::filesystem::exists(archive, error))
     {
         // Somebody else may have asked for it already: one transfer serves both.
         std::shared_ptr<WebRequest>& running = Get().running[name];
@@ -178,6 +185,9 @@ Routine AssetBundleManager::DownloadAssetBundle(std::string name)
     }
     if (Assets::Mount(archive, FolderOf(bundle.name)))
         Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
+    else
+        // The next start fetches a sound one.
+        std::filesystem::remove(archive, error);
 }
 
 float AssetBundleManager::DownloadProgress(std::string_view name)

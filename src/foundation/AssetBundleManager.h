@@ -39,7 +39,8 @@ public:
     static Routine DownloadAssetBundle(std::string name);
     static float DownloadProgress(std::string_view name); // 1 when it is loaded
 
-    // Where another catalogue than the packed one is looked for: an address that ends with "/".
+    // Where another catalogue than the packed one is looked for: an address that ends with "/". Empty: as
+    // "links.json" of the content says.
     static inline std::string basePath;
     static std::string GetPathAssetURL();
     static const std::vector<BundleDL>& GetAllBundleInfos();

@@ -6,14 +6,6 @@
 
 REGISTER_COMPONENT(AssetLoader);
 
-std::span<const Field> AssetLoader::Fields()
-{
-    static constexpr Field fields[] = {
-        FIELD(AssetLoader, "atlasPaths", m_atlasPaths),
-    };
-    return fields;
-}
-
 void AssetLoader::Awake()
 {
     Object().SurviveSceneLoads();

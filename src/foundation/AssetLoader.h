@@ -36,7 +36,6 @@ public:
 
     void Awake() override;
     void OnDestroy() override;
-    static std::span<const Field> Fields();
 
 private:
     using Asset = std::shared_ptr<const void>;
@@ -55,5 +54,4 @@ private:
 
     static inline Ref<AssetLoader> s_instance;
     std::unordered_map<std::string, Entry> m_entries;
-    std::vector<std::string> m_atlasPaths;
 };

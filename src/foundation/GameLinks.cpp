@@ -14,3 +14,4 @@ std::string Find(std::string_view page)
 std::string GameLinks::PrivacyPolicy() { return Find("privacyPolicy"); }
 std::string GameLinks::StorePage() { return Find("storePage"); }
 std::string GameLinks::SupportMailbox() { return Find("supportMailbox"); }
+std::string GameLinks::ContentHost() { return Find("contentHost"); }

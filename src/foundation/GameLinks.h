@@ -9,4 +9,5 @@ public:
     static std::string PrivacyPolicy();
     static std::string StorePage();
     static std::string SupportMailbox();
+    static std::string ContentHost(); // of newer bundles; ends with "/"
 };

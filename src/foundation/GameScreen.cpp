@@ -37,6 +37,9 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
         Deactivate();
         EventManager::System::OnSceneChanged(scene, scene);
     }
+    else if (m_active)
+        // Back from a switch that came to nothing: it was never covered.
+        Deactivate();
     Object().SetActive(true);
     EventManager::Audio::MusicToggled.Subscribe(this, &GameScreen::HandleMusicToggled);
     m_active = true;

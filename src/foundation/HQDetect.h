@@ -3,6 +3,8 @@
 
 #include <functional>
 
+class TextField;
+
 // Measures how long this device takes for a fixed amount of work with texts.
 class HQDetect : public Component
 {
@@ -11,12 +13,19 @@ public:
     // Ignored while a test runs: its own answer comes, the new one doesn't.
     static void StartTest(int strain, Result result);
 
+    // For a scene of its own, where a tester types the strain.
+    void StartSceneTest();
+
     void Awake() override { s_instance = this; }
     void OnDestroy() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
 
 private:
     Routine Strain(int strain, Result result);
 
     static inline Ref<HQDetect> s_instance;
     RoutineHandle m_running;
+    bool m_output = false; // tells the log
+    Ref<TextField> m_strainInput;
 };

@@ -156,6 +156,10 @@ void LoadingControl::OnUpdate()
         return;
     if (m_haltAtStart)
         return WaitForDeveloper();
+    // Before the player has agreed to the terms there are no services, and nothing loads.
+    m_statusBar->Object().SetActive(ProgressTracking::Exists());
+    if (!ProgressTracking::Exists())
+        return;
     if (!m_pathStarted && !m_pathCompleted && DataStorage::Exists())
     {
         m_pathStarted = true;

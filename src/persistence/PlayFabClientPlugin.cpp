@@ -12,6 +12,7 @@ REGISTER_COMPONENT(PlayFabClientPlugin);
 namespace
 {
 constexpr float watchInterval = 5;
+constexpr const char* banned = "Account banned";
 }
 
 void PlayFabClientPlugin::PreInit()
@@ -62,12 +63,17 @@ void PlayFabClientPlugin::AddStep(const std::string& job)
         progressTracker.SetCurrentJob(job);
 }
 
+bool PlayFabClientPlugin::EndsPlay(const BackendError& error, RequestKind kind) const
+{
+    return error.code == BackendError::ServiceUnavailable || (!m_hasUserData && kind != RequestKind::StoreListing && error.message != banned);
+}
+
 void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kind, int index)
 {
-    if (error.code == BackendError::ServiceUnavailable)
+    if (EndsPlay(error, kind))
         m_watchDog.TriggerTimeout(RequestKind::None, index, error.name);
     // Saving is tried again and again; once is enough to say so.
-    if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
+    else if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
         AlertPop::ShowAlert("storageFull", "AP_StorageFull_Title", "AP_StorageFull_Msg");
     AnalyticSystem::ReportEvent("HFSG.NETWORK.PLAYFAB_ERROR", "errorCode", fmt::format("{}-{}-{}", static_cast<int>(kind), index, error.name));
     EventManager::Cloud::OnGameServerError(std::to_string(error.status) + error.statusText, error.message, error.details);
@@ -75,7 +81,7 @@ void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kin
 
 void PlayFabClientPlugin::HandleServerError(const std::string& error, const std::string& message, const std::string&)
 {
-    if (message != "Account banned")
+    if (message != banned)
         return;
     AlertPop::Show({.id = "pferror_" + error, .title = Utils::Localize("userBanTitle"), .message = Utils::Localize("userBanMessage"),
                        .buttons = {Utils::Localize("userBanButton")}, .onClose = [](const std::string&, int) { OptionsMenu::DoSupport(); }},

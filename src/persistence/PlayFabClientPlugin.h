@@ -63,6 +63,8 @@ private:
     }
     void AddStep(const std::string& job);
     void HandleError(const BackendError& error, RequestKind kind, int index);
+    // Whether play ends with this error: the backend is gone, or the game can't start without the answer.
+    bool EndsPlay(const BackendError& error, RequestKind kind) const;
     void HandleServerError(const std::string& error, const std::string& message, const std::string& details);
 
     // ---- Logging in, and what the game needs before its first screen (PlayFabLogin.cpp)
@@ -124,6 +126,7 @@ private:
     PlayFabWatchdog m_watchDog;
     float m_watchDogTimer = 5;
     bool m_toldFullDisk = false;
+    bool m_hasUserData = false; // the game can start
 
     DateTime m_lastServerTime;
     double m_localLastServerTime = 0; // when it came

@@ -93,7 +93,7 @@ void PlayFabClientPlugin::FacebookLoginError(const BackendError& error, int inde
 
 void PlayFabClientPlugin::LogInError(const BackendError& error, int index)
 {
-    if (error.code == BackendError::ServiceUnavailable)
+    if (EndsPlay(error, RequestKind::DeviceLogin))
         m_watchDog.TriggerTimeout(RequestKind::DeviceLogin, index, error.name);
     SetLoggedIn(false);
     m_autoFacebookLink = false;
@@ -169,6 +169,7 @@ void PlayFabClientPlugin::FetchStoreListings()
 void PlayFabClientPlugin::HandleUserData(const CombinedInfo& info)
 {
     progressTracker.SetCurrentJob("Loading_Loaded");
+    m_hasUserData = true;
     SaveData data = ToSaveData(info.userData);
     for (const auto& [name, value] : info.statistics)
         data[name] = SaveValue::Of(value, true, true);

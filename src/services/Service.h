@@ -22,6 +22,12 @@ public:
     }
     // None: the default is made anew at its next use.
     static void Use(std::unique_ptr<S> other) { Current() = std::move(other); }
+    // The one in use, for another that stands in front of it.
+    static std::unique_ptr<S> Take()
+    {
+        Get();
+        return std::move(Current());
+    }
 
 protected:
     // How a service answers. When it is replaced or closed meanwhile, the answer is lost with it.

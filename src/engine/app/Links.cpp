@@ -31,7 +31,9 @@ bool Links::Open(const std::string& address)
 {
     if (IsWebAddress(address))
         return opener(address);
-    Log::Warning("Not a web address, so not opened: {}", address);
+    // No address at all is a setting that nobody made.
+    if (!address.empty())
+        Log::Warning("Not a web address, so not opened: {}", address);
     return false;
 }
 

@@ -24,6 +24,7 @@ struct Index
 
 std::optional<Index> s_index;
 std::vector<std::string> s_mounted;
+std::map<std::string, std::optional<std::string>, std::less<>> s_replaced;
 
 const char* LastError()
 {
@@ -92,7 +93,8 @@ const Index& Files()
         return *s_index;
     Walk("", [](const std::string& path) {
         const std::string folded = Fold(path);
-        s_index->byPath.emplace(folded, path);
+        if (const auto replaced = s_replaced.find(folded); replaced == s_replaced.end() || replaced->second)
+            s_index->byPath.emplace(folded, path);
         return true;
     });
     for (const auto& [folded, path] : s_index->byPath)
@@ -167,6 +169,8 @@ std::optional<std::string> Assets::Read(std::string_view path)
     const auto found = files.find(Fold(path));
     if (found == files.end())
         return std::nullopt;
+    if (const auto replaced = s_replaced.find(found->first); replaced != s_replaced.end())
+        return replaced->second;
     PHYSFS_File* file = PHYSFS_openRead(found->second.c_str());
     if (!file)
     {
@@ -215,8 +219,15 @@ void Assets::Refresh()
     s_index.reset();
 }
 
+void Assets::Replace(std::string_view path, std::optional<std::string> text)
+{
+    s_replaced.insert_or_assign(Fold(path), std::move(text));
+    Refresh();
+}
+
 void Assets::Clear()
 {
+    s_replaced.clear();
     for (const std::string& place : std::vector(s_mounted))
         Unmount(place);
 }

@@ -23,6 +23,8 @@ public:
     static std::optional<std::string> FindByName(std::string_view folder, std::string_view name);
     // Forgets which files there are, after some were written into a mounted folder.
     static void Refresh();
+    // For tests and scripts: as if the file held this text, or as if there were none.
+    static void Replace(std::string_view path, std::optional<std::string> text);
     // Unmounts everything.
     static void Clear();
 };

@@ -1,5 +1,6 @@
 // The words of a script, each with the operation that carries it out.
 #include "engine/app/DataFolder.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphics.h"
@@ -73,6 +74,18 @@ struct Condition
 
 [[maybe_unused]] const bool registeredText = Driver::Answer("text",
     [](std::string_view text) { return std::to_string(DriverTargets::CountTexts(Unquoted(std::string(text)))); });
+[[maybe_unused]] const bool registeredQuits = Driver::Answer("quits", [](std::string_view) { return GameRun::WantsToQuit() ? "true" : "false"; });
+[[maybe_unused]] const bool registeredMisfits = Driver::Answer("misfits", [](std::string_view) { return DriverTargets::Misfits(); });
+
+// "trades.csv missing", "Version.txt "1.0"": what the game finds there from now on.
+[[maybe_unused]] const bool registeredFile = Driver::Given("file", [](std::string_view argument) {
+    const std::string_view name = argument.substr(0, argument.find(' '));
+    const std::string_view text = argument.substr(std::min(argument.size(), name.size() + 1));
+    const std::optional<std::string> path = Assets::FindByName("", name);
+    if (!path || text.empty())
+        throw Driver::Failure(fmt::format("there is no file {} in the content, or its text is not given", name));
+    Assets::Replace(*path, text == "missing" ? std::nullopt : std::optional(Unquoted(std::string(text))));
+});
 }
 
 std::span<const DriverScript::Command> DriverScript::Commands()
@@ -93,7 +106,8 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"back", 0, 0, &S::Back},
         {"type", 1, 1, &S::Type},
         {"draws", 1, any, &S::Draws, false},
-        {"given", 1, any, &S::Given},
+        {"given", 1, any, &S::Given, false},
+        {"size", 1, 1, &S::Size},
         {"picture", 1, 1, &S::Picture},
         {"print", 1, any, &S::Print},
         {"expect", 2, any, &S::Expect},
@@ -214,7 +228,21 @@ void DriverScript::Draws(const Words& words)
 
 void DriverScript::Given(const Words& words)
 {
-    Driver::Arrange(fmt::format("{}", fmt::join(words, " ")));
+    const std::string what = fmt::format("{}", fmt::join(words, " "));
+    if (m_running)
+        Driver::Arrange(what);
+    else
+        m_given.push_back(what);
+}
+
+void DriverScript::Size(const Words& words)
+{
+    const size_t by = words[0].find('x');
+    if (by == std::string::npos)
+        throw Driver::Failure("a size looks like 1024x768");
+    Graphics::Open(Graphics::GetMode(), {static_cast<float>(ToNumber(words[0].substr(0, by))), static_cast<float>(ToNumber(words[0].substr(by + 1)))},
+        m_game.title);
+    Frames(2);
 }
 
 void DriverScript::Picture(const Words& words)

@@ -190,6 +190,8 @@ void DriverScript::StartGame()
     if (!GameRun::Start(m_game, m_options.dataFolder, m_options.scene))
         throw Driver::Failure("the game did not start");
     m_running = true;
+    for (const std::string& what : std::exchange(m_given, {}))
+        Driver::Arrange(what);
     Frame();
 }
 

@@ -49,6 +49,7 @@ private:
     void Type(const Words& words);
     void Draws(const Words& words);
     void Given(const Words& words);
+    void Size(const Words& words);
     void Picture(const Words& words);
     void Print(const Words& words);
     void Expect(const Words& words);
@@ -56,4 +57,5 @@ private:
     const GameProgram& m_game;
     AppOptions m_options;
     bool m_running = false;
+    std::vector<std::string> m_given; // for the next start
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/TransparencyGroup.h"
 
 #include <algorithm>
@@ -22,14 +23,26 @@ bool SameText(std::string_view a, std::string_view b)
         [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
-std::vector<Label*> LabelsWith(std::string_view text)
+std::vector<Label*> VisibleLabels()
 {
     std::vector<Label*> labels;
     for (Label* label : FindAll<Label>())
-        if (label->IsActiveAndEnabled() && Canvas::Of(label->Object()) && TransparencyGroup::At(label->Object()).opacity > 0
-            && SameText(TextLayout::WithoutMarkUp(label->Text()), text))
+        if (label->IsActiveAndEnabled() && Canvas::Of(label->Object()) && TransparencyGroup::At(label->Object()).opacity > 0)
             labels.push_back(label);
     return labels;
+}
+
+std::vector<Label*> LabelsWith(std::string_view text)
+{
+    std::vector<Label*> labels = VisibleLabels();
+    std::erase_if(labels, [text](const Label* label) { return !SameText(TextLayout::WithoutMarkUp(label->Text()), text); });
+    return labels;
+}
+
+// What can be scrolled into view, and what stands in the world, may be out of sight.
+bool MustFit(const Label& label)
+{
+    return !label.Text().empty() && !label.Object().GetInParents<Mask>() && !Canvas::Of(label.Object())->Root().inWorld;
 }
 
 Vector2 PointOf(const LayoutRect& rectangle)
@@ -116,6 +129,25 @@ Vector2 DriverTargets::PointOf(std::string_view target)
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(point))
         throw Driver::Failure(fmt::format("{} is out of sight, at {:.0f},{:.0f}", target, point.x, point.y));
     return point;
+}
+
+std::string DriverTargets::Misfits()
+{
+    std::vector<std::string> misfits;
+    for (Label* label : VisibleLabels())
+    {
+        if (!MustFit(*label))
+            continue;
+        constexpr float tolerance = 1;
+        const Vector2 text = label->Layout().Size(), box = label->Rectangle().Size();
+        const Camera& camera = Canvas::Of(label->Object())->ViewCamera();
+        const Rect place = Rect::FromCentre(label->Rectangle().WorldBounds().Centre(), {std::min(text.x, box.x), std::min(text.y, box.y)});
+        const Vector2 low = camera.WorldToScreen({place.Left(), place.Bottom()}), high = camera.WorldToScreen({place.Right(), place.Top()});
+        const bool isOnScreen = low.x > -tolerance && low.y > -tolerance && high.x < Screen::Size().x + tolerance && high.y < Screen::Size().y + tolerance;
+        if (!isOnScreen || text.x > box.x + tolerance || text.y > box.y + tolerance)
+            misfits.push_back(fmt::format("{}/{}", label->Object().Parent() ? label->Object().Parent()->name : "", label->Object().name));
+    }
+    return misfits.empty() ? "none" : fmt::format("{}", fmt::join(misfits, ", "));
 }
 
 int DriverTargets::CountTexts(std::string_view text)

@@ -1,0 +1,214 @@
+// Finds what the designer files say to nobody or name in vain: cells that no reader takes, and ids,
+// pictures and texts that don't exist.
+#include "data/DataStorage.h"
+#include "data/SheetBlock.h"
+#include "engine/app/ContentCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/Utils.h"
+#include "services/backend/BackendContent.h"
+
+namespace
+{
+// The game's code gives these away itself.
+constexpr std::string_view givenByCode[] = {"charcoal_resource"};
+
+std::optional<std::string> FindText(const std::string& name)
+{
+    for (const char* ending : {".csv", ".json"})
+        if (const std::optional<std::string> path = Assets::FindByName("bundles", name + ending))
+            return Assets::Read(*path);
+    return std::nullopt;
+}
+
+// A cell that nobody took has a misspelt key, stands twice, or lies where the format can't see it.
+void TellUnread(const std::string& name, const std::string& text, const std::set<std::pair<int, int>>& used)
+{
+    const Grid grid = CsvParser::ParseSheet(text);
+    for (int row = 0; row < static_cast<int>(grid.size()); ++row)
+        for (int column = 0; column < static_cast<int>(grid[row].size()); ++column)
+            if (const std::string& cell = grid[row][column]; !cell.empty() && cell != "[entry]" && !used.contains({row, column}))
+                ContentCheck::Fault(name, fmt::format("row {}", row + 1), fmt::format("nobody reads \"{}\"", cell));
+}
+
+void ReadFiles()
+{
+    for (const std::string& name : DataStorage::FileNames())
+    {
+        const std::optional<std::string> text = FindText(name);
+        if (!text)
+        {
+            ContentCheck::Fault(name, "", "the file is missing");
+            continue;
+        }
+        std::set<std::pair<int, int>> used;
+        SheetBlock::usedCells = &used;
+        DataStorage::ReadFile(name, *text);
+        SheetBlock::usedCells = nullptr;
+        // Files of another form are not read as blocks.
+        if (!used.empty())
+            TellUnread(name, *text, used);
+    }
+}
+
+void NeedsPicture(std::string_view file, const std::string& where, const std::string& sprite)
+{
+    if (!sprite.empty() && !Sprite::Exists(sprite))
+        ContentCheck::Fault(file, where, "there is no picture " + sprite);
+}
+
+void NeedsText(std::string_view file, const std::string& where, const std::string& key)
+{
+    if (!key.empty() && !Utils::CanLocalize(key))
+        ContentCheck::Fault(file, where, "there is no text " + key);
+}
+
+// What a player can own: things of the crafting book, finds, currencies and what the store knows.
+bool IsItem(const std::string& id)
+{
+    const auto isFind = [&id](const auto& find) { return find->id == id; };
+    return DataStorage::GetCraftingItem(id) || id == "TP" || id == "FD" || id == "LS" || BackendContent::Get().FindItem(id)
+        || std::ranges::any_of(DataStorage::CollectibleItems(), isFind);
+}
+
+void NeedsItem(std::string_view file, const std::string& where, const std::string& id)
+{
+    if (!id.empty() && !IsItem(id))
+        ContentCheck::Fault(file, where, "there is no item " + id);
+}
+
+void CheckCrafting()
+{
+    for (const auto& item : DataStorage::CraftingItems())
+    {
+        NeedsPicture("crafting", item->id, item->sprite);
+        NeedsPicture("crafting", item->id, item->gameSprite);
+        NeedsText("crafting", item->id, item->name.empty() ? "Resource_" + item->id : item->name);
+    }
+    for (const auto& recipe : DataStorage::CraftingCombinations())
+    {
+        NeedsItem("crafting", recipe->result, recipe->result);
+        for (const std::string& ingredient : recipe->items)
+        {
+            NeedsItem("crafting", recipe->result, ingredient);
+            if (DataStorage::ItemIsPart(ingredient, recipe->result))
+                ContentCheck::Fault("crafting", recipe->result, "goes into its own making");
+        }
+        if (recipe->items.size() < 2)
+            ContentCheck::Fault("crafting", recipe->result, "a recipe needs two ingredients");
+    }
+}
+
+// Everything in the crafting book is made or found somewhere.
+void CheckSources()
+{
+    std::string sources;
+    for (const std::string& name : DataStorage::FileNames())
+        if (name != "crafting" && name != "trades" && name != "tradeLevels" && name != "Localization")
+            sources += FindText(name).value_or("");
+    for (const auto& item : DataStorage::CraftingItems())
+        if (!DataStorage::GetCraftingFromCombination(item->id) && sources.find(item->id) == std::string::npos
+            && std::ranges::find(givenByCode, item->id) == std::end(givenByCode))
+            ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
+}
+
+void CheckObjects()
+{
+    for (const auto& object : DataStorage::ObjectProps())
+    {
+        NeedsText("objectsave", object->id, object->observeString);
+        NeedsItem("objectsave", object->id, object->rechargeItem);
+        for (const std::string& item : object->requirements->items)
+            NeedsItem("objectsave", object->id, item);
+    }
+    for (const auto& puzzle : DataStorage::PuzzleSteps())
+    {
+        NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconUnfinished);
+        NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
+        NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
+        for (const std::string& object : puzzle->relatedObjects)
+            if (!DataStorage::GetObjectProperties(object))
+                ContentCheck::Fault("puzzlesteps", puzzle->puzzleId, "there is no object " + object);
+    }
+}
+
+void CheckRewards()
+{
+    for (const auto& trade : DataStorage::Trades())
+        for (const std::string& item : trade->items)
+            NeedsItem("trades", trade->id, item);
+    for (const auto& level : DataStorage::TradeLevels())
+        for (const std::string& item : level->items)
+            NeedsItem("tradeLevels", std::to_string(level->level), item);
+    for (const auto& prize : DataStorage::CrackWinnings())
+        if (prize->id != "fail")
+            NeedsItem("crack", "Winnings", prize->id);
+    for (const auto& pool : DataStorage::CraftingWheelPools())
+        for (const auto& prize : pool->items)
+            NeedsItem("craftingwheelrewards", pool->id, prize->id);
+    for (const auto& pool : DataStorage::DailyRewards().m_rewardPools)
+        for (const auto& prize : pool->items)
+            NeedsItem("dailyrewards", pool->id, prize->id);
+    for (const auto& day : DataStorage::DailyRewards().Items())
+    {
+        NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
+        if (day->rewardType == DailyRewardsItemDefinition::RewardType::CraftItem && !DataStorage::DailyRewards().GetRewardPool(day->parameter))
+            ContentCheck::Fault("dailyrewards", std::to_string(day->day), "there is no pool " + day->parameter);
+    }
+    for (const auto& modifier : DataStorage::VillagerMods())
+        NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
+    for (const auto& slice : DataStorage::WheelModifiers())
+        if (!DataStorage::GetVillagerMod(slice->mod))
+            ContentCheck::Fault("wheelmodifiers", slice->mod, "there is no such modifier");
+}
+
+void CheckFinds()
+{
+    const auto has = [](const auto& list, const std::string& id) { return std::ranges::any_of(list, [&id](const auto& one) { return one->id == id; }); };
+    for (const auto& find : DataStorage::CollectibleItems())
+    {
+        NeedsPicture("collectibles", find->id, find->sprite);
+        NeedsPicture("collectibles", find->id, find->gameSprite);
+        NeedsText("collectibles", find->id, "Collectible_" + find->id);
+        if (!has(DataStorage::CollectibleCollections(), find->collection))
+            ContentCheck::Fault("collectibles", find->id, "there is no collection " + find->collection);
+        if (!has(DataStorage::CollectibleAppearanceGroups(), find->appearanceGroup))
+            ContentCheck::Fault("collectibles", find->id, "there is no appearance group " + find->appearanceGroup);
+    }
+    for (const auto& collection : DataStorage::CollectibleCollections())
+    {
+        NeedsPicture("collections", collection->id, collection->totemSprite);
+        NeedsText("collections", collection->id, "Collection_" + collection->id);
+        NeedsItem("collections", collection->id, collection->totem);
+    }
+}
+
+void CheckEvents()
+{
+    for (const auto& event : DataStorage::IslandEvents())
+    {
+        NeedsText("islandevents", event->id, event->id + "_title");
+        NeedsText("islandevents", event->id, event->id + "_message");
+        if (!event->cutsceneId.empty() && !Assets::FindByName("bundles/cutscenes", event->cutsceneId))
+            ContentCheck::Fault("islandevents", event->id, "there is no cutscene " + event->cutsceneId);
+        for (const auto& alternative : event->optionAResults)
+            for (const auto& result : alternative)
+                NeedsText("islandevents", event->id, result->message);
+        for (const auto& result : event->optionBResults)
+            NeedsText("islandevents", event->id, result->message);
+    }
+    for (const auto& tutorial : DataStorage::Tutorials())
+        for (size_t i = 0; i < tutorial->steps.size(); ++i)
+            if (tutorial->steps[i]->type == "Message" || tutorial->steps[i]->type == "PassiveMessage")
+                NeedsText("Tutorials", tutorial->id, fmt::format("Tutorial_{}_{}", tutorial->id, i));
+}
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    SceneObject::Create("Definitions").Add<DataStorage>();
+    ReadFiles();
+    for (const auto& check : {CheckCrafting, CheckSources, CheckObjects, CheckRewards, CheckFinds, CheckEvents})
+        check();
+    Loop::Clear();
+});
+}

@@ -6,13 +6,22 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Sprite.h"
 #include "foundation/Utils.h"
 #include "services/backend/BackendContent.h"
 
 namespace
 {
 // The game's code gives these away itself.
-constexpr std::string_view givenByCode[] = {"charcoal_resource"};
+constexpr std::string_view givenByCode[] = {"charcoal_resource", "dryspell_resource"};
+// Slices of the two wheels that are no things.
+constexpr std::string_view wheelWords[] = {"time", "spin_again"};
+
+template <class List>
+bool Contains(const List& list, std::string_view word)
+{
+    return std::ranges::find(list, word) != std::end(list);
+}
 
 std::optional<std::string> FindText(const std::string& name)
 {
@@ -22,13 +31,16 @@ std::optional<std::string> FindText(const std::string& name)
     return std::nullopt;
 }
 
-// A cell that nobody took has a misspelt key, stands twice, or lies where the format can't see it.
+// A cell that nobody took has a misspelt key, stands twice, or lies where the format can't see it. A
+// headline above everything and remarks behind values are for people.
 void TellUnread(const std::string& name, const std::string& text, const std::set<std::pair<int, int>>& used)
 {
     const Grid grid = CsvParser::ParseSheet(text);
-    for (int row = 0; row < static_cast<int>(grid.size()); ++row)
+    const auto isUsed = [&used](int row, int column) { return used.contains({row, column}); };
+    for (int row = isUsed(0, 0) || isUsed(0, 1) ? 0 : 1; row < static_cast<int>(grid.size()); ++row)
         for (int column = 0; column < static_cast<int>(grid[row].size()); ++column)
-            if (const std::string& cell = grid[row][column]; !cell.empty() && cell != "[entry]" && !used.contains({row, column}))
+            if (const std::string& cell = grid[row][column]; !cell.empty() && cell != "[entry]" && !isUsed(row, column)
+                && !(isUsed(row, column - 1) && isUsed(row, column - 2)))
                 ContentCheck::Fault(name, fmt::format("row {}", row + 1), fmt::format("nobody reads \"{}\"", cell));
 }
 
@@ -64,12 +76,13 @@ void NeedsText(std::string_view file, const std::string& where, const std::strin
         ContentCheck::Fault(file, where, "there is no text " + key);
 }
 
-// What a player can own: things of the crafting book, finds, currencies and what the store knows.
+// What a player can own: things of the crafting book, finds, currencies, what the store knows, and
+// parts for quests, which have a name at least.
 bool IsItem(const std::string& id)
 {
     const auto isFind = [&id](const auto& find) { return find->id == id; };
     return DataStorage::GetCraftingItem(id) || id == "TP" || id == "FD" || id == "LS" || BackendContent::Get().FindItem(id)
-        || std::ranges::any_of(DataStorage::CollectibleItems(), isFind);
+        || std::ranges::any_of(DataStorage::CollectibleItems(), isFind) || Utils::CanLocalize(id);
 }
 
 void NeedsItem(std::string_view file, const std::string& where, const std::string& id)
@@ -109,7 +122,7 @@ void CheckSources()
             sources += FindText(name).value_or("");
     for (const auto& item : DataStorage::CraftingItems())
         if (!DataStorage::GetCraftingFromCombination(item->id) && sources.find(item->id) == std::string::npos
-            && std::ranges::find(givenByCode, item->id) == std::end(givenByCode))
+            && !Contains(givenByCode, item->id))
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
 
@@ -146,10 +159,13 @@ void CheckRewards()
             NeedsItem("crack", "Winnings", prize->id);
     for (const auto& pool : DataStorage::CraftingWheelPools())
         for (const auto& prize : pool->items)
-            NeedsItem("craftingwheelrewards", pool->id, prize->id);
+            if (!Contains(wheelWords, prize->id))
+                NeedsItem("craftingwheelrewards", pool->id, prize->id);
     for (const auto& pool : DataStorage::DailyRewards().m_rewardPools)
         for (const auto& prize : pool->items)
-            NeedsItem("dailyrewards", pool->id, prize->id);
+            // A slice of the wheel may be another pool.
+            if (!DataStorage::DailyRewards().GetRewardPool(prize->id))
+                NeedsItem("dailyrewards", pool->id, prize->id);
     for (const auto& day : DataStorage::DailyRewards().Items())
     {
         NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
@@ -159,7 +175,7 @@ void CheckRewards()
     for (const auto& modifier : DataStorage::VillagerMods())
         NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
     for (const auto& slice : DataStorage::WheelModifiers())
-        if (!DataStorage::GetVillagerMod(slice->mod))
+        if (!DataStorage::GetVillagerMod(slice->mod) && !Contains(wheelWords, slice->mod))
             ContentCheck::Fault("wheelmodifiers", slice->mod, "there is no such modifier");
 }
 

@@ -64,14 +64,14 @@ struct SheetBlock
     static inline std::string_view sheetName; // for the log
     // The content check counts which cells (row, column) somebody reads.
     static inline std::set<std::pair<int, int>>* usedCells = nullptr;
-
-private:
-    int FindRow(std::string_view key) const; // -1: none
     static void NoteUse(int row, int column)
     {
         if (usedCells)
             usedCells->emplace(row, column);
     }
+
+private:
+    int FindRow(std::string_view key) const; // -1: none
     void ReadMember(const Field& field, void* member) const;
 };
 

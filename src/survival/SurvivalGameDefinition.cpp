@@ -223,6 +223,8 @@ void AfflictionDefinition::ReadSheetExtras(const SheetBlock& block)
     block.Nested("intParameters").ForEachEntry(SheetLayout::Inset, [this](const SheetBlock& entry) {
         const std::string* name = entry.Cell(entry.rect.x, entry.rect.y);
         const std::string* value = entry.Cell(entry.rect.x + 1, entry.rect.y);
+        SheetBlock::NoteUse(entry.rect.y, entry.rect.x);
+        SheetBlock::NoteUse(entry.rect.y, entry.rect.x + 1);
         const std::optional<int> number = value ? ParseWhole(*value) : std::nullopt;
         if (!name || name->empty() || intParamaters.contains(*name))
             DebugTool::LogError("Invalid key: \"{}\"", name ? *name : "");

@@ -77,11 +77,11 @@ struct Condition
 [[maybe_unused]] const bool registeredQuits = Driver::Answer("quits", [](std::string_view) { return GameRun::WantsToQuit() ? "true" : "false"; });
 [[maybe_unused]] const bool registeredMisfits = Driver::Answer("misfits", [](std::string_view) { return DriverTargets::Misfits(); });
 
-// "trades.csv missing", "Version.txt "1.0"": what the game finds there from now on.
+// `trades.csv missing`, `streaming/Version.txt "1.0"`: what the game finds there from now on.
 [[maybe_unused]] const bool registeredFile = Driver::Given("file", [](std::string_view argument) {
     const std::string_view name = argument.substr(0, argument.find(' '));
     const std::string_view text = argument.substr(std::min(argument.size(), name.size() + 1));
-    const std::optional<std::string> path = Assets::FindByName("", name);
+    const std::optional<std::string> path = Assets::Exists(name) ? std::string(name) : Assets::FindByName("", name);
     if (!path || text.empty())
         throw Driver::Failure(fmt::format("there is no file {} in the content, or its text is not given", name));
     Assets::Replace(*path, text == "missing" ? std::nullopt : std::optional(Unquoted(std::string(text))));

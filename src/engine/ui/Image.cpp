@@ -18,6 +18,7 @@ std::span<const Field> Image::Fields()
         FIELD(Image, "fillAmount", fillAmount),
         FIELD(Image, "clockwise", clockwise),
         FIELD(Image, "keepsAspect", keepsAspect),
+        FIELD(Image, "coversAll", coversAll),
         FIELD(Image, "borderScale", borderScale),
     };
     return fields;
@@ -70,16 +71,17 @@ LayoutSizes Image::Sizes(LayoutRect::Axis axis)
 
 bool Image::HasLookChanged(float)
 {
-    const Look look{colour, GetSprite().get(), kind, fillMethod, fillOrigin, fillAmount, borderScale, clockwise, keepsAspect};
+    const Look look{colour, GetSprite().get(), kind, fillMethod, fillOrigin, fillAmount, borderScale, clockwise, keepsAspect, coversAll};
     return std::exchange(m_drawn, look) != look;
 }
 
 Rect Image::DrawnRect() const
 {
     const Rect rect = Rectangle().Local();
-    if (!keepsAspect || !m_sprite || m_sprite->size.x <= 0 || m_sprite->size.y <= 0)
+    if (!(keepsAspect || coversAll) || !m_sprite || m_sprite->size.x <= 0 || m_sprite->size.y <= 0)
         return rect;
-    const float scale = std::min(rect.width / m_sprite->size.x, rect.height / m_sprite->size.y);
+    const auto [smaller, larger] = std::minmax({rect.width / m_sprite->size.x, rect.height / m_sprite->size.y});
+    const float scale = coversAll ? larger : smaller;
     return Rect::FromCentre(rect.Centre(), m_sprite->size * scale);
 }
 

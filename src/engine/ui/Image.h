@@ -30,6 +30,7 @@ public:
     float fillAmount = 1;
     bool clockwise = true;
     bool keepsAspect = false;
+    bool coversAll = false; // keeps it too, and stands over the edges instead of leaving a gap
     float borderScale = 1; // of the sliced borders
 
     const SpriteRef& GetSprite() const;
@@ -56,7 +57,7 @@ private:
         Fill fillMethod;
         Origin fillOrigin;
         float fillAmount, borderScale;
-        bool clockwise, keepsAspect;
+        bool clockwise, keepsAspect, coversAll;
         bool operator==(const Look&) const = default;
     };
     Rect DrawnRect() const;

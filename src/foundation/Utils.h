@@ -80,6 +80,6 @@ public:
     static void BatchChangeFileType(const std::string& path, const std::string& from, const std::string& to);
     static void EnsureDirectory(const std::string& path);
 
-    // Seconds since the start by the device's date: goes on while the game is paused or scaled.
+    // Seconds since the start: goes on while the game is paused or scaled and while the machine sleeps.
     static double realtimeSinceStartup();
 };

@@ -62,6 +62,6 @@ void Utils::EnsureDirectory(const std::string& path)
 
 double Utils::realtimeSinceStartup()
 {
-    static const DateTime start = Time::UniversalNow();
-    return (Time::UniversalNow() - start).TotalSeconds();
+    // Not by the date: whoever changes that would stop the saving, or send the village through time.
+    return Time::SinceStartup();
 }

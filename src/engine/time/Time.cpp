@@ -5,9 +5,14 @@
 
 double Time::SinceStartup()
 {
-    using namespace std::chrono;
-    static const steady_clock::time_point start = steady_clock::now();
-    return s_manual ? s_manualSinceStartup : duration<double>(steady_clock::now() - start).count();
+    // Goes on while the machine sleeps, which the standard library's steady clock does not.
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_BOOTTIME, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    static const double start = now();
+    return s_manual ? s_manualSinceStartup : now() - start;
 }
 
 DateTime Time::UniversalNow()

@@ -18,6 +18,7 @@ public:
     std::set<std::string> lose;                     // never arrive
     std::set<std::string> loseAnswer;               // are carried out, but nobody hears of it
     std::map<std::string, std::string> titleData;   // in place of what the designers say
+    double clockAhead = 0;                          // seconds by which the server's clock differs from the device's
     std::vector<std::string> asked;
 
     // In front of a real backend that keeps its file there; empty path: nothing is kept.
@@ -48,7 +49,9 @@ public:
     }
     void GetServerTime(BackendAnswer<DateTime> answer) override
     {
-        Pass<DateTime>("GetServerTime", answer, [&](auto back) { m_real->GetServerTime(back); });
+        Pass<DateTime>("GetServerTime", answer, [&](auto back) {
+            m_real->GetServerTime([this, back](const BackendReply<DateTime>& reply) { back({reply.value.AddSeconds(clockAhead), reply.error}); });
+        });
     }
     void GetTitleData(BackendAnswer<std::map<std::string, std::string>> answer) override
     {

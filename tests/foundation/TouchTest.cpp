@@ -1,0 +1,116 @@
+#include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
+#include "foundation/GameInputControl.h"
+#include "world/CameraController.h"
+
+namespace
+{
+// Writes down what it is told; may let the touch through or want to be carried.
+struct Touched : Component
+{
+    static inline std::string heard;
+    bool skips = false;
+    bool isCarried = false;
+
+    void TouchStart(GameInputControl* fingers)
+    {
+        heard += Object().name + "! ";
+        if (skips)
+            fingers->SkipThisObject();
+    }
+    void CanDrag(GameInputControl* fingers)
+    {
+        heard += "can ";
+        if (isCarried)
+            fingers->ObjectIsDraggable();
+    }
+    void Drag() { heard += "drag "; }
+    void StopDrag() { heard += "stop "; }
+    void Tap() { heard += "tap "; }
+    static std::span<const Operation> Operations()
+    {
+        static constexpr Operation operations[] = {OPERATION(Touched, TouchStart), OPERATION(Touched, CanDrag), OPERATION(Touched, Drag),
+            OPERATION(Touched, StopDrag), OPERATION(Touched, Tap)};
+        return operations;
+    }
+};
+
+class TouchTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        Scenes::InstantiateFrom(Json::Parse(
+            R"({"name":"Rig","position":[1000,900,-1000],"components":[{"type":"CameraController","leftcap":0,"rightcap":2048,"topcap":2560,"bottomcap":0}],
+                "children":[{"name":"Main Camera","components":[{"type":"Camera"}]}]})"));
+        SceneObject::Create("Fingers").Add<GameInputControl>();
+        Touched::heard.clear();
+    }
+    static Touched& Place(const char* name, float depth)
+    {
+        SceneObject& object = SceneObject::Create(name);
+        object.SetPosition({1000, 900, depth});
+        object.Add<BoxCollider>();
+        return object.Add<Touched>();
+    }
+    // The finger goes from place to place, a frame each, and lifts at the last.
+    static std::string Go(const std::vector<Vector2>& places)
+    {
+        Input::PushPress(0, places.front());
+        Loop::Frame(1.0 / 30);
+        for (size_t i = 1; i < places.size(); ++i)
+        {
+            Input::PushMove(0, places[i]);
+            Loop::Frame(1.0 / 30);
+        }
+        Input::PushRelease(0, places.back());
+        Loop::Frame(1.0 / 30);
+        Loop::Frame(1.0 / 30);
+        return std::exchange(Touched::heard, "");
+    }
+    static Vector2 View() { return CameraController::MainCameraTransform()->Position(); }
+};
+}
+
+TEST_F(TouchTest, ATouchIsATapUntilItLeavesItsSpot)
+{
+    Place("hut", 0);
+    const struct
+    {
+        const char* fault;
+        std::vector<Vector2> places;
+        const char* heard;
+    } rows[] = {
+        {"a touch on the spot is lost", {{640, 360}}, "hut! tap "},
+        {"40 pixels are too far", {{640, 360}, {680, 320}}, "hut! tap "},
+        {"41 pixels are still a tap", {{640, 360}, {681, 360}}, "hut! can "},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        CameraController::SetPosition({1000, 900, 0});
+        CameraController::StopGlide();
+        EXPECT_EQ(Go(row.places), row.heard);
+    }
+    EXPECT_NE(View(), Vector2(1000, 900)) << "what can't be carried moves the view";
+}
+
+TEST_F(TouchTest, WhoDeclinesLetsTheNextOneBeCarried)
+{
+    Place("front", -2).skips = true;
+    Place("back", 0).isCarried = true;
+    const std::string heard = Go({{640, 360}, {700, 360}, {700, 360}});
+    EXPECT_TRUE(heard.starts_with("front! back! can drag drag ")) << heard;
+    EXPECT_TRUE(heard.ends_with("drag stop ")) << heard;
+    EXPECT_EQ(View(), Vector2(1000, 900)) << "near the middle the view stays";
+}
+
+TEST_F(TouchTest, TheViewFollowsToTheEdge)
+{
+    Place("villager", 0).isCarried = true;
+    Go({{640, 360}, {1200, 360}, {1200, 360}});
+    EXPECT_GT(View().x, 1000);
+    EXPECT_FLOAT_EQ(View().y, 900);
+}

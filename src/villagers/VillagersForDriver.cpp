@@ -16,6 +16,23 @@
 
 namespace
 {
+// "5": so many people found the village in place of those whom its first popup asks for. They are grown,
+// women and men by turns, and have seen the introduction.
+void FoundVillage(std::string_view count)
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    if (!roster)
+        throw Driver::Failure("no village is open");
+    for (const char* flag : {"Intro", "TutorialDisable", "VillageCreated"})
+        GameSave::TriggerOnce(flag);
+    constexpr const char* names[] = {"Ana", "Bo", "Cleo", "Dan", "Eva", "Finn", "Gia", "Hugo"};
+    for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
+        GameSave::Villagers().SetObject(VillagerSave::Newborn(names[static_cast<size_t>(i) % std::size(names)] + std::string(" Reef"), SkillType::none, 0,
+            i % 2 ? VillagerGender::male : VillagerGender::female, 20));
+    MenuController::Hide();
+    roster->SetupVillagers(GameSave::IsNewVillage(), false);
+}
+
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -97,7 +114,8 @@ void StandBeside(std::string_view words)
     CameraController::SetPosition(object->Object().Position());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
-    && Driver::Given("people", ChooseFounders) && Driver::Given("summary", ShowSummary)
+[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("people", FoundVillage)
+    && Driver::Given("founders", ChooseFounders) && Driver::Given("summary", ShowSummary) && Driver::Given("graves", DigGraves)
+    && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

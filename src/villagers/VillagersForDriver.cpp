@@ -4,6 +4,7 @@
 #include "data/StatDefinition.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
+#include "foundation/RandomExtensions.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
@@ -13,25 +14,6 @@
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
-
-namespace
-{
-// "5": so many people found the village in place of those whom its first popup asks for. They are grown,
-// women and men by turns, and have seen the introduction.
-void FoundVillage(std::string_view count)
-{
-    VillagerManager* roster = VillagerManager::Instance();
-    if (!roster)
-        throw Driver::Failure("no village is open");
-    for (const char* flag : {"Intro", "TutorialDisable", "VillageCreated"})
-        GameSave::TriggerOnce(flag);
-    constexpr const char* names[] = {"Ana", "Bo", "Cleo", "Dan", "Eva", "Finn", "Gia", "Hugo"};
-    for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
-        GameSave::Villagers().SetObject(VillagerSave::Newborn(names[static_cast<size_t>(i) % std::size(names)] + std::string(" Reef"), SkillType::none, 0,
-            i % 2 ? VillagerGender::male : VillagerGender::female, 20));
-    MenuController::Hide();
-    roster->SetupVillagers(GameSave::IsNewVillage(), false);
-}
 
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
@@ -65,6 +47,26 @@ void ChooseFounders(std::string_view people)
 {
     GameSwrveBridge::islandGenericRes.autoPickVillagers = true;
     GameSwrveBridge::islandGenericRes.startVillagers = people;
+}
+
+// "7": founds a new village with so many, of both sexes and all ages.
+void SettlePeople(std::string_view count)
+{
+    constexpr int ages[] = {24, 21, 34, 29, 6, 52, 17, 19, 3, 41};
+    VillagerManager* roster = VillagerManager::Instance();
+    if (!roster)
+        throw Driver::Failure("there is no village yet");
+    const VillagerNames& names = DataStorage::VillagerNameCollection();
+    for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
+    {
+        const auto gender = i % 2 ? VillagerGender::female : VillagerGender::male;
+        const std::string name = RandomExtensions::GetRandom(i % 2 ? names.FemaleNames : names.MaleNames) + " " + RandomExtensions::GetRandom(names.LastNames);
+        GameSave::Villagers().SetObject(VillagerSave::Newborn(name, static_cast<SkillType>(i % 7), 30, gender, static_cast<float>(ages[i % 10])));
+    }
+    for (const char* flag : {"Intro", "VillageCreated", "TutorialDisable"})
+        GameSave::TriggerOnce(flag);
+    MenuController::Hide();
+    roster->SetupVillagers(GameSave::IsNewVillage(), false);
 }
 
 void KillEverybody(std::string_view reason)
@@ -114,7 +116,7 @@ void StandBeside(std::string_view words)
     CameraController::SetPosition(object->Object().Position());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("people", FoundVillage)
+[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("people", SettlePeople)
     && Driver::Given("founders", ChooseFounders) && Driver::Given("summary", ShowSummary) && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });

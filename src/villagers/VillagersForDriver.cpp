@@ -15,6 +15,8 @@
 #include "world/CameraController.h"
 #include "world/Island.h"
 
+namespace
+{
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -101,13 +103,13 @@ void ShowSummary(std::string_view days)
     SummaryStatMenu::RequestStats();
 }
 
-// "0 researchtable": the first of the roster stands beside the object, and the view is there.
+// "0 researchtable": villager:0 stands beside the object, and the view is there.
 void StandBeside(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
     InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
-    const VillagerManager* roster = VillagerManager::Instance();
-    Villager* villager = roster ? roster->GetVillager(std::atoi(std::string(words.substr(0, blank)).c_str())) : nullptr;
+    const SceneObject* person = Driver::FindObject("villager:" + std::string(words.substr(0, blank)));
+    Villager* villager = person ? person->Get<Villager>() : nullptr;
     if (!object || !villager)
         throw Driver::Failure("there is no such object or villager");
     villager->ForgetPlans();

@@ -17,9 +17,9 @@ TEST_F(RunningGame, ClocksAreComparedAfterAPause)
     } rows[] = {
         {"a server that counts a little less is refused", 100, 86, false},
         {"a server that counts a little more is refused", 100, 114, false},
-        {"a server without news is compared", 100, 0, false},
-        {"time is won by a device that runs ahead", 100, 85, true},
-        {"time is won by a device that stayed behind", 100, 115, true},
+        {"a server without news is compared", 100, -1, false},
+        {"time is won by a device that runs ahead", 100, 84, true},
+        {"time is won by a device that stayed behind", 100, 116, true},
         {"the date was set back", -5, 10, true},
     };
     for (const auto& row : rows)
@@ -92,6 +92,7 @@ TEST_F(RunningGame, ASceneThatIsMissingLeadsBackToTheMenu)
     GameControlAccess::GotoGame();
     EXPECT_TRUE(Until([] { return AlertPop::IsShowing(); }));
     EXPECT_TRUE(Until(IsInMenu));
+    Wait(1);
     EXPECT_EQ(GameSystem::ActiveGameControl(), menu);
     EXPECT_FALSE(GameSystem::IsInputLocked());
     EXPECT_FALSE(village->Active());

@@ -6,6 +6,14 @@
 
 class VillageWork : public VillageFixture
 {
+protected:
+    // Everybody is saved, and so has a number of their own.
+    Villager& Join(int gender, float age = 25, const std::function<void(VillagerSave&)>& change = {})
+    {
+        Villager& villager = VillageFixture::Join(gender, age, change);
+        villager.ForceSave();
+        return villager;
+    }
 };
 
 TEST_F(VillageWork, DesignersNameTheirTargets)
@@ -125,7 +133,8 @@ TEST_F(VillageWork, BoatsBringOneLoadAfterTheOther)
     EXPECT_GT(first.Object().Position().x, 10) << "the boat left without its passengers";
 
     const auto hasLanded = [](const Villager& villager) { return !villager.Sleep() && villager.Object().IsActive(); };
-    Wait(8);
+    for (int i = 0; i < 40 && !(hasLanded(first) && hasLanded(second)); ++i)
+        Wait(0.2);
     EXPECT_TRUE(hasLanded(first) && hasLanded(second));
     EXPECT_FALSE(hasLanded(later));
     Wait(20);

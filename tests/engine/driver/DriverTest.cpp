@@ -63,7 +63,7 @@ TEST_F(DriverTest, AFailureNamesItsLineAndWhatWasFound)
         {"expect mood = 1", "there is no object \"mood\""},
         {"expect hut colour = red", "hut has no member \"colour\""},
         {"fly", "no command \"fly\""},
-        {"given rain", "nobody can arrange \"rain\""},
+        {"given luck", "nobody can arrange \"luck\""},
         {"wait long", "\"long\" is no number"},
         {"tap", "does not take 0 words"},
         {"start", "runs already"},

@@ -2,6 +2,7 @@
 #include "world/MapEffectsController.h"
 
 #include "engine/core/Scenes.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/SunShafts.h"
 #include "foundation/LayoutUtils.h"
 #include "persistence/GameSave.h"
@@ -13,6 +14,8 @@ namespace
 {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr Vector2 skyPath{1024, 512}; // half the width and height of the way of sun and moon
+constexpr float gleamsFrom = 270; // above the horizon
+constexpr float gleamsFully = 80;
 constexpr float horizonHeight = 1300; // from here on the camera is full in the sun
 
 // Over the day: from morning over noon to night.
@@ -21,11 +24,23 @@ Colour OverDay(const Colour& morning, const Colour& day, const Colour& night, fl
     return time <= 0.5f ? Lerp(morning, day, 2 * time) : Lerp(day, night, 2 * time - 1);
 }
 
+// What shines of it through the night stands before everything, so it goes out near the horizon.
 void Place(SceneObject* body, float angle)
 {
-    if (body)
-        body->SetLocalPosition({std::sin(angle) * skyPath.x, std::cos(angle) * skyPath.y, 0});
+    if (!body)
+        return;
+    const float height = std::cos(angle) * skyPath.y;
+    body->SetLocalPosition({std::sin(angle) * skyPath.x, height, 0});
+    for (const SceneObject* gleam : body->Children())
+        if (SpriteRenderer* renderer = gleam->Get<SpriteRenderer>())
+            renderer->colour.a = std::clamp((height - gleamsFrom) / gleamsFully, 0.0f, 1.0f) * MapEffectsController::Darkness();
 }
+}
+
+float MapEffectsController::Darkness()
+{
+    const SkyMaterialSet* sky = s_instance ? s_instance->skyControl.Get() : nullptr;
+    return sky ? std::clamp(1.4f * sky->ActualNight() + 0.4f * sky->ActualSunset() - 0.1f, 0.0f, 1.0f) : 0;
 }
 
 void MapEffectsController::FindLights()

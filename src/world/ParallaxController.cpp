@@ -57,7 +57,7 @@ void ParallaxController::LateUpdate()
         skyController->horizontalOffset = GetPerspectiveOffsets(centre + Vector3(0, 0, skyDepth)).x;
         skyController->UpdateMaterial();
     }
-    const float offset = GetPerspectiveOffsets(centre + Vector3(0, 0, oceanDepth)).x;
+    const float offset = std::round(GetPerspectiveOffsets(centre + Vector3(0, 0, oceanDepth)).x * oceanSteps) / oceanSteps;
     const float phase = std::floor(oceanAnim * oceanSteps) / oceanSteps;
     const float sway = std::sin(phase * 40 * pi) * 0.01f;
     if (oceanController)

@@ -52,6 +52,13 @@ std::span<const Shader> Shader::All()
         // what lies behind as tinted glass does, the second one adds light.
         {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},
         {.name = "Effects/Light", .pixel = "return vec4(tint.rgb, 0.0);"},
+        // Light that fades from the middle of the shape to its sides, and a veil that is densest there.
+        {.name = "Effects/Glow",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",
+            .readsArea = true},
+        {.name = "Effects/Frost",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from); return tint * min(0.45 + 0.3 * far * far, 1.0);",
+            .readsArea = true},
         // A sky over the whole shape: its colours are weighed by the light of the day.
         {.name = "Environment/Sky",
             .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},

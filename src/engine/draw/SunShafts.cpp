@@ -7,6 +7,7 @@ REGISTER_COMPONENT(SunShafts);
 namespace
 {
 constexpr int rayCount = 26; // all around the sun
+constexpr float sunSize = 50; // where the rays begin
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 
 // A fixed number from 0 to 1 for each ray.
@@ -44,11 +45,11 @@ void SunShafts::Paint(Painter& painter)
         const float angle = turn * (static_cast<float>(ray) + Own(ray, 0.1f) + 0.25f * sway) / rayCount;
         const float half = turn / rayCount * (0.3f + 0.5f * Own(ray, 0.8f));
         const float strength = light.a * (0.45f + 0.35f * Own(ray, 0.5f) + 0.2f * sway);
-        const auto end = [&](float side) { return source + Vector2{std::cos(angle + side), std::sin(angle + side)} * reach; };
         const auto first = static_cast<uint16_t>(corners.size());
-        corners.insert(corners.end(), {{source, {}, light.WithOpacity(strength)}, {end(-half), {}, light.WithOpacity(0)},
-                                          {end(0), {}, light.WithOpacity(strength * 0.35f)}, {end(half), {}, light.WithOpacity(0)}});
-        for (const int corner : {0, 1, 2, 0, 2, 3})
+        for (const auto& [far, opacity] : {std::pair{sunSize, strength}, {reach, strength * 0.3f}})
+            for (const float side : {-half, 0.0f, half})
+                corners.push_back({source + Vector2{std::cos(angle + side), std::sin(angle + side)} * far, {}, light.WithOpacity(side == 0 ? opacity : 0)});
+        for (const int corner : {0, 3, 4, 0, 4, 1, 2, 5, 4, 2, 4, 1})
             indices.push_back(static_cast<uint16_t>(first + corner));
     }
     painter.SetMaterial(&m_material);

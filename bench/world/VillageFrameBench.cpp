@@ -1,0 +1,93 @@
+#include "data/DataStorage.h"
+#include "engine/app/App.h"
+#include "engine/core/Loop.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Graphics.h"
+#include "engine/time/Time.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "persistence/BaseClientPlugin.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "world/CameraController.h"
+
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+namespace
+{
+constexpr double frame = 1 / 30.0;
+
+class Clock : public BaseClientPlugin
+{
+    void PreInit() override {}
+    void Destroyed() override {}
+    void DoLoginFlow() override {}
+    DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
+    void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
+    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
+    void HandleCloudScriptRequest(const std::string&, const Json&) override {}
+    void HandleCloudScriptResponse(const std::string&, const Json&) override {}
+};
+
+void OpenIsland()
+{
+    Time::UseManualClock(*DateTime::Parse("2026-07-10T12:00:00Z"));
+    App::OpenContent(SOURCE_DIR "/content");
+    SceneObject& game = SceneObject::Create("Game");
+    game.Add<Clock>();
+    game.Add<SaveController>();
+    game.Add<GameSave>();
+    game.Add<GameSystem>();
+    game.Add<DataStorage>();
+    game.Add<AssetLoader>();
+    game.SurviveSceneLoads();
+    GameSave::LoadCustomGame("", nullptr);
+    std::map<std::string, SaveValue> nothing;
+    std::map<std::string, int> noMoney;
+    EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+    // A puzzle that is left keeps the village in its first chapter.
+    DataStorage::PuzzleSteps().push_back(std::make_shared<PuzzleLogicDefinition>());
+    DataStorage::PuzzleSteps().back()->chapter = 1;
+    GameSave::Settings()->hq = true;
+    GameSave::SetIsNewVillage(false);
+    Scenes::Load("IslandMap", Scenes::Mode::Single);
+    Loop::Frame(frame);
+    EventManager::Game::OnVillagersReady();
+    EventManager::Game::OnInitializeAfflictions();
+}
+
+// A frame of the island in high quality at 1280 x 720, all threads together. At 30 frames a second
+// half a core gives it 16.7 ms.
+void VillageFrame(benchmark::State& state, double timeOfDay, float rain, float pan)
+{
+    if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
+        return state.SkipWithError("no software graphics on this machine");
+    OpenIsland();
+    const DateTime now = GameSystem::GetVillageDateTime();
+    GameSave::SetVillageStartedDate(now.AddSeconds(500 - 1200 * (timeOfDay + 1)));
+    GameSave::SetIslandRainStartTimer(now.AddSeconds(-5000));
+    GameSave::SetIslandRainFor(10000);
+    GameSave::SetIslandRainIntensity(rain);
+    for (int i = 0; i < 60; ++i)
+        Loop::Frame(frame);
+    Graphics::Draw();
+    float way = pan;
+    for (auto _ : state)
+    {
+        if (const SceneObject* rig = CameraController::MainCameraTransform(); rig->Position().x > 1300 || rig->Position().x < 700)
+            way = rig->Position().x > 1300 ? -pan : pan;
+        CameraController::WorldTranslate(way, 0, 0);
+        Loop::Frame(frame);
+        Graphics::Draw();
+        glFinish();
+    }
+    Loop::Clear();
+}
+BENCHMARK_CAPTURE(VillageFrame, Noon, 0.5, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(VillageFrame, Panning, 0.5, 0, 6)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(VillageFrame, Night, 0, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(VillageFrame, Storm, 0.5, 1, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+}

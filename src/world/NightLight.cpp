@@ -1,0 +1,31 @@
+#include "world/NightLight.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "world/MapEffectsController.h"
+
+REGISTER_COMPONENT(NightLight);
+
+std::span<const Field> NightLight::Fields()
+{
+    static constexpr Field fields[] = {FIELD(NightLight, "flicker", flicker)};
+    return fields;
+}
+
+void NightLight::Awake()
+{
+    const Vector3 place = Object().Position();
+    m_phase = place.x * 0.7f + place.y;
+}
+
+void NightLight::Update()
+{
+    const float darkness = MapEffectsController::Darkness();
+    if (darkness == 0 && m_shown == 0)
+        return;
+    const auto time = static_cast<float>(std::fmod(Time::Running(), 10000)) + m_phase;
+    m_shown = darkness * (1 - flicker * (0.5f + 0.3f * std::sin(time * 7.3f) + 0.2f * std::sin(time * 13.1f)));
+    for (SpriteRenderer* renderer : Object().GetAllInChildren<SpriteRenderer>())
+        renderer->colour.a = m_shown;
+}

@@ -57,17 +57,19 @@ std::span<const Shader> Shader::All()
             .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",
             .readsArea = true},
         {.name = "Effects/Frost",
-            .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from); return tint * min(0.45 + 0.3 * far * far, 1.0);",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from), cover = min(tint.a * (0.6 + 0.8 * far * far), 1.0);"
+                     "return vec4(mix(tint.rgb / max(tint.a, 0.001), vec3(1.0), 0.8) * cover, cover);",
             .readsArea = true},
-        // A sky over the whole shape: its colours are weighed by the light of the day.
+        // A sky over the whole shape: its colours are weighed by the light of the day. Sky and sea are made
+        // for a tinted glass before them, which the weather lays over the whole view.
         {.name = "Environment/Sky",
             .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},
                 {"_HorizontalOffset", 0, 0.0005f}}},
             .pixel = R"(
                 float high = smoothstep(0.0, 1.0, part.y);
                 vec3 sky = _SunAmount * mix(vec3(0.84, 0.95, 0.95), vec3(0.33, 0.69, 0.89), high)
-                    + _SetAmount * mix(vec3(1.0, 0.76, 0.47), vec3(0.55, 0.42, 0.68), high)
-                    + _NightAmount * mix(vec3(0.20, 0.30, 0.50), vec3(0.06, 0.09, 0.22), high)
+                    + _SetAmount * mix(vec3(1.0, 0.86, 0.62), vec3(0.70, 0.58, 0.90), high)
+                    + _NightAmount * mix(vec3(0.52, 0.58, 0.66), vec3(0.20, 0.24, 0.34), high)
                     + _RainAmount * mix(vec3(0.66, 0.74, 0.77), vec3(0.40, 0.48, 0.53), high)
                     + _VolcanoAmount * mix(vec3(0.62, 0.27, 0.16), vec3(0.16, 0.09, 0.10), high);
                 if (_NightAmount > 0.0)
@@ -76,8 +78,8 @@ std::span<const Shader> Shader::All()
                     vec2 field = vec2(part.x + _HorizontalOffset, part.y) * vec2(60.0, 24.0), cell = floor(field);
                     float chance = Chance(cell);
                     vec2 star = fract(field) - 0.2 - 0.6 * vec2(Chance(cell + 7.0), Chance(cell + 13.0));
-                    float size = 0.03 + 0.05 * fract(chance * 57.0);
-                    sky += vec3(0.9, 0.95, 1.0) * step(0.72, chance) * smoothstep(size, 0.0, length(star * vec2(1.0, 0.9))) * _NightAmount * high;
+                    float size = 0.05 + 0.07 * fract(chance * 57.0);
+                    sky += vec3(1.0) * step(0.66, chance) * smoothstep(size, 0.0, length(star * vec2(1.0, 0.9))) * _NightAmount * high;
                 }
                 return vec4(sky, 1.0) * tint;)",
             .readsArea = true},
@@ -94,8 +96,8 @@ std::span<const Shader> Shader::All()
                 float swell = Wave(_WaveOffset * 0.159155 * own * 4.0 + chance);
                 float line = max(1.0 - 20.0 * abs(row - number - 0.5 - 0.2 * swell), 0.0);
                 float broken = clamp(2.0 * Wave(along * own + chance * 7.0) * (0.75 + 0.25 * swell) - 0.8, 0.0, 1.0);
-                vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.72, 0.62) + _NightAmount * vec3(0.30, 0.38, 0.62)
-                    + _RainAmount * vec3(0.70, 0.78, 0.82) + _VolcanoAmount * vec3(0.55, 0.34, 0.30);
+                vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.90, 0.95) + _NightAmount * vec3(0.85, 0.78, 0.74)
+                    + _RainAmount * vec3(0.84, 0.90, 0.92) + _VolcanoAmount * vec3(0.70, 0.50, 0.45);
                 c.rgb += line * broken * _WaveIntensity * 0.28 * c.a;
                 return vec4(min(c.rgb * light, c.a), c.a);)",
             .readsArea = true},

@@ -12,6 +12,10 @@ constexpr float turn = 2 * std::numbers::pi_v<float>;
 
 // A fixed number from 0 to 1 for each ray.
 float Own(int ray, float salt) { return std::fmod(static_cast<float>(ray) * 0.618034f + salt, 1.0f); }
+
+// Across a ray: the place of each corner, from side to side, and how bright it is there.
+constexpr std::pair<float, float> profile[] = {{-1, 0}, {-0.6f, 0.35f}, {-0.2f, 0.95f}, {0.2f, 0.95f}, {0.6f, 0.35f}, {1, 0}};
+constexpr int across = std::size(profile);
 }
 
 std::span<const Field> SunShafts::Fields()
@@ -47,10 +51,11 @@ void SunShafts::Paint(Painter& painter)
         const float strength = light.a * (0.45f + 0.35f * Own(ray, 0.5f) + 0.2f * sway);
         const auto first = static_cast<uint16_t>(corners.size());
         for (const auto& [far, opacity] : {std::pair{sunSize, strength}, {reach, strength * 0.3f}})
-            for (const float side : {-half, 0.0f, half})
-                corners.push_back({source + Vector2{std::cos(angle + side), std::sin(angle + side)} * far, {}, light.WithOpacity(side == 0 ? opacity : 0)});
-        for (const int corner : {0, 3, 4, 0, 4, 1, 2, 5, 4, 2, 4, 1})
-            indices.push_back(static_cast<uint16_t>(first + corner));
+            for (const auto& [side, share] : profile)
+                corners.push_back({source + Vector2{std::cos(angle + side * half), std::sin(angle + side * half)} * far, {}, light.WithOpacity(opacity * share)});
+        for (int strip = 0; strip + 1 < across; ++strip)
+            for (const int corner : {0, across, across + 1, 0, across + 1, 1})
+                indices.push_back(static_cast<uint16_t>(first + strip + corner));
     }
     painter.SetMaterial(&m_material);
     painter.Triangles(nullptr, corners, indices);

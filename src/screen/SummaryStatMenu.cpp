@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
 #include "screen/GameController.h"
+#include "screen/HudDisplay.h"
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
 #include "screen/SummaryStatHolder.h"
@@ -120,6 +121,7 @@ void SummaryStatMenu::HandleTap()
 
 void SummaryStatMenu::Hiding(bool stillQueued)
 {
+    HudDisplay::Show();
     if (!stillQueued)
         LockCamera(false);
     EventManager::Game::OnGameReady();
@@ -216,6 +218,9 @@ void SummaryStatMenu::EndDays()
 
 void SummaryStatMenu::Update()
 {
+    // Nothing of it can be used, and the sky is worth seeing. It may come up later than this menu.
+    if (Open())
+        HudDisplay::Hide();
     if (m_secondsToAnimate <= 0)
         return;
     const float seconds = Time::UnscaledDeltaTime();

@@ -27,6 +27,7 @@ std::span<const Operation> CharacterInfoMenu::Operations()
 {
     static constexpr Operation operations[] = {
         BASE_OPERATIONS(MenuBase),
+        OPERATION(CharacterInfoMenu, HandleBackButton),
         OPERATION(CharacterInfoMenu, HandleNextVillager),
         OPERATION(CharacterInfoMenu, HandlePreviousVillager),
         OPERATION(CharacterInfoMenu, HandleAddLavaStone),

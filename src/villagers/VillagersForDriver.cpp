@@ -1,11 +1,13 @@
 // Brings the people of a village as far as a driver's script wants them.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/StatDefinition.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "screen/SummaryStatMenu.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -59,14 +61,25 @@ void KillEverybody(std::string_view reason)
             }
 }
 
-// "0": the panel about the first of the roster.
+// "0": the panel about villager:0.
 void ShowPanel(std::string_view number)
 {
-    const VillagerManager* roster = VillagerManager::Instance();
-    const size_t index = static_cast<size_t>(std::atoi(std::string(number).c_str()));
-    if (!roster || index >= roster->villagers.size())
+    const SceneObject* villager = Driver::FindObject("villager:" + std::string(number));
+    if (!villager)
         throw Driver::Failure("there is no such villager");
-    CharacterInfoMenu::ShowInfoMenu(roster->villagers[index].Get());
+    CharacterInfoMenu::ShowInfoMenu(villager->Get<Villager>());
+}
+
+// "3": the summary of so many days on which much has happened.
+void ShowSummary(std::string_view days)
+{
+    GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(std::atof(std::string(days).c_str())), false});
+    constexpr const char* stats[] = {"Stat_FoodGain", "Stat_FoodConsumed", "Stat_TP", "Stat_VillagerBorn", "Stat_VillagerDied", "Stat_VillagerImproved"};
+    for (size_t i = 0; i < std::size(stats); ++i)
+        GameSave::SetSummaryStat({stats[i], 1234.0f / static_cast<float>(i * i + 1)});
+    for (const char* found : {"LS", "FD", "rope_resource", "strawberries_resource"})
+        GameSave::AddLemurSummaryStat(found, 12);
+    SummaryStatMenu::RequestStats();
 }
 
 // "0 researchtable": the first of the roster stands beside the object, and the view is there.
@@ -85,6 +98,6 @@ void StandBeside(std::string_view words)
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
-    && Driver::Given("people", ChooseFounders)
+    && Driver::Given("people", ChooseFounders) && Driver::Given("summary", ShowSummary)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

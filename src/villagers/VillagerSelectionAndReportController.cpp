@@ -131,18 +131,21 @@ void VillagerSelectionAndReportController::SetupPreview()
     if (!copy)
         return;
     m_previewVillager = copy;
+    if (copy->IsDead())
+    {
+        // What is left of somebody lies in the middle of the frame.
+        copy->SetupSkeleton(false);
+        copy->Object().SetLocalPosition({0, -previewHolder->LocalPosition().y, 0});
+        copy->SetCarrying("", true);
+        copy->SetCarryingBaby(copy->GetStatus()->twins, true);
+        return;
+    }
     if (VillagerAnimationController *original = villager->GetAnimator(), *mirror = copy->GetAnimator(); original && mirror)
     {
         original->SetProxy(mirror);
         mirror->SetIgnoreWaterAnimations(true);
         // So that the faces of children are in the frame too.
         copy->Object().SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
-    }
-    // Who died with child is shown alone.
-    if (copy->IsDead() && copy->IsPregnant())
-    {
-        copy->SetCarrying("", true);
-        copy->SetCarryingBaby(copy->GetStatus()->twins, true);
     }
 }
 

@@ -25,9 +25,12 @@ bool Villager::IsDoingUserPlan() { return userActivatedPlan; }
 
 namespace
 {
+// Who finds the larder empty picks a little in the woods, which nobody counts.
 void Eat(const char* reason)
 {
-    const int meal = GameSettings::foodConsumptionRate;
+    const int meal = std::min(GameSettings::foodConsumptionRate, GameSave::GetCurrency("FD"));
+    if (meal <= 0)
+        return;
     GameSave::UseCurrency("FD", meal, reason);
     GameSave::SetSummaryStat({"Stat_FoodConsumed", static_cast<float>(meal)});
     GameController::UpdateSimStat("atefood", meal);

@@ -97,7 +97,24 @@ void StandBeside(std::string_view words)
     CameraController::SetPosition(object->Object().Position());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("graves", DigGraves) && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
-    && Driver::Given("people", ChooseFounders) && Driver::Given("summary", ShowSummary)
+// "0 beachstroll": the first of the roster takes up that plan.
+void BeginPlan(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size() - 1);
+    const VillagerManager* roster = VillagerManager::Instance();
+    Villager* villager = roster ? roster->GetVillager(std::atoi(std::string(words.substr(0, blank)).c_str())) : nullptr;
+    const std::string plan(words.substr(blank + 1));
+    if (!villager || !DataStorage::GetIdlePlan(plan))
+        throw Driver::Failure("there is no such plan or villager");
+    villager->SetIdlePlan(plan, true);
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
+    && Driver::Given("graves", DigGraves)
+    && Driver::Given("dead", KillEverybody)
+    && Driver::Given("panel", ShowPanel)
+    && Driver::Given("people", ChooseFounders)
+    && Driver::Given("plan", BeginPlan)
+    && Driver::Given("summary", ShowSummary)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

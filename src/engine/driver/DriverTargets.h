@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/math/Vector.h"
 
+#include <optional>
 #include <string_view>
 
 class SceneObject;
@@ -11,6 +12,8 @@ namespace DriverTargets
 // For `"a visible text"`, an object's name or `x,y`. Throws Driver::Failure when there is nothing of
 // this kind, or when it is out of sight.
 Vector2 PointOf(std::string_view target);
+// Where an object of the world stands on the screen; none for anything else.
+std::optional<Vector2> PlaceOf(std::string_view target);
 // The number of visible labels that show the text.
 int CountTexts(std::string_view text);
 }

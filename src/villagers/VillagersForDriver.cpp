@@ -2,11 +2,13 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "data/StatDefinition.h"
+#include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "screen/NewVillageHolders.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
@@ -48,6 +50,19 @@ void ChooseFounders(std::string_view people)
 {
     GameSwrveBridge::islandGenericRes.autoPickVillagers = true;
     GameSwrveBridge::islandGenericRes.startVillagers = people;
+}
+
+// "FEMALE_25": who stands in the new village's popup becomes somebody like that.
+void ChangeCandidate(std::string_view text)
+{
+    const NewVillageCharacterHolder* popup = FindFirst<NewVillageCharacterHolder>();
+    const Villager* candidate = popup ? popup->GetHolder()->GetInChildren<Villager>() : nullptr;
+    if (!candidate)
+        throw Driver::Failure("nobody is on show");
+    VillagerSave& record = *candidate->GetStatus();
+    record.gender = text.starts_with("FEMALE") ? VillagerGender::female : VillagerGender::male;
+    const int age = std::atoi(std::string(text.substr(text.find('_') + 1)).c_str());
+    record.birthDay = record.lastProcessed.AddSeconds(-static_cast<double>(GameSettings::gameYearToRealSeconds) * age);
 }
 
 void KillEverybody(std::string_view reason)
@@ -114,6 +129,7 @@ void BeginPlan(std::string_view words)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("panel", ShowPanel)
     && Driver::Given("people", ChooseFounders)
+    && Driver::Given("candidate", ChangeCandidate)
     && Driver::Given("plan", BeginPlan)
     && Driver::Given("summary", ShowSummary)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });

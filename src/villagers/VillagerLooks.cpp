@@ -143,11 +143,9 @@ void Villager::SetupSkeleton(bool ui)
         return;
     if (isDead)
     {
+        // Panels are smaller than the ground on which it lies.
         if (ui)
-        {
-            m_skeletonSprite->sortingLayer = Drawable::SortingLayer("UI");
-            skeleton.SetLocalScale({0.2f, 0.2f, 0.2f});
-        }
+            skeleton.SetLocalScale({0.7f, 0.7f, 1});
         m_skeletonSprite->flipX = RandomController::GetBool(0.5f);
     }
     else

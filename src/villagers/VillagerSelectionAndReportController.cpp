@@ -131,7 +131,8 @@ void VillagerSelectionAndReportController::SetupPreview()
     if (!copy)
         return;
     m_previewVillager = copy;
-    if (copy->IsDead())
+    m_showsDead = copy->IsDead();
+    if (m_showsDead)
     {
         // What is left of somebody lies in the middle of the frame.
         copy->SetupSkeleton(false);
@@ -221,13 +222,27 @@ void VillagerSelectionAndReportController::Update()
 {
     if (GameSystem::TimeRequested())
         return;
-    // The selected one may have left the island.
-    if (!m_selectedVillager && previewHolder && previewHolder->IsActiveSelf())
-        UpdateSelectedVillager(nullptr);
+    KeepUpWithSelected();
     UpdateReports();
     FollowSelected();
     if (messageAnimator)
         messageAnimator->SetBool("Away", HudDisplay::IsHidden());
+}
+
+// It grows older, learns, dies, comes back to life, and may leave the island.
+void VillagerSelectionAndReportController::KeepUpWithSelected()
+{
+    constexpr float secondsBetweenLooks = 1;
+    const Villager* villager = m_selectedVillager.Get();
+    if (!villager && previewHolder && previewHolder->IsActiveSelf())
+        return UpdateSelectedVillager(nullptr);
+    m_untilNextLook -= Time::UnscaledDeltaTime();
+    if (!villager || m_untilNextLook > 0)
+        return;
+    m_untilNextLook = secondsBetweenLooks;
+    ShowTexts(villager);
+    if (villager->IsDead() != m_showsDead)
+        SetupPreview();
 }
 
 // The camera glides to the selected villager, the faster the farther it is, unless a finger is on the screen.

@@ -49,6 +49,7 @@ private:
     void DestroyPreview();
     void ShowTexts(const Villager* villager);
     void PlaceMarker();
+    void KeepUpWithSelected();
     void FollowSelected();
 
     // ---- Reports
@@ -83,4 +84,6 @@ private:
     Report m_currentStatus; // the bubble shows it, or showed it last
     bool m_lastUpdateCurrentText = false;
     int m_lastSelected = -1;
+    bool m_showsDead = false;
+    float m_untilNextLook = 0;
 };

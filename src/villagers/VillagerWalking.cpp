@@ -102,6 +102,9 @@ void Villager::UpdateHoldingPosition()
     Vector3 hands;
     float rotation = 0;
     m_animationController->GetObjectCarry(hands, rotation);
+    // A swimmer pushes them ahead.
+    if (m_animationController->Swimming())
+        hands = {(m_animationController->FacingRight() ? 34.0f : -34.0f) * m_animationController->BodyScale(), 12, -0.01f};
     const int count = static_cast<int>(m_carryingObjects.size());
     for (int i = 0; i < count; ++i)
         if (InteractiveObject* object = m_carryingObjects[static_cast<size_t>(i)].obj.Get())

@@ -2,12 +2,14 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "data/StatDefinition.h"
+#include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "screen/NewVillageHolders.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
@@ -71,6 +73,19 @@ void SettlePeople(std::string_view count)
     roster->SetupVillagers(GameSave::IsNewVillage(), false);
 }
 
+// "FEMALE_25": who stands in the new village's popup becomes somebody like that.
+void ChangeCandidate(std::string_view text)
+{
+    const NewVillageCharacterHolder* popup = FindFirst<NewVillageCharacterHolder>();
+    const Villager* candidate = popup ? popup->GetHolder()->GetInChildren<Villager>() : nullptr;
+    if (!candidate)
+        throw Driver::Failure("nobody is on show");
+    VillagerSave& record = *candidate->GetStatus();
+    record.gender = text.starts_with("FEMALE") ? VillagerGender::female : VillagerGender::male;
+    const int age = std::atoi(std::string(text.substr(text.find('_') + 1)).c_str());
+    record.birthDay = record.lastProcessed.AddSeconds(-static_cast<double>(GameSettings::gameYearToRealSeconds) * age);
+}
+
 void KillEverybody(std::string_view reason)
 {
     if (const VillagerManager* roster = VillagerManager::Instance())
@@ -118,8 +133,26 @@ void StandBeside(std::string_view words)
     CameraController::SetPosition(object->Object().Position());
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside) && Driver::Given("people", SettlePeople)
-    && Driver::Given("founders", ChooseFounders) && Driver::Given("summary", ShowSummary) && Driver::Given("graves", DigGraves)
-    && Driver::Given("dead", KillEverybody) && Driver::Given("panel", ShowPanel)
+// "0 beachstroll": the first of the roster takes up that plan.
+void BeginPlan(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size() - 1);
+    const SceneObject* person = Driver::FindObject("villager:" + std::string(words.substr(0, blank)));
+    Villager* villager = person ? person->Get<Villager>() : nullptr;
+    const std::string plan(words.substr(blank + 1));
+    if (!villager || !DataStorage::GetIdlePlan(plan))
+        throw Driver::Failure("there is no such plan or villager");
+    villager->SetIdlePlan(plan, true);
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
+    && Driver::Given("graves", DigGraves)
+    && Driver::Given("dead", KillEverybody)
+    && Driver::Given("panel", ShowPanel)
+    && Driver::Given("people", SettlePeople)
+    && Driver::Given("founders", ChooseFounders)
+    && Driver::Given("candidate", ChangeCandidate)
+    && Driver::Given("plan", BeginPlan)
+    && Driver::Given("summary", ShowSummary)
     && Driver::Given("menu", [](std::string_view name) { MenuController::Show(std::string(name)); });
 }

@@ -69,7 +69,7 @@ void WheelSpinPreviews::Start()
             return;
         card->name = fmt::format("spin_preview_{:02}", m_cards.size());
         preview->Setup(prize);
-        m_cards.push_back(&card->Add<LayoutRect>());
+        m_cards.push_back(&card->GetOrAdd<LayoutRect>());
     }
     PlaceCards(0);
 }

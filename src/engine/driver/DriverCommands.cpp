@@ -101,6 +101,8 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"until", 3, any, &S::Until},
         {"tap", 1, 1, &S::Tap},
         {"drag", 2, 2, &S::Drag},
+        {"hold", 2, 2, &S::Hold},
+        {"release", 0, 0, &S::Release},
         {"press", 1, 1, &S::Press},
         {"wheel", 1, 1, &S::Wheel},
         {"back", 0, 0, &S::Back},
@@ -175,7 +177,15 @@ void DriverScript::Tap(const Words& words)
 
 void DriverScript::Drag(const Words& words)
 {
+    Hold(words);
+    Release({});
+}
+
+// A drag whose finger stays down.
+void DriverScript::Hold(const Words& words)
+{
     const Vector2 from = DriverTargets::PointOf(words[0]);
+    const std::optional<Vector2> before = DriverTargets::PlaceOf(words[0]);
     Input::PushPress(0, from);
     Frames(3);
     constexpr int steps = 20;
@@ -186,7 +196,19 @@ void DriverScript::Drag(const Words& words)
         Input::PushMove(0, from + (to - from) * (static_cast<float>(i) / steps));
         Frame();
     }
+    // What was lifted swings out beside the finger, then comes over the target, as a person would bring it there.
+    constexpr int swing = 15;
+    if (before && DriverTargets::PlaceOf(words[0]) != before)
+    {
+        Frames(swing);
+        Input::PushMove(0, Input::PointerPosition() + DriverTargets::PointOf(words[1]) - *DriverTargets::PlaceOf(words[0]));
+        Frames(swing);
+    }
     Frames(3);
+}
+
+void DriverScript::Release(const Words&)
+{
     Input::PushRelease(0, Input::PointerPosition());
     Frames(3);
 }

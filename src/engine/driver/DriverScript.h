@@ -43,6 +43,8 @@ private:
     void Until(const Words& words);
     void Tap(const Words& words);
     void Drag(const Words& words);
+    void Hold(const Words& words);
+    void Release(const Words& words);
     void Press(const Words& words);
     void Wheel(const Words& words);
     void Back(const Words& words);

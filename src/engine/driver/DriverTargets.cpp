@@ -150,6 +150,13 @@ std::string DriverTargets::Misfits()
     return misfits.empty() ? "none" : fmt::format("{}", fmt::join(misfits, ", "));
 }
 
+std::optional<Vector2> DriverTargets::PlaceOf(std::string_view target)
+{
+    const bool isName = !target.starts_with('"') && !ReadPoint(target);
+    const SceneObject* object = isName ? Driver::FindObject(target) : nullptr;
+    return object && !Canvas::Of(*object) ? std::optional(CameraOf(*object).WorldToScreen(object->Position())) : std::nullopt;
+}
+
 int DriverTargets::CountTexts(std::string_view text)
 {
     return static_cast<int>(LabelsWith(text).size());

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/math/Vector.h"
 
+#include <optional>
 #include <string_view>
 
 class SceneObject;
@@ -13,6 +14,8 @@ namespace DriverTargets
 Vector2 PointOf(std::string_view target);
 // Names of the labels that reach over an edge of the screen, or whose text is too large for them; "none".
 std::string Misfits();
+// Where an object of the world stands on the screen; none for anything else.
+std::optional<Vector2> PlaceOf(std::string_view target);
 // The number of visible labels that show the text.
 int CountTexts(std::string_view text);
 }

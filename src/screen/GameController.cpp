@@ -56,6 +56,7 @@ void GameController::Awake()
     VillageInPlay::Reset();
     m_pausedTime = Time::UniversalNow();
     progressTracker.Start();
+    EventManager::Store::OpenStore.Subscribe(this, &GameController::HandleOpenStore);
 }
 
 void GameController::OnDestroy()
@@ -265,6 +266,12 @@ void GameController::OpenStore(const char* tab, const char* source)
 {
     DebugTool::LogWarning("The store opens at {}, from {}", tab, source);
     EventManager::Store::OnOpenStore(tab, source);
+}
+
+// Whoever asks for the store gets an answer, while there is none.
+void GameController::HandleOpenStore(const std::string&, const std::string&)
+{
+    AlertPop::ShowAlert("storeClosed", "AP_StoreClosed_Title", "AP_StoreClosed_Msg");
 }
 
 void GameController::CollectionsButtonPressed()

@@ -135,6 +135,8 @@ private:
     void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
     static void KeepAdsOutOfTutorials();
 
+    void HandleOpenStore(const std::string& tab, const std::string& source);
+
     // ---- Each frame
     Routine RemoveBlackout();
     void RestartChecks();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "liveops/GameSwrveBridge.h"
 #include "villagers/VillagerManager.h"
 #include "world/OpenVillage.h"
 
@@ -12,6 +13,7 @@ protected:
     void SetUp() override
     {
         OpenVillage::SetUp();
+        GameSwrveBridge::villagerDeathRes = {};
         roster = &SceneObject::Create("Roster").Add<VillagerManager>();
     }
 

@@ -15,12 +15,13 @@ void InteractiveObject::Awake()
 {
     for (SpriteRenderer* sprite : Object().GetAllInChildren<SpriteRenderer>(true))
         allSprites.push_back(sprite);
+    // First, since set-up shows the object in its state.
+    if (!mySprite)
+        mySprite = Object().Get<SpriteRenderer>();
     if (VillagerManager::IsReady())
         Setup();
     else
         EventManager::Game::RegisterObjects.Subscribe(this, &InteractiveObject::HandleObjectRegister);
-    if (!mySprite)
-        mySprite = Object().Get<SpriteRenderer>();
 }
 
 void InteractiveObject::HandleObjectRegister()

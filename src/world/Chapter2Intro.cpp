@@ -6,6 +6,7 @@
 #include "buildings/RepairableHut.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "foundation/EventManager.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/SoundController.h"
@@ -215,6 +216,8 @@ Routine MapEffectsController::Chapter2Intro()
         }
         SetVolcanoDarkness(0);
         SetVolcanoAmount(0);
+        // From here on the island is what a restart would show.
+        EventManager::Game::OnVillagePrep(true);
         // Rocks and lava changed where people can walk.
         MapController::Unload();
         MapController::SetupSearch();

@@ -121,13 +121,22 @@ def drop_references(component, absent):
         del component[key]
 
 
+def plain(part):
+    """What every object can do: it is found by its name, and comes and goes with the chapters."""
+    return {key: part[key] for key in ("identifier", "autoSetZOnAwake", "chapterUnlock", "chapterDestroy") if key in part} | {"type": "InteractiveObject"}
+
+
 def keep_known(item, classes):
-    """Leaves out classes and pictures that are still to come, and hides what only those classes would hide."""
+    """Leaves out classes and pictures that are still to come. What a chapter brings or takes away does so without
+    its class; what only the class would show stays hidden."""
     components = item.get("components", [])
+    for i, part in enumerate(components):
+        if "identifier" in part and part["type"] not in classes:
+            if part["type"] in HIDDEN_AT_FIRST:
+                item["active"] = False
+            elif part.get("chapterUnlock") or part.get("chapterDestroy"):
+                components[i] = plain(part)
     known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
-    behaviour = [part for part in components if "identifier" in part]
-    if behaviour and behaviour[0] not in known and (behaviour[0].get("chapterUnlock") or behaviour[0]["type"] in HIDDEN_AT_FIRST):
-        item["active"] = False
     item["components"] = [part for part in known if "sprite" not in part or picture(part["sprite"])]
     for child in item.get("children", []):
         keep_known(child, classes)

@@ -10,6 +10,7 @@
 #include "screen/MenuController.h"
 #include "screen/NewVillageHolders.h"
 #include "screen/SummaryStatMenu.h"
+#include "store/VillagerGifts.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -76,6 +77,16 @@ void KillEverybody(std::string_view reason)
             }
 }
 
+// "3": so many more come with a boat.
+void BringNewcomers(std::string_view count)
+{
+    Rewards::Bonus gift;
+    gift.amount = std::atoi(std::string(count).c_str());
+    VillagerGifts newcomers;
+    newcomers.Add("villagers", gift);
+    newcomers.Deliver();
+}
+
 // "0": the panel about villager:0.
 void ShowPanel(std::string_view number)
 {
@@ -129,6 +140,7 @@ void BeginPlan(std::string_view words)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("panel", ShowPanel)
     && Driver::Given("people", ChooseFounders)
+    && Driver::Given("newcomers", BringNewcomers)
     && Driver::Given("candidate", ChangeCandidate)
     && Driver::Given("plan", BeginPlan)
     && Driver::Given("summary", ShowSummary)

@@ -4,6 +4,7 @@
 #include "data/StatDefinition.h"
 #include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
+#include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
@@ -19,6 +20,14 @@
 
 namespace
 {
+Villager& VillagerNumber(std::string_view number)
+{
+    SceneObject* found = Driver::FindObject("villager:" + std::string(number));
+    if (!found)
+        throw Driver::Failure(fmt::format("there is no villager {}", number));
+    return *found->Get<Villager>();
+}
+
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -90,10 +99,7 @@ void BringNewcomers(std::string_view count)
 // "0": the panel about villager:0.
 void ShowPanel(std::string_view number)
 {
-    const SceneObject* villager = Driver::FindObject("villager:" + std::string(number));
-    if (!villager)
-        throw Driver::Failure("there is no such villager");
-    CharacterInfoMenu::ShowInfoMenu(villager->Get<Villager>());
+    CharacterInfoMenu::ShowInfoMenu(&VillagerNumber(number));
 }
 
 // "3": the summary of so many days on which much has happened.
@@ -113,29 +119,38 @@ void StandBeside(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
     InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
-    const VillagerManager* roster = VillagerManager::Instance();
-    Villager* villager = roster ? roster->GetVillager(std::atoi(std::string(words.substr(0, blank)).c_str())) : nullptr;
-    if (!object || !villager)
-        throw Driver::Failure("there is no such object or villager");
-    villager->ForgetPlans();
-    villager->SetPosition(object->Object().Position() + Vector3{110, -60, 0});
-    villager->UpdateCurrentNode();
+    if (!object)
+        throw Driver::Failure("there is no such object");
+    Villager& villager = VillagerNumber(words.substr(0, blank));
+    villager.ForgetPlans();
+    villager.SetPosition(object->Object().Position() + Vector3{110, -60, 0});
+    villager.UpdateCurrentNode();
+    EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
     CameraController::SetPosition(object->Object().Position());
+}
+
+// "0 research 90": of the first of the roster.
+void Teach(std::string_view words)
+{
+    std::istringstream text{std::string(words)};
+    std::string number, skill;
+    int value = 0;
+    text >> number >> skill >> value;
+    VillagerNumber(number).SetSkill(skill, value);
 }
 
 // "0 beachstroll": the first of the roster takes up that plan.
 void BeginPlan(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const VillagerManager* roster = VillagerManager::Instance();
-    Villager* villager = roster ? roster->GetVillager(std::atoi(std::string(words.substr(0, blank)).c_str())) : nullptr;
     const std::string plan(words.substr(blank + 1));
-    if (!villager || !DataStorage::GetIdlePlan(plan))
-        throw Driver::Failure("there is no such plan or villager");
-    villager->SetIdlePlan(plan, true);
+    if (!DataStorage::GetIdlePlan(plan))
+        throw Driver::Failure("there is no such plan");
+    VillagerNumber(words.substr(0, blank)).SetIdlePlan(plan, true);
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
+    && Driver::Given("skill", Teach)
     && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("panel", ShowPanel)

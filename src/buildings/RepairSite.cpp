@@ -92,11 +92,19 @@ void RepairSite::ShowStage(int stage)
         mySprite->sprite = m_rules.sprites[0] ? m_rules.sprites[stage] : spriteName + std::to_string(stage + m_rules.firstDigit);
 }
 
-void RepairSite::TouchStart(GameInputControl* handler)
+std::string RepairSite::DescribeState()
 {
     if (DestroyedFromAffliction)
-        Report(DestroyedText);
-    else if (!IsFixed())
-        Report(Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(GetProgress() * 100 / std::max(GetMaxProgress(), 1))}));
+        return DestroyedText;
+    if (IsFixed())
+        return {};
+    const int percent = GetProgress() * 100 / std::max(GetMaxProgress(), 1);
+    return Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(percent)});
+}
+
+void RepairSite::TouchStart(GameInputControl* handler)
+{
+    if (const std::string state = DescribeState(); !state.empty())
+        Report(state);
     InteractiveObject::TouchStart(handler);
 }

@@ -74,6 +74,7 @@ protected:
 
 private:
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
+    std::string DescribeState(); // for the player; empty when there is nothing to do
     void ShowStage(int stage);
     void LiftTint();
     void ReportStep();

@@ -5,6 +5,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
@@ -77,6 +78,9 @@ bool RepairSite::AdvanceState(Villager* source)
     }
     UpdateState();
     SaveWork();
+    // The player who has asked sees it grow.
+    if (GameSave::StatusReports().HasObjectKey(Identifier()))
+        Report(DescribeState());
     return true;
 }
 

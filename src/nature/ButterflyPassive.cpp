@@ -38,6 +38,8 @@ void ButterflyPassive::OnSetup()
 void ButterflyPassive::Update()
 {
     const float seconds = Time::DeltaTime();
+    if (!Input::Touches().empty())
+        touchedAt = Time::Running();
     MoveTo(Place() + currentVelocity * seconds);
     currentVelocity -= currentVelocity * (seconds * 0.8f);
     if (myAnimator)
@@ -68,9 +70,12 @@ void ButterflyPassive::WingThrust()
         Turn(currentRotation + RandomController::GetFloat(90, -90), speed);
     else
     {
+        // A finger that left a while ago has lost its charm, or all would sit on a resting mouse for ever.
+        constexpr double charm = 8;
         const Camera* camera = CameraController::MainCamera();
-        target = camera ? camera->ScreenToWorld(Input::Touches().empty() ? Input::PointerPosition() : Input::Touches()[0].position) : Place();
-        if ((target - Place()).Length() > 256)
+        const bool isCharmed = camera && touchedAt >= 0 && Time::Running() - touchedAt < charm;
+        target = isCharmed ? camera->ScreenToWorld(Input::PointerPosition()) : Place();
+        if (!isCharmed || (target - Place()).Length() > 256)
         {
             if (!currentNode || RandomController::GetInt(100, 0) <= GameSettings::butterflyNewSpotChance)
                 currentNode = MapController::GetRandomTileType("flower");

@@ -17,6 +17,7 @@ private:
     Vector2 AwayFromVillagers() const;
 
     float flutterTimer = 0;
+    double touchedAt = -1; // when the player last touched the screen
     // Set in the template.
     Ref<SceneObject> myTransform; // the picture, which turns
     Ref<StateMachine> myAnimator;

@@ -6,6 +6,8 @@ class StatueBase : public InteractiveObject
 {
 public:
     bool GetRevealed() const { return false; }
+    bool GetPartA() const { return false; }
+    float GetPartARevealedFor() const { return 0; } // seconds
     bool GetPartB() const { return false; }
     bool GetPartC() const { return false; }
     void ActivatePartC() {}

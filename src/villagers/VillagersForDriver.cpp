@@ -4,6 +4,7 @@
 #include "data/StatDefinition.h"
 #include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
+#include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "liveops/GameSwrveBridge.h"
@@ -11,6 +12,7 @@
 #include "screen/MenuController.h"
 #include "screen/NewVillageHolders.h"
 #include "screen/SummaryStatMenu.h"
+#include "store/VillagerGifts.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -19,6 +21,14 @@
 
 namespace
 {
+Villager& VillagerNumber(std::string_view number)
+{
+    SceneObject* found = Driver::FindObject("villager:" + std::string(number));
+    if (!found)
+        throw Driver::Failure(fmt::format("there is no villager {}", number));
+    return *found->Get<Villager>();
+}
+
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -97,13 +107,20 @@ void KillEverybody(std::string_view reason)
             }
 }
 
+// "3": so many more come with a boat.
+void BringNewcomers(std::string_view count)
+{
+    Rewards::Bonus gift;
+    gift.amount = std::atoi(std::string(count).c_str());
+    VillagerGifts newcomers;
+    newcomers.Add("villagers", gift);
+    newcomers.Deliver();
+}
+
 // "0": the panel about villager:0.
 void ShowPanel(std::string_view number)
 {
-    const SceneObject* villager = Driver::FindObject("villager:" + std::string(number));
-    if (!villager)
-        throw Driver::Failure("there is no such villager");
-    CharacterInfoMenu::ShowInfoMenu(villager->Get<Villager>());
+    CharacterInfoMenu::ShowInfoMenu(&VillagerNumber(number));
 }
 
 // "3": the summary of so many days on which much has happened.
@@ -123,34 +140,44 @@ void StandBeside(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
     InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
-    const SceneObject* person = Driver::FindObject("villager:" + std::string(words.substr(0, blank)));
-    Villager* villager = person ? person->Get<Villager>() : nullptr;
-    if (!object || !villager)
-        throw Driver::Failure("there is no such object or villager");
-    villager->ForgetPlans();
-    villager->SetPosition(object->Object().Position() + Vector3{110, -60, 0});
-    villager->UpdateCurrentNode();
+    if (!object)
+        throw Driver::Failure("there is no such object");
+    Villager& villager = VillagerNumber(words.substr(0, blank));
+    villager.ForgetPlans();
+    villager.SetPosition(object->Object().Position() + Vector3{110, -60, 0});
+    villager.UpdateCurrentNode();
+    EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
     CameraController::SetPosition(object->Object().Position());
+}
+
+// "0 research 90": of the first of the roster.
+void Teach(std::string_view words)
+{
+    std::istringstream text{std::string(words)};
+    std::string number, skill;
+    int value = 0;
+    text >> number >> skill >> value;
+    VillagerNumber(number).SetSkill(skill, value);
 }
 
 // "0 beachstroll": the first of the roster takes up that plan.
 void BeginPlan(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const SceneObject* person = Driver::FindObject("villager:" + std::string(words.substr(0, blank)));
-    Villager* villager = person ? person->Get<Villager>() : nullptr;
     const std::string plan(words.substr(blank + 1));
-    if (!villager || !DataStorage::GetIdlePlan(plan))
-        throw Driver::Failure("there is no such plan or villager");
-    villager->SetIdlePlan(plan, true);
+    if (!DataStorage::GetIdlePlan(plan))
+        throw Driver::Failure("there is no such plan");
+    VillagerNumber(words.substr(0, blank)).SetIdlePlan(plan, true);
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
+    && Driver::Given("skill", Teach)
     && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("panel", ShowPanel)
-    && Driver::Given("people", SettlePeople)
-    && Driver::Given("founders", ChooseFounders)
+    && Driver::Given("settlers", SettlePeople)
+    && Driver::Given("people", ChooseFounders)
+    && Driver::Given("newcomers", BringNewcomers)
     && Driver::Given("candidate", ChangeCandidate)
     && Driver::Given("plan", BeginPlan)
     && Driver::Given("summary", ShowSummary)

@@ -7,10 +7,10 @@
 class VillageWork : public VillageFixture
 {
 protected:
-    // Everybody is saved, and so has a number of their own.
-    Villager& Join(int gender, float age = 25, const std::function<void(VillagerSave&)>& change = {})
+    // With a record of their own, so that the next one gets another name.
+    Villager& Settle(int gender, float age = 25, const std::function<void(VillagerSave&)>& change = {})
     {
-        Villager& villager = VillageFixture::Join(gender, age, change);
+        Villager& villager = Join(gender, age, change);
         villager.ForceSave();
         return villager;
     }
@@ -18,10 +18,10 @@ protected:
 
 TEST_F(VillageWork, DesignersNameTheirTargets)
 {
-    Villager& acting = Join(male, 20);
-    Join(female, 30, [](VillagerSave& record) { record.skills.healing = 60; });
-    Join(female, 5);
-    Join(male, 60).SetDead("age");
+    Villager& acting = Settle(male, 20);
+    Settle(female, 30, [](VillagerSave& record) { record.skills.healing = 60; });
+    Settle(female, 5);
+    Settle(male, 60).SetDead("age");
     InteractiveObject& farm = SceneObject::Create("farm").Add<InteractiveObject>();
     farm.identifier = "farm";
     farm.Setup();
@@ -57,7 +57,7 @@ TEST_F(VillageWork, DesignersNameTheirTargets)
 
 TEST_F(VillageWork, ResearchFollowsSkillAndKnowledge)
 {
-    Villager& researcher = Join(female);
+    Villager& researcher = Settle(female);
     const struct { const char* fault; int skill, level, luck, points; } rows[] = {
         {"beginners find nothing", 10, 0, 99, 1},
         {"luck does not help", 10, 0, 0, 5},
@@ -78,7 +78,7 @@ TEST_F(VillageWork, ResearchFollowsSkillAndKnowledge)
 
 TEST_F(VillageWork, EatingHealsNowAndThenAndCostsFood)
 {
-    Villager& eater = Join(male);
+    Villager& eater = Settle(male);
     GameSave::SetCurrency("FD", 2);
     const auto eat = [&eater](double roll) {
         Random::Script(roll);
@@ -97,8 +97,8 @@ TEST_F(VillageWork, TheDeadAreBuriedAndRemembered)
     Mausoleum& graves = SceneObject::Create("mausoleum").Add<Mausoleum>();
     graves.identifier = "mausoleum";
     graves.Setup();
-    Villager& alive = Join(male);
-    Villager& dead = Join(female);
+    Villager& alive = Settle(male);
+    Villager& dead = Settle(female);
     dead.SetDead("age");
     const Ref<Villager> body = dead;
     const std::string name = dead.Identifier();
@@ -121,9 +121,9 @@ TEST_F(VillageWork, BoatsBringOneLoadAfterTheOther)
         "components":[{"type":"DropoffBoat","m_boat":"Boat","m_holders":["Seat"],"m_holderLayer":[4],"m_tempHide":"Waiting","m_source":[0,0,-48],"m_destination":[60,0,-48]}],
         "children":[{"name":"Waiting"},{"name":"Boat","children":[{"name":"Seat","position":[5,9]}]}]})"));
     DropoffBoat& boat = *harbour->Get<DropoffBoat>();
-    Villager& first = Join(male);
-    Villager& second = Join(female);
-    Villager& later = Join(female);
+    Villager& first = Settle(male);
+    Villager& second = Settle(female);
+    Villager& later = Settle(female);
     boat.Setup({first, second});
     boat.Setup({later});
     EXPECT_EQ(boat.GetVillagerCount(), 3);
@@ -133,8 +133,7 @@ TEST_F(VillageWork, BoatsBringOneLoadAfterTheOther)
     EXPECT_GT(first.Object().Position().x, 10) << "the boat left without its passengers";
 
     const auto hasLanded = [](const Villager& villager) { return !villager.Sleep() && villager.Object().IsActive(); };
-    for (int i = 0; i < 40 && !(hasLanded(first) && hasLanded(second)); ++i)
-        Wait(0.2);
+    Wait(4);
     EXPECT_TRUE(hasLanded(first) && hasLanded(second));
     EXPECT_FALSE(hasLanded(later));
     Wait(20);

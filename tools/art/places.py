@@ -244,12 +244,20 @@ def boat(name, ghost=False):
     p.fill(curve([(-8, -130), (-38, -92), (-46, -56), (-8, -52)], pull=0.7), p.box("#ffffff", sail, tone(sail, -0.15)))
     p.poly([(-3, -142), (-3, -150), (16, -145)], CORAL if not ghost else "#7fc9cf", 1)
     p.oval(0, -29, 74, 9, tone(wood, -0.5))
+    boatSide(p, wood, ghost)
+    p.save()
+    # Before the legs of those on board.
+    front = Pic(name + "_front", 200, 150)
+    boatSide(front, wood, ghost)
+    front.save()
+
+
+def boatSide(p, wood, ghost):
     hull(p, 92, -7, wood, GLOW if not ghost else "#ffffff")
     for x in (-54, -27, 0, 27, 54):
         p.oval(x, -17, 5, 5, TEAL if not ghost else "#7fc9cf")
         p.oval(x - 1, -18, 2.5, 2.5, "#9be8e0")
     wake(p, 92)
-    p.save()
 
 
 def tradeBoat():

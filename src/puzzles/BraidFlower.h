@@ -1,0 +1,7 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+// Decorates the braid on the clothing hut's rack.
+class BraidFlower : public InteractiveObject
+{
+};

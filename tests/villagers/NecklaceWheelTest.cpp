@@ -1,0 +1,160 @@
+#include "screen/TextBending.h"
+#include "store/StoreItemDefinition.h"
+#include "villagers/PanelsFixture.h"
+#include "villagers/WheelSpinController.h"
+#include "villagers/WheelSpinSlice.h"
+#include "villagers/WheelSpinner.h"
+
+class NecklaceWheel : public PanelsTest
+{
+protected:
+    using Items = std::vector<std::shared_ptr<ServerInventoryItem>>;
+
+    void SetUp() override
+    {
+        PanelsTest::SetUp();
+        DataStorage::WheelModifiers().clear();
+        for (int bucket = 0; bucket < 3; ++bucket)
+            for (const char* colour : {"red", "blue", "green", "purple", "red", "blue", "green", "purple"})
+            {
+                auto prize = std::make_shared<WheelModifierDefinition>();
+                prize->mod = fmt::format("{}{}", colour, bucket);
+                prize->color = colour;
+                prize->bucket = bucket;
+                prize->weight = 0;
+                DataStorage::WheelModifiers().push_back(prize);
+            }
+        auto price = std::make_shared<StoreItemDefinition>();
+        price->id = "com.kxr.hfsg.wheelspin";
+        price->cost = 3;
+        DataStorage::StoreItems().push_back(price);
+        GameSave::SetNextWheelSpin(1);
+        EventManager::Cloud::PurchaseItem.Subscribe(canvas, [this](std::shared_ptr<StoreItemDefinition>) { asked = "purchase"; });
+        EventManager::Cloud::ConsumeItem.Subscribe(canvas, [this](std::shared_ptr<ServerInventoryItem>) { asked = "consume"; });
+
+        winner = &Join(female, 25, [](VillagerSave& record) { record.id = 4; });
+        MenuController::Show("CharacterInfoMenu", {4});
+        Wait(1);
+        wheel = FindFirst<WheelSpinController>();
+        wheel->Open();
+        Wait(1);
+    }
+    static void Own(int turns)
+    {
+        Items items;
+        for (int i = 0; i < turns; ++i)
+            items.push_back(std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "WheelSpin", .ItemInstanceId = "1"}));
+        EventManager::Cloud::OnUpdateServerInventory(items);
+    }
+    void Prefer(const std::string& prize)
+    {
+        for (const auto& one : WheelSpinController::GetCurrentSpin())
+            one->weight = one->mod == prize ? 5.0f : 0.0f;
+    }
+
+    std::string asked; // of the server, last
+    Villager* winner = nullptr;
+    WheelSpinController* wheel = nullptr;
+};
+
+TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
+{
+    Prefer("blue1");
+    wheel->HandleSpin();
+    EXPECT_EQ(asked, "purchase");
+    EXPECT_TRUE(wheel->Transitioning());
+    wheel->Hide();
+    EXPECT_TRUE(wheel->Showing()) << "it can't be left while a turn is bought";
+    Own(1);
+    Items bought = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "com.kxr.hfsg.wheelspin"})};
+    EventManager::Cloud::OnItemsPurchased(bought);
+    Wait(8);
+    EXPECT_EQ(asked, "consume");
+    EXPECT_EQ(winner->Necklace(), "") << "nothing is given before the server has taken the turn";
+    EXPECT_TRUE(GameSystem::IsInputLocked());
+
+    // Something else is used up at the same time.
+    Items other = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "potion"})};
+    EventManager::Cloud::OnItemsConsumed(other);
+    Wait(0.2);
+    EXPECT_EQ(winner->Necklace(), "");
+
+    Own(0);
+    Items used = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "WheelSpin"})};
+    EventManager::Cloud::OnItemsConsumed(used);
+    Wait(1);
+    EXPECT_EQ(winner->Necklace(), "blue1");
+    EXPECT_FALSE(GameSystem::IsInputLocked());
+    EXPECT_NE(GameSave::NextWheelSpin(), 1);
+
+    wheel->Hide();
+    Wait(1);
+    EXPECT_TRUE(wheel->Showing()) << "first the prize closes";
+    wheel->Hide();
+    Wait(1);
+    EXPECT_FALSE(wheel->Showing());
+}
+
+TEST_F(NecklaceWheel, ServersThatFailTakeNothing)
+{
+    wheel->HandleSpin();
+    EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+    Wait(0.2);
+    EXPECT_EQ(alert, "notEnoughLavastone");
+    EXPECT_FALSE(wheel->Transitioning());
+    Answer(0);
+
+    Own(1);
+    wheel->HandleSpin(); // no answer ever comes
+    Wait(8);
+    EXPECT_TRUE(GameSystem::IsInputLocked());
+    Wait(25);
+    EXPECT_FALSE(GameSystem::IsInputLocked());
+    EXPECT_FALSE(wheel->Transitioning());
+    EXPECT_EQ(winner->Necklace(), "");
+    EXPECT_EQ(GameSave::NextWheelSpin(), 1) << "the same wheel for the same turn";
+}
+
+TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
+{
+    for (const auto& prize : WheelSpinController::GetCurrentSpin())
+        prize->mod = "spin_again";
+    Prefer("spin_again");
+    Own(1);
+    wheel->HandleSpin();
+    Wait(8);
+    EXPECT_EQ(asked, "");
+    EXPECT_EQ(winner->Necklace(), "");
+    EXPECT_NE(GameSave::NextWheelSpin(), 1);
+    EXPECT_FALSE(wheel->Transitioning());
+}
+
+TEST(WheelSpinner, StopsWhereItWasDrawn)
+{
+    const struct { float rotation; int slice; } rows[] = {{0, 0}, {0.4f, 0}, {0.6f, 7}, {7.6f, 0}, {47, 1}};
+    for (const auto& row : rows)
+        EXPECT_EQ(WheelSpinner::GetIndexForRotation(row.rotation), row.slice) << row.rotation;
+    for (int slice = 0; slice < 8; ++slice)
+        EXPECT_EQ(WheelSpinner::GetIndexForRotation(static_cast<float>(40 + WheelSpinner::GetRotationForIndex(slice))), slice);
+    EXPECT_FLOAT_EQ(WheelSpinner::SpinFunction(0, 45), 0);
+    EXPECT_NEAR(WheelSpinner::SpinFunction(45, 45), 1, 1e-5f);
+}
+
+TEST(TextBending, MovesCornersAndMiddle)
+{
+    GraphicMesh mesh;
+    mesh.AddQuad({0, 0, 50, 20}, {}, {});
+    mesh.AddQuad({50, 0, 50, 20}, {}, {});
+    SceneObject& object = SceneObject::Create("Text");
+    object.Add<SkewEffect>().SetOffsets({.lowerLeft = {4, 0}});
+    GraphicMesh skewed = mesh;
+    object.Get<SkewEffect>()->ModifyMesh(skewed);
+    EXPECT_EQ(skewed.vertices[0].position, Vector2(4, 0));
+    EXPECT_EQ(skewed.vertices[1].position, Vector2(52, 0));
+    EXPECT_EQ(skewed.vertices[2].position, Vector2(50, 20));
+
+    object.Add<CurveEffect>().SetStrength(10);
+    object.Get<CurveEffect>()->ModifyMesh(mesh);
+    EXPECT_EQ(mesh.vertices[0].position, Vector2(0, 0));
+    EXPECT_EQ(mesh.vertices[1].position, Vector2(50, 5));
+}

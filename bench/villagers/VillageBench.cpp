@@ -114,19 +114,18 @@ BENCHMARK(VillageFrame)->Arg(0)->Arg(100)->Arg(1000)->Unit(benchmark::kMicroseco
 // Three days away, in 720 slices.
 void ThreeDaysAway(benchmark::State& state)
 {
+    Village village(state.range(0));
     for (auto _ : state)
     {
         state.PauseTiming();
-        Village village(state.range(0));
         Time::AdvanceManually(3 * 86400.0);
         const DateTime now = GameSystem::GetVillageDateTime();
         const Island::BuildingCache buildings = Island::GetBuildingCache();
         state.ResumeTiming();
-        for (int loop = 0; !Village::Roster().VillagersSimUpdate(loop, now, now - TimeSpan::FromDays(3), buildings); ++loop)
-            ;
-        state.counters["left"] = static_cast<double>(Village::Roster().villagers.size());
-        state.PauseTiming();
+        for (int loop = 0; !Village::Roster().VillagersSimUpdate(loop, now, now - TimeSpan::FromDays(3), buildings);)
+            ++loop;
     }
+    state.counters["people"] = static_cast<double>(Village::Roster().villagers.size());
 }
 BENCHMARK(ThreeDaysAway)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);
 }

@@ -30,7 +30,8 @@ std::span<const Field> TechHolder::Fields()
         FIELD(TechHolder, "picture", picture),
         FIELD(TechHolder, "upgradeButton", upgradeButton),
         FIELD(TechHolder, "upgradeButtonCostText", upgradeButtonCostText),
-        FIELD(TechHolder, "techpointIcon", techpointIcon),
+        FIELD(TechHolder, "upgradeButtonTextActive", upgradeButtonTextActive),
+        FIELD(TechHolder, "upgradeButtonTextDisable", upgradeButtonTextDisable),
         FIELD(TechHolder, "lavaUpgradeButton", lavaUpgradeButton),
         FIELD(TechHolder, "lavaUpgradeCostText", lavaUpgradeCostText),
         FIELD(TechHolder, "infoPop", infoPop),
@@ -52,15 +53,21 @@ std::span<const Operation> TechHolder::Operations()
 
 int TechHolder::GetTechCost(SkillType tech, int level)
 {
-    const auto& tuned = GameSwrveBridge::techMenuRes;
-    const TechSet& prices = tuned.isInit ? tuned.tpTechCosts : DataStorage::Technologies();
+    // The prices from afar don't know every skill.
+    const TechSet& tuned = GameSwrveBridge::techMenuRes.tpTechCosts;
+    const TechSet& prices = GameSwrveBridge::techMenuRes.isInit && !tuned.Get(tech).empty() ? tuned : DataStorage::Technologies();
     return prices.GetRequiredTechForSkillLevel(tech, level < 0 ? GameSave::GetResearchState(tech) : level);
 }
 
 int TechHolder::LavastoneCost() const
 {
+    return GameSwrveBridge::techMenuRes.lavaTechCosts.GetRequiredTechForSkillLevel(skillType, Level());
+}
+
+bool TechHolder::TakesLavastones() const
+{
     const auto& tuned = GameSwrveBridge::techMenuRes;
-    return tuned.isInit ? tuned.lavaTechCosts.GetRequiredTechForSkillLevel(skillType, Level()) : 0;
+    return tuned.isInit && tuned.isAvailable && !tuned.lavaTechCosts.Get(skillType).empty() && !IsMaxed();
 }
 
 int TechHolder::Level() const
@@ -89,12 +96,12 @@ void TechHolder::UpdateCurrentState()
             label->SetText(text);
     };
     const bool isOpen = !IsMaxed();
-    const auto& tuned = GameSwrveBridge::techMenuRes;
     write(currentLevelText, std::to_string(Level()));
-    write(upgradeButtonCostText, isOpen ? Utils::NumberFormat(GetTechCost(skillType)) : Utils::Localize("Tech_Maxed"));
+    write(upgradeButtonCostText, Utils::NumberFormat(GetTechCost(skillType)));
     write(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
-    show(techpointIcon, isOpen);
-    show(lavaUpgradeButton, isOpen && tuned.isInit && tuned.isAvailable);
+    show(upgradeButtonTextActive, isOpen);
+    show(upgradeButtonTextDisable, !isOpen);
+    show(lavaUpgradeButton, TakesLavastones());
     if (upgradeButton)
         upgradeButton->SetInteractable(isOpen);
     if (progressFill)
@@ -128,7 +135,7 @@ void TechHolder::HandleUpgradePressed()
 
 void TechHolder::HandleUpgradeLSPressed()
 {
-    if (m_isPaying || IsMaxed())
+    if (m_isPaying || !TakesLavastones())
         return;
     if (GameSave::GetCurrency("LS") < LavastoneCost())
         return TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone");

@@ -5,6 +5,7 @@
 class Button;
 class Image;
 class Label;
+class LayoutRect;
 class ProgressBar;
 class TechInfoPopup;
 
@@ -26,6 +27,7 @@ public:
 private:
     int Level() const;
     int LavastoneCost() const;
+    bool TakesLavastones() const;
     bool IsMaxed() const; // for now: some levels wait for a later chapter
     void HandleCurrencyTransaction(const std::string& currency, bool success, int balance);
     void RaiseLevel(const std::string& currency);
@@ -42,6 +44,7 @@ private:
     Ref<Image> picture;
     Ref<Button> upgradeButton, lavaUpgradeButton;
     Ref<Label> upgradeButtonCostText, lavaUpgradeCostText;
-    Ref<Image> techpointIcon;
+    Ref<LayoutRect> upgradeButtonTextActive;  // the price
+    Ref<LayoutRect> upgradeButtonTextDisable; // that there is nothing to buy
     Ref<TechInfoPopup> infoPop;
 };

@@ -160,6 +160,13 @@ void Teach(std::string_view words)
     VillagerNumber(number).SetSkill(skill, value);
 }
 
+// "0 coconuts": into its hands.
+void Load(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size() - 1);
+    VillagerNumber(words.substr(0, blank)).SetCarrying(std::string(words.substr(blank + 1)), false);
+}
+
 // "0 beachstroll": the first of the roster takes up that plan.
 void BeginPlan(std::string_view words)
 {
@@ -174,6 +181,7 @@ void BeginPlan(std::string_view words)
     && Driver::Given("skill", Teach)
     && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody)
+    && Driver::Given("load", Load)
     && Driver::Given("panel", ShowPanel)
     && Driver::Given("settlers", SettlePeople)
     && Driver::Given("people", ChooseFounders)

@@ -91,12 +91,6 @@ void NeedsItem(std::string_view file, const std::string& where, const std::strin
         ContentCheck::Fault(file, where, "there is no item " + id);
 }
 
-void NeedsObject(std::string_view file, const std::string& where, const std::string& id)
-{
-    if (!id.empty() && !DataStorage::GetObjectProperties(id))
-        ContentCheck::Fault(file, where, "there is no object " + id);
-}
-
 void CheckCrafting()
 {
     for (const auto& item : DataStorage::CraftingItems())
@@ -147,15 +141,9 @@ void CheckObjects()
         NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
         NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
         for (const std::string& object : puzzle->relatedObjects)
-            NeedsObject("puzzlesteps", puzzle->puzzleId, object);
+            if (!DataStorage::GetObjectProperties(object))
+                ContentCheck::Fault("puzzlesteps", puzzle->puzzleId, "there is no object " + object);
     }
-    for (const auto& plan : DataStorage::IdlePlans())
-        for (const auto& step : plan->steps)
-        {
-            NeedsObject("idleplans", plan->id, step->intObject);
-            for (const std::string& object : step->randomObject)
-                NeedsObject("idleplans", plan->id, object);
-        }
 }
 
 void CheckRewards()

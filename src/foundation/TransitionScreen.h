@@ -13,7 +13,8 @@ public:
     // `whenDone` runs while the display is covered, `whenFullyDone` when the player can go on. `unload`
     // lets the scene go that the loading overlay had added.
     static void DoTransition(std::function<void()> whenDone, std::function<void()> whenFullyDone, bool unload);
-    static bool IsActive() { return static_cast<bool>(s_instance); }
+    // From the request on, also while its scene is still on the way.
+    static bool IsActive() { return s_instance || !s_loading.expired(); }
     static bool Transitioning() { return IsActive(); }
 
     void Awake() override;

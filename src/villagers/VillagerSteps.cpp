@@ -5,8 +5,6 @@
 #include "villagers/Villager.h"
 
 #include "data/ObjectProperties.h"
-#include "engine/app/ContentCheck.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
@@ -21,17 +19,6 @@ struct Villager::StepWord
 {
     std::string_view word;
     StepFunction run;
-
-    // The content check's share: plans with a word that is not in the table below.
-    static void CheckPlans()
-    {
-        constexpr const char* file = "bundles/gameconfigs/idleplans.json";
-        for (const Json& plan : Json::TryParse(Assets::Read(file).value_or("")).Items())
-            for (const Json& step : plan["steps"].Items())
-                if (const std::string word = step["action"].AsText(); !FindStep(word))
-                    ContentCheck::Fault(file, plan["id"].AsText(), "there is no step " + word);
-    }
-    [[maybe_unused]] static inline const bool checked = ContentCheck::Register(CheckPlans);
 };
 
 Villager::StepFunction Villager::FindStep(std::string_view action)

@@ -29,7 +29,6 @@ protected:
         Preferences::SetInt("acceptedTerms", 1);
         line = &FaultyBackend::Wrap();
         ASSERT_TRUE(Until(IsInMenu));
-        Wait(1); // until the switch to it is over
     }
     void TearDown() override
     {

@@ -15,11 +15,12 @@ TEST_F(RunningGame, ClocksAreComparedAfterAPause)
         double device, server; // seconds that pass
         bool startsAnew;
     } rows[] = {
-        {"a server that counts a little less is refused", 100, 86, false},
-        {"a server that counts a little more is refused", 100, 114, false},
-        {"a server without news is compared", 100, -1, false},
-        {"time is won by a device that runs ahead", 100, 84, true},
-        {"time is won by a device that stayed behind", 100, 116, true},
+        // The frames until the answer count too, on both sides.
+        {"a server that counts a little less is refused", 100, 85.5, false},
+        {"a server that counts a little more is refused", 100, 114.5, false},
+        {"a server whose clock stood still is compared", 100, -1, false},
+        {"time is won by a device that runs ahead", 100, 84.5, true},
+        {"time is won by a device that stayed behind", 100, 115.5, true},
         {"the date was set back", -5, 10, true},
     };
     for (const auto& row : rows)
@@ -62,7 +63,6 @@ TEST_F(RunningGame, AScreenThatTakesItsOwnPlaceTellsItAtOnce)
     EventManager::System::SceneFullyChanged.Subscribe(&diary, &Diary::FullyChanged);
     GameControlAccess::GotoMenu(false);
     EXPECT_EQ(diary.text, "changed MENU<MENU ");
-    Until([] { return TransitionScreen::IsActive(); }, 1);
     Until(IsInMenu);
     Frame();
     EXPECT_EQ(diary.text, "changed MENU<MENU fully MENU<MENU ");
@@ -75,8 +75,7 @@ TEST_F(RunningGame, FadesThatOverlapLoseNothing)
     // Its scene is on its way, and nothing is covered yet.
     TransitionScreen::DoTransition(diary.Note("b"), diary.Note("B"), false);
     EXPECT_EQ(diary.text, "a0 A0 ");
-    ASSERT_TRUE(Until([] { return TransitionScreen::IsActive(); }, 1));
-    Frame();
+    ASSERT_TRUE(Until(GameSystem::IsInputLocked, 1));
     TransitionScreen::DoTransition(diary.Note("c"), diary.Note("C"), false);
     EXPECT_EQ(diary.text, "a0 A0 b1 B1 ");
     Until([] { return !TransitionScreen::IsActive(); }, 3);
@@ -92,7 +91,6 @@ TEST_F(RunningGame, ASceneThatIsMissingLeadsBackToTheMenu)
     GameControlAccess::GotoGame();
     EXPECT_TRUE(Until([] { return AlertPop::IsShowing(); }));
     EXPECT_TRUE(Until(IsInMenu));
-    Wait(1);
     EXPECT_EQ(GameSystem::ActiveGameControl(), menu);
     EXPECT_FALSE(GameSystem::IsInputLocked());
     EXPECT_FALSE(village->Active());

@@ -204,6 +204,8 @@ void Villager::SimPregnancy()
             DressBaby(status, *m_status);
             status.lastProcessed = m_status->lastProcessed;
             status.birthDay = m_status->lastProcessed - term;
+            baby->UpdateAccessories();
+            baby->SetScale();
         }
         else
             baby = roster->CreateTwinVillager(first);

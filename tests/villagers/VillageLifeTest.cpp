@@ -1,5 +1,6 @@
 #include "data/GameSettings.h"
 #include "foundation/GameSystem.h"
+#include "nature/CoconutTree.h"
 #include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
 
@@ -153,4 +154,32 @@ TEST_F(VillageLifeTest, ABoyOrAGirlIsWanted)
     Random::Script({69, 70});
     EXPECT_EQ(roster->ExtremeLimitGenderCorrect(), boy);
     EXPECT_EQ(roster->ExtremeLimitGenderCorrect(), girl);
+}
+
+TEST_F(VillageLifeTest, WorkGoesOnWhileThePlayerIsAway)
+{
+    Random::Seed(3);
+    CoconutTree& tree = Place<CoconutTree>("coconuttree", R"("spriteList":["0","1","2","3","4"])");
+    tree.SetCoconutsRemaining(1000);
+    const Villager::BuildingCache cache{{"coconuttree", &tree}};
+    Villager& farmer = Join(female);
+    farmer.SetSkill(SkillType::farming, 60);
+    Villager& healer = Join(female);
+    healer.SetSkill(SkillType::healing, 90);
+    Villager& patient = Join(male);
+    patient.SetSick(true);
+    Villager& child = Join(male, 9);
+    child.SetSkill(SkillType::farming, 90);
+
+    child.SimWork(cache);
+    patient.SimWork(cache);
+    EXPECT_EQ(tree.CoconutsRemaining(), 1000) << "children and the sick don't work";
+    for (int i = 0; i < 5; ++i)
+    {
+        farmer.SimWork(cache);
+        healer.SimWork(cache);
+    }
+    EXPECT_GT(GameSave::GetCurrency("FD"), 500);
+    EXPECT_LT(tree.CoconutsRemaining(), 1000);
+    EXPECT_FALSE(patient.IsSick());
 }

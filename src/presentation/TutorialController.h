@@ -21,5 +21,6 @@ public:
     static void ForceProcessStep(const std::string& /*tutorial*/, int /*step*/) {} // while it runs
     static void ForceCleanAll() {}
     static void ForceRewardAll() {}
+    static void TellFirstSteps(); // to somebody who wants to be shown around
 };
 }

@@ -124,7 +124,10 @@ void GameController::AskForTutorial()
 {
     AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
         if (button == 0)
-            return AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+        {
+            AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            return Tutorial::TutorialController::TellFirstSteps();
+        }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",
             Utils::ArrayToStringList(GameSave::TutorialCompletedLifetime()));
         GameSave::TriggerOnce("TutorialDisable");

@@ -6,7 +6,6 @@
 
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
@@ -202,8 +201,9 @@ void Villager::UpdateAdvance(const PlanSteps& step)
 void Villager::UpdateDecision(const PlanSteps&)
 {
     InteractiveObject* object = GetCurrentObject();
+    // Somebody may have called the villager away from its object: then it looks for something else.
     if (!object)
-        return DebugTool::LogError("{} has no object that could decide", Identifier());
+        return ForgetPlans();
     const std::string target = object->Identifier();
     Refusal refusal;
     const std::string plan = object->DecidePlan(this, refusal, false);
@@ -227,7 +227,7 @@ void Villager::UpdateGive(const PlanSteps& step)
     if (!target)
         target = m_currentObject;
     if (!target)
-        return DebugTool::LogError("{} has nobody to give {} to", Identifier(), id);
+        return ForgetPlans();
     target->HandleGive(this, id);
     EventManager::Game::OnObjectGiven(id);
     StepFinished();

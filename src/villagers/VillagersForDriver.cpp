@@ -144,7 +144,9 @@ void StandBeside(std::string_view words)
         throw Driver::Failure("there is no such object");
     Villager& villager = VillagerNumber(words.substr(0, blank));
     villager.ForgetPlans();
-    villager.SetPosition(object->Object().Position() + Vector3{110, -60, 0});
+    // Two don't stand in the same place.
+    const float side = 110 + 50 * static_cast<float>(std::atoi(words.data()));
+    villager.SetPosition(object->Object().Position() + Vector3{side, -60, 0});
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
     CameraController::SetPosition(object->Object().Position());
@@ -167,6 +169,9 @@ void Load(std::string_view words)
     VillagerNumber(words.substr(0, blank)).SetCarrying(std::string(words.substr(blank + 1)), false);
 }
 
+void MakeSick(std::string_view number) { VillagerNumber(number).SetSick(true); }
+void LetDie(std::string_view number) { VillagerNumber(number).SetDead("old"); }
+
 // "0 beachstroll": the first of the roster takes up that plan.
 void BeginPlan(std::string_view words)
 {
@@ -179,6 +184,8 @@ void BeginPlan(std::string_view words)
 
 [[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
     && Driver::Given("skill", Teach)
+    && Driver::Given("sick", MakeSick)
+    && Driver::Given("death", LetDie)
     && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("load", Load)

@@ -116,6 +116,18 @@ TEST_F(VillagerPlans, AnObjectDecidesWhatIsDoneThere)
     EXPECT_EQ(villager.GetCurrentThought(), "eSayTooYoung");
 }
 
+TEST_F(VillagerPlans, WhoWasCalledAwayFromTheObjectDoesNotWaitForItsAnswer)
+{
+    for (const char* step : {"decision", "give"})
+    {
+        AddPlan(step, fmt::format(R"({{"steps":[{{"action":"{}"}}]}})", step));
+        Villager& villager = Join(male);
+        villager.SetIdlePlan(step, true);
+        villager.DoPlanLoop();
+        EXPECT_NE(PlanOf(villager), step);
+    }
+}
+
 TEST_F(VillagerPlans, OnlyOneBuriesABody)
 {
     Villager& body = Join(male, 60, [](VillagerSave& record) { record.health = 0; });

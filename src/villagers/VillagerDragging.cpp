@@ -149,10 +149,17 @@ void Villager::StopDrag()
 // Things come before people; the first that has something to do for the villager gets it.
 bool Villager::OfferItself(const std::vector<Ref<InteractiveObject>>& below, const Vector3& source)
 {
+    bool wasRefused = false;
     for (const bool isPeoplesTurn : {false, true})
         for (const Ref<InteractiveObject>& object : below)
         {
-            if (!object || (object->ObjectType() == "Villager") != isPeoplesTurn || !object->InteractWithObject(source, this, true))
+            if (!object || (object->ObjectType() == "Villager") != isPeoplesTurn)
+                continue;
+            // The next may have work: only the last refusal keeps its bubble.
+            if (wasRefused)
+                CloseBubble();
+            wasRefused = !object->InteractWithObject(source, this, true);
+            if (wasRefused)
                 continue;
             if (!isPeoplesTurn && object && object->Predisposable())
                 SetPredisposedObject(object->Identifier());

@@ -60,8 +60,13 @@ void Villager::UpdateMove(const PlanSteps& step)
     const Walk walk = ContinueWalk();
     if (walk == Walk::Arrives)
     {
-        if (m_currentObject)
-            FaceTowards(*m_currentObject);
+        if (InteractiveObject* object = GetCurrentObject())
+        {
+            FaceTowards(*object);
+            // Who has waited for this villager looks up.
+            if (Villager* partner = dynamic_cast<Villager*>(object); partner && partner->GetCurrentObject() == this)
+                partner->FaceTowards(*this);
+        }
         StepFinished();
     }
     if (walk != Walk::Begins)

@@ -162,6 +162,23 @@ void Teach(std::string_view words)
     VillagerNumber(number).SetSkill(skill, value);
 }
 
+// "0 disease true", "0 health 0": any member of its record.
+void ChangeRecord(std::string_view words)
+{
+    std::istringstream text{std::string(words)};
+    std::string number, member, value;
+    text >> number >> member >> value;
+    if (!FindField(VillagerSave::Fields(), member))
+        throw Driver::Failure(fmt::format("a villager's record has no \"{}\"", member));
+    Villager& villager = VillagerNumber(number);
+    const Json read = Json::TryParse(value);
+    ReadFields(VillagerSave::Fields(), Json::Object({{member, read.IsNull() ? Json(value) : read}}), villager.GetStatus().get());
+    villager.SetupSkeleton(false);
+    villager.SetScale();
+    villager.SetSickness();
+    villager.Save();
+}
+
 // "0 coconuts": into its hands.
 void Load(std::string_view words)
 {
@@ -189,6 +206,7 @@ void BeginPlan(std::string_view words)
     && Driver::Given("graves", DigGraves)
     && Driver::Given("dead", KillEverybody)
     && Driver::Given("load", Load)
+    && Driver::Given("record", ChangeRecord)
     && Driver::Given("panel", ShowPanel)
     && Driver::Given("settlers", SettlePeople)
     && Driver::Given("people", ChooseFounders)

@@ -102,6 +102,19 @@ TEST_F(Encounters, CouplesNeedLuckAndAHut)
     }
 }
 
+TEST_F(Encounters, BothGoToTheHut)
+{
+    Villager& him = Join(male, 25, [](VillagerSave& record) { record.skills.breeding = 100; });
+    Villager& her = Join(female);
+    him.SetCurrentObject(&her, false, true, true, false);
+    him.SetIdlePlan("hug", false);
+    Random::Script(0);
+    him.DoPlanLoop();
+    EXPECT_EQ(PlanOf(him), "goto_breeding");
+    EXPECT_EQ(PlanOf(her), "goto_breeding");
+    EXPECT_EQ(her.GetCurrentObject(), &him);
+}
+
 TEST_F(Encounters, ThePatientIsWellAgain)
 {
     Villager& healer = Join(male);

@@ -13,7 +13,7 @@ constexpr float pi = std::numbers::pi_v<float>;
 constexpr float skyDepth = -0.0225f; // before the plane of the ground
 constexpr float oceanDepth = -0.03f;
 constexpr float oceanSpeed = 0.005f; // rounds a second
-constexpr float oceanSteps = 2400;   // a round: its slow waves need no new picture in every frame
+constexpr float oceanSteps = 3000;   // a round: slow waves need no new picture in every frame
 }
 
 std::span<const Field> ParallaxController::Fields()

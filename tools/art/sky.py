@@ -81,17 +81,10 @@ def puffs():
 
 
 def bits():
-    p = Pic("raindrop", 6, 26)
-    p.brush([(1.4, -25), (0, -8), (-0.6, -3)], [0.4, 2, 2.8], p.box(("#ffffff", 0.2), "#bfe6f5", way="v"))
-    p.save("effects")
     p = Pic("rainsplash", 20, 12)
     p.line([(-8, -4), (-3, -2), (3, -2), (8, -4)], "#e8fbff", 1.6, 0.9)
     for x, y in ((-6, -8), (0, -10), (6, -8)):
         p.oval(x, y, 1.2, 1.5, "#e8fbff")
-    p.save("effects")
-    p = centred("snowflake", 14)
-    p.lines([[(math.cos(a) * 5.4, -7 + math.sin(a) * 5.4), (-math.cos(a) * 5.4, -7 - math.sin(a) * 5.4)] for a in (0.52, 1.57, 2.62)], "#ffffff", 1.6)
-    p.oval(0, -7, 2, 2, "#ffffff")
     p.save("effects")
     p = centred("snowball", 10)
     p.soft(0, -5, 5, 5, ("#ffffff", 1), ("#ffffff", 0.8), ("#ffffff", 0))

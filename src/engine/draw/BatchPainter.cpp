@@ -73,12 +73,13 @@ void BatchPainter::Draw(const Sprite& sprite, const Transform2& place, const Col
     m_list.indices.insert(m_list.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     m_list.batches.back().count += 6;
     AddShape(*sprite.texture, 6);
-    const bool isUpright = place.xy == 0 && place.yx == 0;
-    if (isUpright && colour >> 24 == 255 && m_state.shader == &Shader::Default() && m_state.marking == DrawList::State::Marking::None
-        && !m_state.isClipped && m_state.masks == 0 && !sprite.texture->Opaque().IsEmpty())
+    const bool isPlain = m_state.shader == &Shader::Default() && m_state.marking == DrawList::State::Marking::None && !m_state.isClipped && m_state.masks == 0;
+    if (isPlain && place.xy == 0 && place.yx == 0 && !sprite.texture->Cells().IsEmpty())
     {
-        m_list.shapes.back().hides = sprite.texture.get();
-        m_list.shapes.back().uv = sprite.uv;
+        DrawList::Shape& shape = m_list.shapes.back();
+        shape.upright = sprite.texture.get();
+        shape.isOpaque = colour >> 24 == 255;
+        shape.uv = sprite.uv;
     }
 }
 

@@ -54,7 +54,6 @@ out vec4 result;
 #define layer uvAndLayer.z
 #define part ((uv - area.xy) / area.zw)
 vec2 At(vec2 place) { return area.xy + place * area.zw; }
-float Wave(float turns) { float x = 2.0 * fract(turns) - 1.0; return 4.0 * x * (abs(x) - 1.0); }
 float Chance(vec2 place) { return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453); }
 // The bias keeps pictures crisp between two of their smaller copies.
 vec4 Tinted(vec2 at) { return texture(pictures, vec3(at, layer), -0.5) * tint; }

@@ -48,8 +48,9 @@ struct DrawList
         uint32_t batch;
         uint32_t first, count; // indices
         uint32_t version;      // of its picture on the card
-        const Texture* hides = nullptr; // an upright picture that hides what lies behind where it is opaque
-        Rect uv;                        // the part of it that is shown
+        const Texture* upright = nullptr; // its picture, if that stands upright, alone and plainly drawn
+        bool isOpaque = false;            // where its picture is
+        Rect uv;                          // the part of it that is shown
     };
 
     std::vector<Corner> corners;

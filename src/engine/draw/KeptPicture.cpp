@@ -126,45 +126,61 @@ void KeptPicture::AddPieces(const DrawList& list, const DrawList::Shape& shape, 
 {
     for (uint32_t first = shape.first, end = shape.first + shape.count; first < end; first += 6)
     {
-        const uint32_t count = std::min(6u, end - first);
-        const auto corner = [&](uint32_t i) -> const DrawList::Corner& { return list.corners[list.indices[first + i]]; };
-        Vector2 low = corner(0).position, high = low;
-        uint64_t content = state;
-        for (uint32_t i = 0; i < count; ++i)
-        {
-            const Vector2 at = corner(i).position;
-            low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-            high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-            content = MixBytes(content, corner(i));
-        }
-        low *= m_pixelsPerUnit;
-        high *= m_pixelsPerUnit;
-        const Piece piece{shape.batch, first, count, std::max(TileOf(low.x), m_seen.left), std::max(TileOf(low.y), m_seen.bottom),
-            std::min(TileAfter(high.x), m_seen.right), std::min(TileAfter(high.y), m_seen.top)};
+        Piece piece{shape.batch, first, std::min(6u, end - first), shape.upright ? &shape : nullptr};
+        const Rect bounds = Bounds(list, piece);
+        piece.left = std::max(TileOf(bounds.x), m_seen.left);
+        piece.bottom = std::max(TileOf(bounds.y), m_seen.bottom);
+        piece.right = std::min(TileAfter(bounds.Right()), m_seen.right);
+        piece.top = std::min(TileAfter(bounds.Top()), m_seen.top);
         if (piece.left >= piece.right || piece.bottom >= piece.top)
             continue;
+        uint64_t content = state;
+        for (uint32_t i = 0; i < piece.count; ++i)
+            content = MixBytes(content, list.corners[list.indices[first + i]]);
         const auto number = static_cast<uint32_t>(m_pieces.size());
         m_pieces.push_back(piece);
-
-        // Texture coordinates run with the corners, also in a mirrored picture.
-        const Vector2 from = corner(0).position * m_pixelsPerUnit, size = corner(2).position * m_pixelsPerUnit - from;
-        const auto hides = [&](int column, int row) {
-            const Rect tile{static_cast<float>(column * tileSize), static_cast<float>(row * tileSize), tileSize, tileSize};
-            if (tile.x < low.x || tile.y < low.y || tile.Right() > high.x || tile.Top() > high.y)
-                return false;
-            const auto uv = [&](Vector2 at) { return shape.uv.Min() + Vector2{(at.x - from.x) / size.x, (at.y - from.y) / size.y} * shape.uv.Size(); };
-            const Vector2 a = uv(tile.Min()), b = uv(tile.Max());
-            return shape.hides->Opaque().Cover(Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}));
-        };
         for (int row = piece.bottom; row < piece.top; ++row)
             for (int column = piece.left; column < piece.right; ++column)
             {
                 Fresh& tile = At(column, row);
-                if (shape.hides && hides(column, row))
-                    tile = {m_empty, number};
+                if (piece.upright)
+                {
+                    const Rect area{static_cast<float>(column * tileSize), static_cast<float>(row * tileSize), tileSize, tileSize};
+                    const Rect seen = PartSeen(list, piece, area);
+                    if (shape.upright->Cells().IsClear(seen))
+                        continue;
+                    const bool isWhole = area.x >= bounds.x && area.y >= bounds.y && area.Right() <= bounds.Right() && area.Top() <= bounds.Top();
+                    if (isWhole && shape.isOpaque && shape.upright->Cells().IsOpaque(seen))
+                        tile = {m_empty, number};
+                }
                 tile.content = Mix(tile.content, content);
             }
     }
+}
+
+Rect KeptPicture::Bounds(const DrawList& list, const Piece& piece) const
+{
+    Vector2 low = list.corners[list.indices[piece.first]].position, high = low;
+    for (uint32_t i = 1; i < piece.count; ++i)
+    {
+        const Vector2 at = list.corners[list.indices[piece.first + i]].position;
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return Rect::FromCorners(low * m_pixelsPerUnit, high * m_pixelsPerUnit);
+}
+
+// What an upright piece shows of its picture within an area, in texture coordinates.
+Rect KeptPicture::PartSeen(const DrawList& list, const Piece& piece, const Rect& area) const
+{
+    const Rect seen = Common(area, Bounds(list, piece));
+    // They run with the corners, also in a mirrored picture.
+    const Vector2 from = list.corners[list.indices[piece.first]].position * m_pixelsPerUnit;
+    const Vector2 size = list.corners[list.indices[piece.first + 2]].position * m_pixelsPerUnit - from;
+    const Rect& uv = piece.upright->uv;
+    const auto at = [&](Vector2 pixel) { return uv.Min() + Vector2{(pixel.x - from.x) / size.x, (pixel.y - from.y) / size.y} * uv.Size(); };
+    const Vector2 a = at(seen.Min()), b = at(seen.Max());
+    return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
 // ---- Drawing
@@ -239,6 +255,8 @@ void KeptPicture::DrawSheet(const DrawList& list, const std::vector<Tiles>& chan
         {
             const Piece& piece = m_pieces[number];
             if (piece.left >= here.right || piece.right <= here.left || piece.bottom >= here.top || piece.top <= here.bottom)
+                continue;
+            if (piece.upright && piece.upright->upright->Cells().IsClear(PartSeen(list, piece, {area.x + origin.x, area.y + origin.y, area.width, area.height})))
                 continue;
             if (std::exchange(batch, piece.batch) != piece.batch)
             {

@@ -36,6 +36,7 @@ private:
     struct Piece
     {
         uint32_t batch, first, count;
+        const DrawList::Shape* upright; // whose picture tells where it hides and where it is clear; or none
         int left, bottom, right, top; // the last two lie outside
     };
     struct Tiles
@@ -46,6 +47,8 @@ private:
     void Fit(const Card::View& view);
     void Compare(const DrawList& list, const Card::View& view, const Colour& background);
     void AddPieces(const DrawList& list, const DrawList::Shape& shape, uint64_t state);
+    Rect Bounds(const DrawList& list, const Piece& piece) const;
+    Rect PartSeen(const DrawList& list, const Piece& piece, const Rect& area) const;
     std::vector<Tiles> FindChanged();
     void DrawAnew(const DrawList& list, const std::vector<Tiles>& changed, const Colour& background);
     void DrawSheet(const DrawList& list, const std::vector<Tiles>& changed, int sheetColumn, int sheetRow, const Colour& background);

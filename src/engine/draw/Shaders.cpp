@@ -4,7 +4,7 @@
 
 // In `pixel`: Tinted(uv) is the picture's colour there times the tint; `uv` lies on the page, At(part)
 // turns a place in the picture (0 to 1, y up) into one on the page and part is the pixel's own place.
-// Chance(place) is a fixed number from 0 to 1 for each place, Wave(turns) much like a sine.
+// Chance(place) is a fixed number from 0 to 1 for each place.
 std::span<const Shader> Shader::All()
 {
     constexpr float shade = 1.0f / 256; // less is not seen
@@ -83,24 +83,14 @@ std::span<const Shader> Shader::All()
                 }
                 return vec4(sky, 1.0) * tint;)",
             .readsArea = true},
-        // Waves over a painted sea: broken lines of light that drift and swell. The pattern repeats with
-        // each whole horizontal offset, so that it can drift for ever.
+        // A painted sea in the light of the day.
         {.name = "Environment/Ocean",
-            .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},
-                {"_HorizontalOffset"}, {"_HorizontalSkew"}, {"_WaveCount", 24}, {"_WaveIntensity", 1}, {"_WaveOffset"}}},
+            .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade}}},
             .pixel = R"(
                 vec4 c = Tinted(uv);
-                float along = part.x + _HorizontalOffset + _HorizontalSkew * part.y;
-                float row = part.y * _WaveCount + 0.18 * Wave(along * 10.0) + 0.12 * Wave(along * 4.0 + 0.3);
-                float number = floor(row), chance = fract(number * 0.618), own = 5.0 + floor(chance * 5.0);
-                float swell = Wave(_WaveOffset * 0.159155 * own * 4.0 + chance);
-                float line = max(1.0 - 20.0 * abs(row - number - 0.5 - 0.2 * swell), 0.0);
-                float broken = clamp(2.0 * Wave(along * own + chance * 7.0) * (0.75 + 0.25 * swell) - 0.8, 0.0, 1.0);
                 vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.90, 0.95) + _NightAmount * vec3(0.85, 0.78, 0.74)
                     + _RainAmount * vec3(0.84, 0.90, 0.92) + _VolcanoAmount * vec3(0.70, 0.50, 0.45);
-                c.rgb += line * broken * _WaveIntensity * 0.28 * c.a;
-                return vec4(min(c.rgb * light, c.a), c.a);)",
-            .readsArea = true},
+                return vec4(min(c.rgb * light, c.a), c.a);)"},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

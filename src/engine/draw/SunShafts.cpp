@@ -6,7 +6,7 @@ REGISTER_COMPONENT(SunShafts);
 
 namespace
 {
-constexpr int rayCount = 26; // all around the sun
+constexpr int rayCount = 20; // all around the sun
 constexpr float sunSize = 50; // where the rays begin
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 
@@ -47,7 +47,7 @@ void SunShafts::Paint(Painter& painter)
     {
         const float sway = std::sin(time * (0.05f + 0.1f * Own(ray, 0.3f)) + turn * Own(ray, 0.6f));
         const float angle = turn * (static_cast<float>(ray) + Own(ray, 0.1f) + 0.25f * sway) / rayCount;
-        const float half = turn / rayCount * (0.3f + 0.5f * Own(ray, 0.8f));
+        const float half = turn / rayCount * (0.2f + 0.3f * Own(ray, 0.8f));
         const float strength = light.a * (0.45f + 0.35f * Own(ray, 0.5f) + 0.2f * sway);
         const auto first = static_cast<uint16_t>(corners.size());
         for (const auto& [far, opacity] : {std::pair{sunSize, strength}, {reach, strength * 0.3f}})

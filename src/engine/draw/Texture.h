@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/OpaqueCells.h"
+#include "engine/draw/PictureCells.h"
 #include "engine/math/Rect.h"
 
 #include <functional>
@@ -28,7 +28,7 @@ public:
     // Grows when something else is seen in its place on the card.
     uint32_t Version() const { return m_version; }
     // Known from its first drawing on.
-    const OpaqueCells& Opaque() const { return m_opaque; }
+    const PictureCells& Cells() const { return m_cells; }
     // Texture coordinates of a part given in pixels from the upper left corner.
     Rect Part(float x, float y, float width, float height) const
     {
@@ -56,10 +56,10 @@ private:
     struct Made
     {
         std::vector<Picture> copies; // in the form in which they go to the card
-        OpaqueCells opaque;
+        PictureCells cells;
     };
     std::future<Made> m_made;
-    OpaqueCells m_opaque;
+    PictureCells m_cells;
     uint32_t m_version = 0;
     Picture m_pixels;                         // of a texture that may change: multiplied by opacity
     int m_changedFrom = 0, m_changedTo = 0;   // rows

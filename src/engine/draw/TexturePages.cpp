@@ -209,10 +209,10 @@ void TexturePages::Prepare(Texture& texture)
         // What can't be read shows nothing.
         if (picture.width != width || picture.height != height)
             picture = Picture(width, height);
-        OpaqueCells opaque(picture);
+        PictureCells cells(picture);
         picture.Premultiply();
         return Texture::Made{shared ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels) : WithSmallerCopies(std::move(picture), ownLevels),
-            std::move(opaque)};
+            std::move(cells)};
     });
 }
 
@@ -269,7 +269,7 @@ void TexturePages::Load(Texture& texture)
     {
         Texture::Made made = texture.m_made.get();
         copies = std::move(made.copies);
-        texture.m_opaque = std::move(made.opaque);
+        texture.m_cells = std::move(made.cells);
     }
     else if (shared)
     {

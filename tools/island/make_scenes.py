@@ -18,7 +18,7 @@ ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": 
 ONLY_TWIN = ("magicalcrack",)
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
-                "eagleCenterAround", "m_cloudLeft", "m_cloudRight"}
+                "eagleCenterAround"}
 # Their classes show them when the time has come.
 HIDDEN_AT_FIRST = {"PickAxe", "Scythe", "BoneSaw", "AppleTreeGarden", "BraidsCrate", "DailyRewardCrate", "Goldpan", "TradeBoat", "BabySnake", "Hummingbird",
                    "RedStatueCrab", "FlyingSquirrel", "EagleOfSpeedEntity", "WaterWheel", "WoodWaterWheel", "UnfinishedWaterWheel",
@@ -166,7 +166,8 @@ def mirrored_component(part):
 def mirrored(item, about=WIDTH):
     """The same thing seen in a mirror that stands upright in the middle of the island."""
     item = dict(item)
-    if about and item.get("position", [0])[0] == 0:
+    is_seen = any(part["type"] == "SpriteRenderer" for part in item.get("components", []))
+    if about and item.get("position", [0])[0] == 0 and not is_seen:
         # What stands at the left edge only holds others together.
         item["children"] = [mirrored(child) for child in item.get("children", [])]
         item["components"] = [mirrored_component(part) for part in item.get("components", [])]

@@ -44,6 +44,9 @@ void GameInputControl::Update()
 {
     if (GameSystem::IsInputLocked() || MenuController::ShouldLockInput() || !CameraController::Exists())
         return;
+    // A list or a menu under the pointer has used the wheel before.
+    if (Input::Wheel() != 0 && !TutorialController::MapInputLocked())
+        CameraController::ScaleByWheel(Input::PointerPosition(), Input::Wheel());
     const auto touches = Input::Touches();
     if (touches.size() == 1)
     {

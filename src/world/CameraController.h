@@ -29,6 +29,7 @@ public:
     static void WorldSlide(Vector2 delta); // glides on
     static void StopGlide();
     static void ScaleByTouch(const Touch& touch1, const Touch& touch2);
+    static void ScaleByWheel(Vector2 pointer, float notches); // what lies under the pointer stays there
 
     // ---- Scripted scenes
     static void SetPosition(const Vector3& position);

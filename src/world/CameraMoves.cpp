@@ -104,6 +104,19 @@ float CameraController::UnitsPerPixel() const
 
 void CameraController::MoveRig(Vector2 by) { Object().SetPosition(Object().Position() + Vector3(by)); }
 
+void CameraController::ScaleByWheel(Vector2 pointer, float notches)
+{
+    CameraController* self = Instance();
+    if (!MainCamera() || self->cameraLocked)
+        return;
+    constexpr float shrinks = 0.88f; // the view, with each notch
+    const Vector2 before = MainCamera()->ScreenToWorld(pointer);
+    self->SetSize(std::clamp(MainCamera()->halfHeight * std::pow(shrinks, notches), self->minOrtho, self->maxOrtho));
+    self->MoveRig(before - MainCamera()->ScreenToWorld(pointer));
+    self->CapWorldBounds();
+    self->ClearTargets();
+}
+
 void CameraController::WorldMove(Vector2 delta, bool resetZoomTarget)
 {
     CameraController* self = Instance();

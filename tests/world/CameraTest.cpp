@@ -34,6 +34,21 @@ struct LockWatcher : Living
 };
 }
 
+TEST_F(IslandCamera, TheWheelZoomsToThePointer)
+{
+    const Vector2 pointer{300, 500};
+    const Vector2 below = CameraController::MainCamera()->ScreenToWorld(pointer);
+    CameraController::ScaleByWheel(pointer, 2);
+    EXPECT_NEAR(Size(), 320 * 0.88f * 0.88f, 0.1f);
+    const Vector2 after = CameraController::MainCamera()->ScreenToWorld(pointer);
+    EXPECT_NEAR(after.x, below.x, 0.1f);
+    EXPECT_NEAR(after.y, below.y, 0.1f);
+    CameraController::SetCameraLock(true);
+    CameraController::ScaleByWheel(pointer, -2);
+    EXPECT_NEAR(Size(), 320 * 0.88f * 0.88f, 0.1f);
+    CameraController::SetCameraLock(false);
+}
+
 TEST_F(IslandCamera, ViewStaysOnTheIsland)
 {
     CameraController::SetZoom(0.01f);

@@ -1,6 +1,7 @@
 // The plans' share of the content check: steps that nobody can do, things that stand nowhere, thoughts without words.
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Localisation.h"
 #include "villagers/Villager.h"
 
@@ -53,6 +54,8 @@ std::set<std::string> ObjectsOfTheIslands()
         {
             if (const std::string action = step["action"].AsText(); !Words::Has(action))
                 ContentCheck::Fault(planFile, id, "villagers know no step " + action);
+            if (const std::string& thing = step["extra"].AsText(); step["action"].AsText() == "carry" && !thing.empty() && !Sprite::Exists(thing))
+                ContentCheck::Fault(planFile, id, "there is no picture of " + thing + " in somebody's hands");
             findMessage(step["messageId"].AsText());
             if (step["intObject"].IsText())
                 findObject(step["intObject"]);

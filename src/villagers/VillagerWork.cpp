@@ -105,7 +105,8 @@ bool GoBuilding(Villager& villager)
         DebugTool::LogError("setting build object to null?? {}", id);
         return false;
     }
-    GoTo(villager, building);
+    // Without the object's own start of the plan: a second one would go on when the object is let go.
+    villager.SetCurrentObject(building, false, true, true, false);
     DoFirst(villager, plan.c_str());
     return true;
 }

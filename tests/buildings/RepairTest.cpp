@@ -83,6 +83,16 @@ TEST_F(Repair, HutRisesInStages)
     EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "genericMaintaining");
 }
 
+TEST_F(Repair, WhoBuildsUnaskedLeavesWhenItIsDone)
+{
+    AddPlan("huta-plan", R"({"steps":[{"action":"work","timer":2},{"action":"abort"}]})");
+    RepairableHut& hut = PlaceSite<RepairableHut>("huta", 50);
+    Work(hut, 1);
+    builder->InitiateWorkPlan(SkillType::construction);
+    EXPECT_EQ(builder->GetCurrentObject(), &hut);
+    EXPECT_EQ(builder->Plans().size(), 1u) << "a second plan would be carried out at no object";
+}
+
 TEST_F(Repair, TimeAwayIsSavedAtItsEnd)
 {
     RepairableHut& hut = PlaceSite<RepairableHut>("huta", 2);

@@ -48,7 +48,7 @@ struct Village
         game.Add<GameSystem>();
         game.Add<DataStorage>();
         SceneObject::Create("AssetLoader").Add<AssetLoader>();
-        for (const char* file : {"GameSettings.csv", "idleplans.json", "objectsave.csv", "villagernames.csv"})
+        for (const char* file : {"GameSettings.csv", "idleplans.json", "objectsave.csv", "puzzlesteps.csv", "villagernames.csv"})
             DataStorage::ReadFile(std::string_view(file, std::strchr(file, '.') - file), Assets::Read(std::string("bundles/gameconfigs/") + file).value_or(""));
         GameSave::LoadCustomGame("", nullptr);
         std::map<std::string, SaveValue> nothing;

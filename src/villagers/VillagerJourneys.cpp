@@ -82,6 +82,8 @@ void Villager::UpdateMove(const PlanSteps& step)
             place.y = there.y;
         place += object->GetStandPoint(this);
     }
+    else if (step.xLoc < 0 && step.yLoc < 0)
+        return ForgetPlans(); // what it was on its way to went away
     const VillagerPlan& plan = *m_plans.front()->Plan();
     place += {static_cast<float>(plan.xOffset), static_cast<float>(plan.yOffset)};
     const Vector2 spread = Around(step.randX + std::max(0, plan.randXOffset), step.randY + std::max(0, plan.randYOffset));

@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/GameSystem.h"
 #include "screen/HudDisplay.h"
-#include "screen/MenuController.h"
+#include "villagers/CharacterInfoMenu.h"
 #include "villagers/SkillTitle.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
@@ -71,6 +71,7 @@ void VillagerSelectionAndReportController::Awake()
     EventManager::Game::StatusUpdate.Subscribe(this, &Panel::HandleStatusReport);
     EventManager::Game::MapTapped.Subscribe(this, &Panel::HandleMapTapped);
     EventManager::Menu::MenuOpened.Subscribe(this, &Panel::HandleMenuOpened);
+    EventManager::Menu::MenuFullyClosed.Subscribe(this, &Panel::HandleMenuFullyClosed);
     EventManager::System::SceneChanged.Subscribe(this, &Panel::HandleSceneChanged);
     EventManager::System::SceneFullyChanged.Subscribe(this, &Panel::HandleSceneFullyChanged);
     // The marker lies in the world, where neither the interface's scale nor this panel's absence reaches it.
@@ -150,6 +151,13 @@ void VillagerSelectionAndReportController::SetupPreview()
     }
 }
 
+// A villager has one mirror; the menu may have had it.
+void VillagerSelectionAndReportController::HandleMenuFullyClosed(MenuBase*)
+{
+    if (m_selectedVillager)
+        SetupPreview();
+}
+
 void VillagerSelectionAndReportController::DestroyPreview()
 {
     if (m_previewVillager)
@@ -193,7 +201,7 @@ void VillagerSelectionAndReportController::Step(int direction)
 void VillagerSelectionAndReportController::HandleVillagerInfo()
 {
     if (m_selectedVillager)
-        MenuController::Show("CharacterInfoMenu", {m_selectedVillager->ID()});
+        CharacterInfoMenu::ShowInfoMenu(m_selectedVillager.Get());
     else if (VillagerManager* roster = VillagerManager::Instance())
         UpdateSelectedVillager(roster->GetValidVillager(m_lastSelected));
 }

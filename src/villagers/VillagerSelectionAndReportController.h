@@ -40,6 +40,7 @@ private:
     void HandleMapTapped(Vector3 worldPos, Vector2 screenPos);
     void HandleSceneChanged(GameScenes now, GameScenes before);
     void HandleSceneFullyChanged(GameScenes now, GameScenes before);
+    void HandleMenuFullyClosed(MenuBase* menu);
     void HandleNextVillager() { Step(1); }
     void HandlePreviousVillager() { Step(-1); }
     void HandleVillagerInfo();

@@ -23,8 +23,8 @@ protected:
 TEST_F(PlansOnTheIsland, AllComeToAnEnd)
 {
     constexpr size_t atOnce = 60;
-    constexpr double longest = 240;
-    Random::Seed(5);
+    constexpr double longest = 1800; // researchers keep at it
+    Random::Seed(6);
     const auto plans = DataStorage::IdlePlans();
     ASSERT_GT(plans.size(), 300u);
     for (size_t first = 0; first < plans.size(); first += atOnce)

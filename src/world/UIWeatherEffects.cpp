@@ -42,7 +42,15 @@ void UIWeatherEffects::OnDestroy()
 void UIWeatherEffects::OnEnable()
 {
     if (const SettingsDefinition* settings = GameSave::Settings())
-        Object().SetActive(settings->hq || IsMapTinted());
+        ShowOverlays(settings->hq || IsMapTinted());
+}
+
+// The object itself stays on: sounds follow the camera in any quality.
+void UIWeatherEffects::ShowOverlays(bool show)
+{
+    for (const Ref<SpriteRenderer>& sprite : {cloudSprite, snowSprite})
+        if (sprite)
+            sprite->Object().SetActive(show);
 }
 
 void UIWeatherEffects::SetCloud(const Colour& colour, float snowStrength)
@@ -57,8 +65,8 @@ void UIWeatherEffects::SetCloud(const Colour& colour, float snowStrength)
 
 void UIWeatherEffects::HandleHighQualityToggled(bool highQuality)
 {
-    if (!IsMapTinted() && cloudSprite)
-        cloudSprite->Object().SetActive(highQuality);
+    if (!IsMapTinted())
+        ShowOverlays(highQuality);
 }
 
 void UIWeatherEffects::HandleSceneFullyChanged(GameScenes now, GameScenes)

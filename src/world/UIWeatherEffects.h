@@ -23,6 +23,7 @@ public:
 private:
     void HandleSceneFullyChanged(GameScenes now, GameScenes before);
     void HandleHighQualityToggled(bool highQuality);
+    void ShowOverlays(bool show);
     void TellSounds();
 
     static inline Ref<UIWeatherEffects> s_instance;

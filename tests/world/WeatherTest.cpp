@@ -5,6 +5,7 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "presentation/SkyMaterialSet.h"
+#include "world/WaterShore.h"
 
 namespace
 {
@@ -151,4 +152,16 @@ TEST_F(WeatherTest, WhatIsFarShiftsWithTheView)
     Loop::Frame(0);
     EXPECT_EQ(cloud->Position(), Vector3(100, 50, 30));
     EXPECT_EQ(alone.Position(), Vector3(5, 5, 5));
+}
+
+TEST_F(WeatherTest, WavesLiftMostAtTheirLine)
+{
+    // Its box reaches from -25 to 25.
+    WaterShore& shore = Place<WaterShore>("ocean", R"("waveSize":10,"waveForce":4)");
+    shore.TriggerWave();
+    EXPECT_NEAR(shore.GetForceForWave(0.5f, 0), 4, 1e-4);
+    EXPECT_NEAR(shore.GetForceForWave(0.5f, 5), 4 * std::sqrt(0.5f), 1e-4);
+    EXPECT_EQ(shore.GetForceForWave(0.5f, 10), 0);
+    EXPECT_EQ(shore.GetForceForWave(0.5f, -30), 0);
+    EXPECT_NEAR(shore.GetForceForWave(1, 25), 4, 1e-4);
 }

@@ -61,7 +61,7 @@ void OpenIsland()
 
 // A frame of the island in high quality at 1280 x 720, all threads together. At 30 frames a second
 // half a core gives it 16.7 ms.
-void VillageFrame(benchmark::State& state, double timeOfDay, float rain, float pan)
+void DrawIsland(benchmark::State& state, double timeOfDay, float rain, float pan)
 {
     if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
         return state.SkipWithError("no software graphics on this machine");
@@ -86,8 +86,8 @@ void VillageFrame(benchmark::State& state, double timeOfDay, float rain, float p
     }
     Loop::Clear();
 }
-BENCHMARK_CAPTURE(VillageFrame, Noon, 0.5, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(VillageFrame, Panning, 0.5, 0, 6)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(VillageFrame, Night, 0, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(VillageFrame, Storm, 0.5, 1, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(DrawIsland, Noon, 0.5, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(DrawIsland, Panning, 0.5, 0, 6)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(DrawIsland, Night, 0, 0, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(DrawIsland, Storm, 0.5, 1, 0)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }

@@ -9,6 +9,15 @@
 
 REGISTER_COMPONENT(WaterShore);
 
+namespace
+{
+Rect BoxOf(const InteractiveObject& object)
+{
+    const BoxCollider* box = object.Object().Get<BoxCollider>();
+    return box ? box->WorldRect() : Rect();
+}
+}
+
 std::span<const Field> WaterShore::Fields()
 {
     static constexpr Field fields[] = {
@@ -23,7 +32,7 @@ std::span<const Field> WaterShore::Fields()
     return fields;
 }
 
-Rect WaterShore::Shore() const { return MyCollider() ? MyCollider()->WorldRect() : Rect(); }
+Rect WaterShore::Shore() const { return BoxOf(*this); }
 
 void WaterShore::Update()
 {
@@ -76,7 +85,7 @@ void WaterShore::ApplyWaveForce(float wave)
     {
         Villager* villager = roster->villagers[i].Get();
         const TileNode* tile = villager ? villager->GetCurrentTileNode() : nullptr;
-        if (!tile || !tile->deep_water || !villager->MyCollider() || !villager->MyCollider()->WorldRect().Overlaps(shore))
+        if (!tile || !tile->deep_water || !BoxOf(*villager).Overlaps(shore))
             continue;
         const Vector3 place = villager->Object().Position();
         villager->Object().SetPosition(place + Vector3(0, GetForceForWave(wave, place.y) * Time::DeltaTime()));

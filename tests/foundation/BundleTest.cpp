@@ -1,0 +1,78 @@
+#include "TemporaryFolder.h"
+#include "ZipFile.h"
+
+#include "data/DataStorage.h"
+#include "engine/app/DataFolder.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/AssetBundleManager.h"
+
+namespace
+{
+struct Asker : Component
+{
+};
+
+// Packed content and a host for everything else, both folders of this machine.
+class BundleTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        packed.Write("streaming/Version.txt", "1.2.3");
+        packed.Write("bundles/tools/hammer.txt", "packed hammer");
+        packed.Write("streaming/catalogue.json", R"({"baseurl":"file://)" + host.path + R"(/","bundles":[
+            {"name":"tools","isLocal":1,"version":1,"url":"tools"},
+            {"name":"isles","version":1,"url":"isles"},
+            {"name":"thief","isLocal":1,"version":1,"url":"../../secret"},
+            {"name":"../thief","version":1,"url":"isles"}]})");
+        Assets::Mount(packed.path);
+        DataFolder::Open(data.path);
+        SceneObject::Create("Definitions").Add<DataStorage>();
+        asker = &SceneObject::Create("asker").Add<Asker>();
+        Run(AssetBundleManager::DownloadPathAssetBundle());
+    }
+    void TearDown() override
+    {
+        AssetBundleManager::UnloadAll();
+        Assets::Clear();
+        DataFolder::Close();
+    }
+    void Run(Routine routine)
+    {
+        const RoutineHandle running = asker->StartRoutine(std::move(routine));
+        for (int frame = 0; frame < 100 && running.IsRunning(); ++frame)
+            Loop::Frame(1.0 / 30);
+        EXPECT_FALSE(running.IsRunning()) << "somebody would wait for ever";
+    }
+
+    TemporaryFolder packed, host, data;
+    Asker* asker = nullptr;
+};
+}
+
+TEST_F(BundleTest, NoNameLeadsOutOfTheFolder)
+{
+    ASSERT_EQ(AssetBundleManager::GetAllBundleInfos().size(), 2u);
+    EXPECT_EQ(AssetBundleManager::GetBundleInfoFromName("thief"), nullptr);
+    Run(AssetBundleManager::DownloadAssetBundle("thief"));
+    EXPECT_EQ(AssetBundleManager::GetText("hammer"), std::nullopt) << "nothing is loaded yet";
+    Run(AssetBundleManager::DownloadAssetBundle("tools"));
+    EXPECT_EQ(AssetBundleManager::GetText("hammer"), "packed hammer");
+}
+
+TEST_F(BundleTest, ADamagedDownloadIsFetchedAnew)
+{
+    Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    EXPECT_FALSE(AssetBundleManager::IsLoaded("isles")) << "the host has no such file";
+    host.Write("isles.assetbundle", "half a file");
+    Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    EXPECT_FALSE(AssetBundleManager::IsLoaded("isles"));
+
+    WriteZip(host.path + "/isles.assetbundle", {{"palm.txt", "a palm"}});
+    // Two who ask at once get the same.
+    asker->StartRoutine(AssetBundleManager::DownloadAssetBundle("isles"));
+    Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    EXPECT_EQ(AssetBundleManager::GetText("palm"), "a palm");
+}

@@ -279,6 +279,7 @@ public:
     void SetupLoad(std::shared_ptr<VillagerSave> status, bool dummy);
     void ForceSave();
     bool IsReady() const { return m_ready; }
+    void OnEnable() override;
     void OnDestroy() override;
 
     // ---- Deciding on work (VillagerDecisions.cpp)

@@ -163,6 +163,13 @@ Routine Villager::DelayedInit()
     SetSickness();
 }
 
+void Villager::OnEnable()
+{
+    // Who was put into a waiting boat at once lost the routine that Init had started.
+    if (m_id >= 0 && !m_isDummy && !m_initDelayed)
+        StartRoutine(DelayedInit());
+}
+
 // ---- Saving
 
 void Villager::Save()

@@ -105,3 +105,14 @@ TEST_F(VillagerCondition, ChangesWaitForTheNextSave)
     EventManager::Game::OnVillagerUpdateSavedPosition();
     EXPECT_TRUE(GameSave::Villagers().HasObjectKey(villager.ID()));
 }
+
+TEST_F(VillagerCondition, IllnessShowsAlsoOnWhoWaitedForABoat)
+{
+    Villager& villager = Join(male);
+    villager.Object().SetActive(false);
+    Wait(0.5);
+    villager.Object().SetActive(true);
+    Wait(0.5);
+    villager.SetSick(true);
+    EXPECT_FLOAT_EQ(villager.GetAnimator()->Sickness(), 0.2f);
+}

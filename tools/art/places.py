@@ -163,7 +163,7 @@ def docks(fixed):
     """The landing stage, seen from the beach; the water is the map's."""
     p = Pic("docks_fixed" if fixed else "docks", 300, 130, "docks")
     rows = 15
-    p.blob([(-140, -22), (-120, -8), (130, -6), (146, -24), (130, -44), (-130, -46)], "#1d6f86", 0.3)
+    shadow(p, 148, 22, y=-28)
     for i, x in enumerate((-132, -66, 0, 66, 132)):
         if fixed or i not in (2,):
             post(p, x, -50, 46, 10, tone(WOOD, -0.3), 0 if fixed else p.j(6))

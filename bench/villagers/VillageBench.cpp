@@ -1,19 +1,11 @@
 // The real island with a crowd on it: what people cost while the player looks on, and while time is caught up.
-#include "data/DataStorage.h"
-#include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
-#include "engine/time/Time.h"
-#include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
-#include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
-#include "persistence/SaveController.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
+#include "world/NewVillage.h"
 
 #include <benchmark/benchmark.h>
 
@@ -21,39 +13,15 @@ namespace
 {
 constexpr double frame = 1.0 / 60;
 
-// Nobody answers: only its clock is wanted.
-class Clock : public BaseClientPlugin
-{
-    void PreInit() override {}
-    void Destroyed() override {}
-    void DoLoginFlow() override {}
-    DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
-    void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
-    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
-    void HandleCloudScriptRequest(const std::string&, const Json&) override {}
-    void HandleCloudScriptResponse(const std::string&, const Json&) override {}
-};
-
 struct Village
 {
     explicit Village(int64_t people)
     {
-        App::OpenContent(SOURCE_DIR "/content");
         Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
         Random::Seed(7);
-        SceneObject& game = SceneObject::Create("Game");
-        game.Add<Clock>();
-        game.Add<SaveController>();
-        game.Add<GameSave>();
-        game.Add<GameSystem>();
-        game.Add<DataStorage>();
-        SceneObject::Create("AssetLoader").Add<AssetLoader>();
+        OpenNewVillage();
         for (const char* file : {"GameSettings.csv", "idleplans.json", "objectsave.csv", "puzzlesteps.csv", "villagernames.csv"})
             DataStorage::ReadFile(std::string_view(file, std::strchr(file, '.') - file), Assets::Read(std::string("bundles/gameconfigs/") + file).value_or(""));
-        GameSave::LoadCustomGame("", nullptr);
-        std::map<std::string, SaveValue> nothing;
-        std::map<std::string, int> noMoney;
-        EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
         GameSave::SetIsNewVillage(false);
         GameSave::SetCurrency("FD", 5'000'000);
         Scenes::Load("IslandMap", Scenes::Mode::Added);

@@ -1,17 +1,9 @@
-#include "data/DataStorage.h"
-#include "engine/app/App.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Graphics.h"
-#include "engine/time/Time.h"
-#include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
-#include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
-#include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "world/CameraController.h"
+#include "world/NewVillage.h"
 
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
@@ -20,34 +12,10 @@ namespace
 {
 constexpr double frame = 1 / 30.0;
 
-class Clock : public BaseClientPlugin
-{
-    void PreInit() override {}
-    void Destroyed() override {}
-    void DoLoginFlow() override {}
-    DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
-    void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
-    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
-    void HandleCloudScriptRequest(const std::string&, const Json&) override {}
-    void HandleCloudScriptResponse(const std::string&, const Json&) override {}
-};
-
 void OpenIsland()
 {
     Time::UseManualClock(*DateTime::Parse("2026-07-10T12:00:00Z"));
-    App::OpenContent(SOURCE_DIR "/content");
-    SceneObject& game = SceneObject::Create("Game");
-    game.Add<Clock>();
-    game.Add<SaveController>();
-    game.Add<GameSave>();
-    game.Add<GameSystem>();
-    game.Add<DataStorage>();
-    game.Add<AssetLoader>();
-    game.SurviveSceneLoads();
-    GameSave::LoadCustomGame("", nullptr);
-    std::map<std::string, SaveValue> nothing;
-    std::map<std::string, int> noMoney;
-    EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+    OpenNewVillage();
     // A puzzle that is left keeps the village in its first chapter.
     DataStorage::PuzzleSteps().push_back(std::make_shared<PuzzleLogicDefinition>());
     DataStorage::PuzzleSteps().back()->chapter = 1;

@@ -1,22 +1,14 @@
 #pragma once
-#include "data/DataStorage.h"
 #include "data/GameSettings.h"
-#include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/time/Time.h"
-#include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
-#include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
-#include "persistence/SaveController.h"
 #include "screen/VillageInPlay.h"
 #include "villagers/StatusReport.h"
 #include "world/Island.h"
+#include "world/NewVillage.h"
 
 #include <gtest/gtest.h>
 
@@ -25,17 +17,6 @@
 class OpenVillage : public testing::Test
 {
 protected:
-    class Clock : public BaseClientPlugin
-    {
-        void PreInit() override {}
-        void Destroyed() override {}
-        void DoLoginFlow() override {}
-        DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
-        void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
-        void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
-        void HandleCloudScriptRequest(const std::string&, const Json&) override {}
-        void HandleCloudScriptResponse(const std::string&, const Json&) override {}
-    };
     // Keeps what the player was told last.
     class Listener : public Component
     {
@@ -47,18 +28,7 @@ protected:
 
     void SetUp() override
     {
-        App::OpenContent(SOURCE_DIR "/content");
-        SceneObject& game = SceneObject::Create("Game");
-        game.Add<Clock>();
-        game.Add<SaveController>();
-        game.Add<GameSave>();
-        game.Add<GameSystem>();
-        game.Add<DataStorage>();
-        SceneObject::Create("AssetLoader").Add<AssetLoader>();
-        GameSave::LoadCustomGame("", nullptr);
-        std::map<std::string, SaveValue> nothing;
-        std::map<std::string, int> noMoney;
-        EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+        OpenNewVillage();
         SceneObject::Create("Island").Add<Island>();
         heard = &SceneObject::Create("Listener").Add<Listener>();
     }

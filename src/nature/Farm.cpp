@@ -126,7 +126,7 @@ void Farm::TouchStart(GameInputControl* handler)
     {
         if (HasCrows())
             Report(Utils::Localize("farmHasCrows"));
-        if (CropsRemaining() > 0)
+        else if (CropsRemaining() > 0)
             Report(Utils::Localize("Crops_Remaining", {std::to_string(CropsRemaining())}));
         else
         {

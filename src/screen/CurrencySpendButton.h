@@ -23,7 +23,6 @@ public:
     std::string m_id;         // the store's item, for discounts
     std::string m_reason;
     std::string m_realMoneyCost; // ready to show; else the cost divided by the offset is
-    std::string m_userCurrency;
     int m_currencyOffset = 1;
     bool m_handleSpend = false; // spends the price itself
     Action m_onSuccess, m_onFailure, m_onButtonClicked;

@@ -9,7 +9,6 @@ REGISTER_COMPONENT(CurrencyTopBar);
 
 namespace
 {
-// The first day counts as one.
 void Turn(const Ref<SceneObject>& object, bool on)
 {
     if (object)

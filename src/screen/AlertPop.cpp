@@ -237,10 +237,7 @@ void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
     if (m_trophyIcon)
         m_trophyIcon->SetActive(alert.showTrophy);
     if (m_afflictionThumbnail)
-    {
-        m_afflictionThumbnail->SetSprite(hasPicture ? thumbnail : "");
-        m_afflictionThumbnail->Object().SetActive(hasPicture);
-    }
+        m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }
 
 void AlertPop::ShowButtons(const std::vector<std::string>& texts)

@@ -43,7 +43,7 @@ void PotionUsedMenu::Showing(const MenuParameters& parameters)
     const auto potion = std::find_if(m_potions.begin(), m_potions.end(), [&id](const PotionUsedMenuPotion& each) { return each.Id == id; });
     if (m_potionImage)
     {
-        m_potionImage->SetSprite(potion == m_potions.end() ? std::string_view() : std::string_view(potion->Sprite));
+        m_potionImage->ShowSprite(potion == m_potions.end() ? std::string_view() : std::string_view(potion->Sprite));
         m_potionImage->SetNativeSize();
     }
     if (m_titleMessageText)

@@ -109,10 +109,7 @@ void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
 {
     const auto worn = necklace.empty() ? nullptr : DataStorage::GetVillagerMod(necklace);
     if (m_necklaceStone)
-    {
-        m_necklaceStone->Object().SetActive(worn != nullptr);
-        m_necklaceStone->SetSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
-    }
+        m_necklaceStone->ShowSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
     Write(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
 }
 

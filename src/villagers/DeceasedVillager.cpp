@@ -59,7 +59,7 @@ void DeceasedVillager::ShowSigns()
         m_genderSign->SetSprite(isFemale ? "icon_female" : "icon_male");
     const SkillType best = m_status ? m_status->skills.MaxSkillType() : SkillType::none;
     if (m_skillSign)
-        m_skillSign->SetSprite(best == SkillType::none ? "" : "skill_" + EnumConvert::ToStringName(best));
+        m_skillSign->ShowSprite(best == SkillType::none ? "" : "skill_" + EnumConvert::ToStringName(best));
 }
 
 void DeceasedVillager::Setup(std::shared_ptr<TombStoneSave> status, MausoleumMenu* menu)

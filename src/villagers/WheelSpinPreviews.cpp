@@ -38,10 +38,7 @@ void WheelSpinPreview::Setup(std::shared_ptr<WheelModifierDefinition> prize)
     const std::string& id = m_prize->mod;
     const auto modifier = DataStorage::GetVillagerMod(id);
     if (m_stone)
-    {
-        m_stone->Object().SetActive(modifier != nullptr);
-        m_stone->SetSprite(modifier ? AssetLoader::GetSprite(modifier->icon, this) : nullptr);
-    }
+        m_stone->ShowSprite(modifier ? AssetLoader::GetSprite(modifier->icon, this) : nullptr);
     if (m_title)
         m_title->SetText(WheelSpinController::NameOfPrize(id));
     if (m_info)

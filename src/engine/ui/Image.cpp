@@ -54,6 +54,18 @@ void Image::SetSprite(std::string_view name)
     Layout::MarkChanged(Object());
 }
 
+void Image::ShowSprite(const SpriteRef& sprite)
+{
+    SetSprite(sprite);
+    Object().SetActive(sprite != nullptr);
+}
+
+void Image::ShowSprite(std::string_view name)
+{
+    SetSprite(name);
+    Object().SetActive(!name.empty());
+}
+
 void Image::SetNativeSize()
 {
     if (GetSprite())

@@ -37,6 +37,9 @@ public:
     void SetSprite(SpriteRef sprite);
     // By name; an empty one takes the sprite away. A missing picture draws nothing.
     void SetSprite(std::string_view name);
+    // The same; without a sprite the object is hidden.
+    void ShowSprite(const SpriteRef& sprite);
+    void ShowSprite(std::string_view name);
     const std::string& SpriteName() const { return m_spriteName; }
     // The rectangle takes the size of the sprite.
     void SetNativeSize();

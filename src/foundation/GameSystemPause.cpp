@@ -128,7 +128,15 @@ void GameSystem::HandlePauseTime(DateTime)
 
 Routine GameSystem::FinishPause()
 {
-    co_await SaveController::UntilSaved();
+    co_await SaveController::UntilSaved(false);
+    if (SaveController::ShouldSave())
+    {
+        GameSave::SetUserPausedAt({});
+        GameSave::SetSimCompleted(true);
+        PausingMenu::DoHide();
+        InputUnlock();
+        co_return GameController::StayOpen();
+    }
     AnalyticSystem::ReportEvent("HFSG.GAME.PAUSE_GAME", {{"localDeviceTime", LocalHour()}, {"count", GameSave::PauseCount()}});
     if (IsInVillage())
     {

@@ -31,6 +31,8 @@ void PlayFabClientPlugin::PreInit()
     EventManager::Cloud::AwardItem.Subscribe(this, &PlayFabClientPlugin::HandleAwardItem);
     EventManager::Cloud::CurrenciesAndServerInventoryRequest.Subscribe(this, &PlayFabClientPlugin::HandleCurrenciesAndInventoryRequest);
     EventManager::Cloud::UsernameSetRequest.Subscribe(this, &PlayFabClientPlugin::HandleUsernameSetRequest);
+    EventManager::Save::CurrenciesSaved.Subscribe(this, &PlayFabClientPlugin::HandleBalanceSaved);
+    EventManager::Save::CurrenciesSaveFailed.Subscribe(this, &PlayFabClientPlugin::HandleBalanceSaveFailed);
 }
 
 void PlayFabClientPlugin::Destroyed()
@@ -65,7 +67,9 @@ void PlayFabClientPlugin::AddStep(const std::string& job)
 
 bool PlayFabClientPlugin::EndsPlay(const BackendError& error, RequestKind kind) const
 {
-    return error.code == BackendError::ServiceUnavailable || (!m_hasUserData && kind != RequestKind::StoreListing && error.message != banned);
+    // Who asks for a village's data waits for it, too.
+    const bool isNeeded = kind == RequestKind::UserData || (!m_hasUserData && kind != RequestKind::StoreListing);
+    return error.code == BackendError::ServiceUnavailable || (isNeeded && error.message != banned);
 }
 
 void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kind, int index)
@@ -74,7 +78,7 @@ void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kin
         m_watchDog.TriggerTimeout(RequestKind::None, index, error.name);
     // Saving is tried again and again; once is enough to say so.
     else if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
-        AlertPop::ShowAlert("storageFull", "AP_StorageFull_Title", "AP_StorageFull_Msg");
+        AlertPop::ShowAlert("storageFull", "AP_StorageFull_Title", "AP_StorageFull_Msg", {}, true);
     AnalyticSystem::ReportEvent("HFSG.NETWORK.PLAYFAB_ERROR", "errorCode", fmt::format("{}-{}-{}", static_cast<int>(kind), index, error.name));
     EventManager::Cloud::OnGameServerError(std::to_string(error.status) + error.statusText, error.message, error.details);
 }

@@ -88,11 +88,12 @@ private:
     // ---- Server scripts (PlayFabScripts.cpp)
     void HandleCloudScriptFailed(const std::string& function);
     void RefuseScript(const std::string& function, const std::string& error, const std::string& message, const std::string& details);
+    // The backend must know what the player has earned before it is asked to take something.
+    void OnceBalanceIsKnown(std::function<void(bool isKnown)> pay);
+    void HandleBalanceSaved();
+    void HandleBalanceSaveFailed();
     void HandleStartCurrency(const std::string& currency, int amount);
     void SendTransaction();
-    void HandleTransactionCurrenciesSaved();
-    void HandleTransactionCurrenciesSaveFailed();
-    void EndTransactionWait();
     void FailTransaction();
     void HandleTransaction(const Json& result);
 
@@ -139,9 +140,11 @@ private:
     std::deque<std::function<void()>> m_writes;
     // Changes of balances that the backend may have booked or not. Sent again word for word, each is
     // booked once.
-    std::deque<Json> m_unconfirmedCurrencies;
+    std::vector<Json> m_unconfirmedCurrencies;
+    size_t m_confirmedCurrencies = 0; // so many of them, since they were sent last
 
-    // A payment under way; before its own request the balance must be saved.
-    std::string startCurrencyCurrency;
+    // What waits until the backend knows the balance.
+    std::vector<std::function<void(bool isKnown)>> m_payments;
+    std::string startCurrencyCurrency; // of the payment under way
     int startCurrencyAmount = 0;
 };

@@ -109,7 +109,9 @@ void PlayFabClientPlugin::LoggedIn(const LoginReply& reply)
         Preferences::SetText(firstIdentity, reply.playerId);
         Preferences::Write();
     }
-    if (reply.restoredFrom)
+    if (reply.restoredFrom && !reply.restoredFrom->IsSet())
+        AlertPop::ShowAlert("restored", "AP_Lost_Title", "AP_Lost_Msg");
+    else if (reply.restoredFrom)
         AlertPop::ShowAlert("restored", "AP_Restored_Title", Utils::Localize("AP_Restored_Msg", {reply.restoredFrom->Format("ddd, MMM dd yyy")}));
     EventManager::Game::OnGameClientInitiated();
     EventManager::Cloud::OnGameServerLoggedIn(reply.playerId, reply.displayName);

@@ -82,8 +82,15 @@ void TriggerPurchaseFlag(const StoreItemDefinition& item)
 
 void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item)
 {
-    if (item)
-        EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
+    if (!item)
+        return;
+    DebugTool::Log("WANT TO BUY PREMIUM {}", item->id);
+    OnceBalanceIsKnown([item](bool isKnown) {
+        if (isKnown)
+            EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
+        else
+            EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+    });
 }
 
 void PlayFabClientPlugin::HandleCompletedPurchase(const std::string& productId, const std::string& purchaseData, const std::string& signature)

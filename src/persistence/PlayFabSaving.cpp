@@ -72,15 +72,16 @@ void PlayFabClientPlugin::HandleCurrencySaveRequest(std::map<std::string, Curren
     change.Set("requestId", RandomId());
     if (isNews || m_unconfirmedCurrencies.empty())
         m_unconfirmedCurrencies.push_back(std::move(change));
+    m_confirmedCurrencies = 0;
     EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", m_unconfirmedCurrencies.front());
 }
 
 void PlayFabClientPlugin::HandleCurrenciesSaved(const Json& result)
 {
-    if (!m_unconfirmedCurrencies.empty())
-        m_unconfirmedCurrencies.pop_front();
-    if (!m_unconfirmedCurrencies.empty())
-        return EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", m_unconfirmedCurrencies.front());
+    // The save buffer takes all of them back when one fails, so each stays until the last is through.
+    if (++m_confirmedCurrencies < m_unconfirmedCurrencies.size())
+        return EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", m_unconfirmedCurrencies[m_confirmedCurrencies]);
+    m_unconfirmedCurrencies.clear();
     Currencies balances;
     ReadValue(FieldKindOf<Currencies>::kind, result["currencies"], &balances);
     EventManager::Cloud::OnCurrenciesResponse(balances);

@@ -42,8 +42,6 @@ void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, 
 // The script has run and changed nothing.
 void PlayFabClientPlugin::RefuseScript(const std::string& function, const std::string& error, const std::string& message, const std::string& details)
 {
-    if (function == "UpdateUserCurrency")
-        m_unconfirmedCurrencies.clear();
     EventManager::Cloud::OnCloudScriptFailed(function);
     EventManager::Cloud::OnGameServerError(error, message, details);
 }
@@ -82,38 +80,36 @@ void PlayFabClientPlugin::HandleCloudScriptResponse(const std::string& function,
 
 // ---- Payments
 
+void PlayFabClientPlugin::OnceBalanceIsKnown(std::function<void(bool isKnown)> pay)
+{
+    if (!SaveController::CurrencyUpdatesPending())
+        return pay(true);
+    m_payments.push_back(std::move(pay));
+    SaveController::ForceSave(false);
+}
+
+void PlayFabClientPlugin::HandleBalanceSaved()
+{
+    if (m_payments.empty())
+        return;
+    if (SaveController::CurrencyUpdatesPending())
+        return SaveController::ForceSave(false);
+    for (const auto& pay : std::exchange(m_payments, {}))
+        pay(true);
+}
+
+void PlayFabClientPlugin::HandleBalanceSaveFailed()
+{
+    for (const auto& pay : std::exchange(m_payments, {}))
+        pay(false);
+}
+
 void PlayFabClientPlugin::HandleStartCurrency(const std::string& currency, int amount)
 {
     AlertPop::ShowBlocker(transaction, "AP_Transaction_Title", "AP_Transaction_Msg", {}, false, alertWidth);
     startCurrencyCurrency = currency;
     startCurrencyAmount = amount;
-    if (!SaveController::CurrencyUpdatesPending())
-        return SendTransaction();
-    // The backend must know first what the player has earned meanwhile.
-    EndTransactionWait();
-    EventManager::Save::CurrenciesSaved.Subscribe(this, &PlayFabClientPlugin::HandleTransactionCurrenciesSaved);
-    EventManager::Save::CurrenciesSaveFailed.Subscribe(this, &PlayFabClientPlugin::HandleTransactionCurrenciesSaveFailed);
-    SaveController::ForceSave(false);
-}
-
-void PlayFabClientPlugin::EndTransactionWait()
-{
-    EventManager::Save::CurrenciesSaved.Unsubscribe(this, &PlayFabClientPlugin::HandleTransactionCurrenciesSaved);
-    EventManager::Save::CurrenciesSaveFailed.Unsubscribe(this, &PlayFabClientPlugin::HandleTransactionCurrenciesSaveFailed);
-}
-
-void PlayFabClientPlugin::HandleTransactionCurrenciesSaved()
-{
-    if (SaveController::CurrencyUpdatesPending())
-        return SaveController::ForceSave(false);
-    EndTransactionWait();
-    SendTransaction();
-}
-
-void PlayFabClientPlugin::HandleTransactionCurrenciesSaveFailed()
-{
-    EndTransactionWait();
-    FailTransaction();
+    OnceBalanceIsKnown([this](bool isKnown) { isKnown ? SendTransaction() : FailTransaction(); });
 }
 
 void PlayFabClientPlugin::SendTransaction()
@@ -126,15 +122,12 @@ void PlayFabClientPlugin::SendTransaction()
 void PlayFabClientPlugin::FailTransaction()
 {
     AlertPop::Hide(transaction);
-    const std::string currency = std::exchange(startCurrencyCurrency, "");
-    if (!currency.empty())
-        EventManager::Cloud::OnCurrencyTransactionResponse(currency, false, GameSave::GetCurrency(currency));
+    EventManager::Cloud::OnCurrencyTransactionResponse(startCurrencyCurrency, false, GameSave::GetCurrency(startCurrencyCurrency));
 }
 
 void PlayFabClientPlugin::HandleTransaction(const Json& result)
 {
     AlertPop::Hide(transaction);
-    startCurrencyCurrency.clear();
     if (!result.IsObject())
     {
         SaveController::LockSave("bad response from currency spending");
@@ -147,6 +140,7 @@ void PlayFabClientPlugin::HandleTransaction(const Json& result)
         return;
     const int balance = result["amount"].AsInt();
     const bool success = result["success"].AsBool();
+    DebugTool::LogWarning("CURRENCY RESPONSE {} {} {}", currency, balance, success ? "True" : "False");
     Currencies balances{{currency, balance}};
     EventManager::Cloud::OnCurrenciesResponse(balances);
     if (success)

@@ -15,6 +15,7 @@ namespace
 constexpr size_t keysPerRequest = 10;
 constexpr double shortDelay = 5;
 constexpr double periodicDelay = 30;
+constexpr double delayAfterFailure = 1; // of forced saves, which know no other
 }
 
 void SaveController::Buffer::Set(const std::string& key, const SaveValue& value)
@@ -173,10 +174,11 @@ bool SaveController::CurrencyUpdatesPending()
             [](const auto& currency) { return currency.second.Difference() != 0; });
 }
 
-Routine SaveController::UntilSaved()
+Routine SaveController::UntilSaved(bool insists)
 {
+    const double start = Utils::realtimeSinceStartup();
     const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_dataInFlight && !s_instance->m_currencyInFlight); };
-    while (!isSaved())
+    while (!isSaved() && (insists || s_instance->m_lastFailure <= start))
     {
         if (!s_instance->m_saveForced)
             ForceSave(true);
@@ -196,9 +198,9 @@ void SaveController::Update()
 {
     if (m_completeLock)
         return;
-    if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
-        return DoSave();
     const double now = Utils::realtimeSinceStartup();
+    if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
+        return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
     if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || now - m_lastTrigger <= shortDelay || !ShouldSave() || OnLoadingScreen())
         return;
     if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
@@ -266,6 +268,7 @@ void SaveController::HandleGameSaveFailed()
         return;
     m_saveBuffer.Merge(m_lockBuffer);
     AfterDataAnswer();
+    m_lastFailure = Utils::realtimeSinceStartup();
     m_retriggerSave = true;
 }
 
@@ -286,6 +289,7 @@ void SaveController::HandleCurrenciesSaveFailed()
     for (auto& [code, currency] : m_currencies)
         currency.Failed();
     m_currencyInFlight = false;
+    m_lastFailure = Utils::realtimeSinceStartup();
     m_retriggerSave = true;
 }
 

@@ -40,8 +40,9 @@ public:
     static bool ShouldSave();
     static bool SaveDataUpdatesPending();
     static bool CurrencyUpdatesPending();
-    // Saves, locked or not, and ends when the backend has everything.
-    static Routine UntilSaved();
+    // Saves, locked or not, and ends when the backend has everything; unless `insists`, also when it
+    // refuses something.
+    static Routine UntilSaved(bool insists = true);
 
 private:
     // Keys in the order in which they came; a newer value takes the place of the older one.
@@ -85,6 +86,7 @@ private:
     bool m_completeLock = false;
     double m_lastSave = 0;
     double m_lastTrigger = 0;
+    double m_lastFailure = 0;
 };
 
 // For routines: given back however the routine ends.

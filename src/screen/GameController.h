@@ -43,6 +43,7 @@ public:
     static bool Ready() { return s_instance && s_instance->m_ready; } // can be played
     static bool Closing() { return s_instance && VillageInPlay::closing; }
     static void SetClosing();
+    static void StayOpen(); // since it can't be saved
     static void ShowNewVillagerPopup();
 
     // ---- What stands in the way of playing. Changes are told once each, before they count.

@@ -60,12 +60,22 @@ Routine GameController::Leave(bool survival)
         VillageInPlay::closing = true;
         if (SaveController::ShouldSave())
             AlertPop::ShowBlocker("saving", "AP_Saving_Title", "AP_Saving_Msg");
-        co_await SaveController::UntilSaved();
+        co_await SaveController::UntilSaved(false);
     }
     AlertPop::Hide("saving");
+    if (SaveController::ShouldSave())
+        co_return StayOpen();
     GameControlAccess::GotoMenu(survival);
     // The next visit simulates the time until then.
     GameSave::SetSimCompleted(false);
+}
+
+// What the backend does not take lives on in the open village only.
+void GameController::StayOpen()
+{
+    VillageInPlay::closing = false;
+    AlertPop::Hide("storageFull");
+    AlertPop::ShowAlert("notSaved", "AP_NotSaved_Title", "AP_NotSaved_Msg");
 }
 
 void GameController::UpdateLeaderboard()

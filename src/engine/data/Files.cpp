@@ -45,11 +45,21 @@ bool WriteFileSafely(const std::string& path, const std::string& content)
         }
         written += static_cast<size_t>(std::max<ssize_t>(count, 0));
     }
-    // The name may only move to content that is on disk.
-    const int synced = fsync(file) == 0 ? 0 : errno;
-    if (const int closed = close(file) == 0 ? 0 : errno; synced || closed)
-        return fail(synced ? synced : closed);
-    if (rename(fresh.c_str(), path.c_str()) != 0)
+    if (close(file) != 0 || !ReplaceFile(fresh, path))
         return fail(errno);
     return true;
+}
+
+bool ReplaceFile(const std::string& fresh, const std::string& path)
+{
+    const int file = open(fresh.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0)
+        return false;
+    // The name may only move to content that is on disk.
+    const bool isSafe = fsync(file) == 0;
+    const int reason = errno;
+    close(file);
+    if (!isSafe)
+        errno = reason;
+    return isSafe && rename(fresh.c_str(), path.c_str()) == 0;
 }

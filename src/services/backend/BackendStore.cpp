@@ -38,7 +38,7 @@ DateTime LastChange(const std::string& path)
 }
 }
 
-BackendStore::BackendStore(const std::string& path)
+BackendStore::BackendStore(const std::string& path) : m_path(path), m_copy(path + ".copy")
 {
     if (path.empty())
     {
@@ -46,33 +46,45 @@ BackendStore::BackendStore(const std::string& path)
         MakeTables(*m_file);
         return;
     }
-    const std::string copy = path + ".copy";
-    m_file = OpenSound(path);
+    const bool wasKilled = fs::exists(path + "-wal");
+    // A file that is gone while its copy is there was lost, not begun anew.
+    if (fs::exists(path) || !fs::exists(m_copy))
+        m_file = OpenSound(path);
     if (!m_file)
     {
         PutAside(path);
-        if (fs::exists(copy))
+        restoredFrom = DateTime();
+        const DateTime copied = LastChange(m_copy);
+        if (const auto copy = fs::exists(m_copy) ? OpenSound(m_copy) : nullptr)
         {
-            restoredFrom = LastChange(copy);
-            fs::copy_file(copy, path);
-            m_file = OpenSound(path);
+            copy->CopyTo(path);
+            restoredFrom = copied;
         }
-        if (!m_file)
-        {
-            PutAside(copy);
-            fs::remove(path);
-            restoredFrom = DateTime(); // nothing was left to restore
-            m_file = std::make_unique<Database>(path);
-        }
+        else
+            PutAside(m_copy);
+        m_file = std::make_unique<Database>(path);
     }
     MakeTables(*m_file);
+    if (wasKilled)
+        LeaveCopy();
+}
+
+BackendStore::~BackendStore()
+{
+    if (!m_path.empty())
+        LeaveCopy();
+}
+
+void BackendStore::LeaveCopy()
+{
     try
     {
-        m_file->CopyTo(copy);
+        if (m_file->IsSound())
+            m_file->CopyTo(m_copy);
     }
     catch (const std::exception&)
     {
-        // A full disk: the older copy stays, and so does the file itself.
+        // A full disk or a damaged file: the older copy stays.
     }
 }
 

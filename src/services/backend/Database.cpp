@@ -1,5 +1,9 @@
 #include "services/backend/Database.h"
 
+#include "engine/data/Files.h"
+
+#include <cerrno>
+#include <cstring>
 #include <filesystem>
 #include <sqlite3.h>
 
@@ -22,6 +26,11 @@ namespace
         throw Database::Error(Kind::Other, text);
     }
 }
+
+void LetOnlyOwnerRead(const std::string& path)
+{
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+}
 }
 
 Database::Database(const std::string& path)
@@ -38,7 +47,7 @@ Database::Database(const std::string& path)
         Run("PRAGMA synchronous = FULL");
         Run("PRAGMA foreign_keys = ON");
         if (path != ":memory:")
-            std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+            LetOnlyOwnerRead(path);
     }
     catch (...)
     {
@@ -75,10 +84,21 @@ bool Database::IsSound()
 void Database::CopyTo(const std::string& path)
 {
     const std::string fresh = path + ".new";
-    std::filesystem::remove(fresh);
-    Run("VACUUM INTO ?", fresh);
-    std::filesystem::permissions(fresh, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-    std::filesystem::rename(fresh, path);
+    std::error_code ignored;
+    std::filesystem::remove(fresh, ignored);
+    try
+    {
+        Run("VACUUM INTO ?", fresh);
+        LetOnlyOwnerRead(fresh);
+        // The statement itself does not wait until its file is on disk.
+        if (!ReplaceFile(fresh, path))
+            throw Error(errno == ENOSPC ? Error::Kind::Full : Error::Kind::Other, std::strerror(errno));
+    }
+    catch (...)
+    {
+        std::filesystem::remove(fresh, ignored);
+        throw;
+    }
 }
 
 Database::Transaction::~Transaction()

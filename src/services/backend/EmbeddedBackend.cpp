@@ -95,7 +95,7 @@ std::shared_ptr<const BackendError> EmbeddedBackend::Try(const std::function<voi
         case Database::Error::Kind::Locked:
             return fail(BackendError::ServiceUnavailable, "StorageLocked", "Another copy of the game is using this saved game.");
         case Database::Error::Kind::Damaged:
-            // The next start puts the damaged file aside and takes the copy.
+            m_isDamaged = true;
             return fail(BackendError::ServiceUnavailable, "StorageDamaged", "The saved game can't be read any more. Restart the game to go on from its last copy.");
         case Database::Error::Kind::Other:
             break;
@@ -108,11 +108,21 @@ std::shared_ptr<const BackendError> EmbeddedBackend::Try(const std::function<voi
     }
 }
 
+// Who logs in after the file was found damaged has it opened anew, which brings back its copy. Until then
+// nothing may be written to the copy: it would mix two times.
+void EmbeddedBackend::LeaveDamagedFile()
+{
+    Post([this] {
+        if (std::exchange(m_isDamaged, false))
+            m_store.reset();
+    });
+}
+
 LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isNew)
 {
     m_playerId = std::move(playerId);
     if (isNew)
-        Account(file, BackendContent::Get(), m_playerId, Time::UniversalNow()).Begin(true);
+        Account(file, m_content, m_playerId, Time::UniversalNow()).Begin(true);
     auto row = file.Ask("SELECT name FROM player WHERE id = ?", m_playerId);
     row.Next();
     return {m_playerId, row.Text(0), isNew, std::exchange(m_store->restoredFrom, std::nullopt)};
@@ -120,6 +130,7 @@ LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isN
 
 void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer)
 {
+    LeaveDamagedFile();
     Request<LoginReply>(std::move(answer), [this, request](Database& file, LoginReply& reply) {
         if (request.deviceSecret.empty())
             throw Refusal{BackendError::BadRequest, "a login needs the device's secret"};
@@ -139,6 +150,7 @@ void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, Backend
 
 void EmbeddedBackend::LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer)
 {
+    LeaveDamagedFile();
     Request<LoginReply>(std::move(answer), [this, token, create](Database& file, LoginReply& reply) {
         if (token.empty())
             throw Refusal{BackendError::BadRequest, "a social login needs a token"};

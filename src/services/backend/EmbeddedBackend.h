@@ -60,6 +60,7 @@ private:
     void Post(std::function<void()> job);
     void RunJobs();
 
+    void LeaveDamagedFile();
     LoginReply LogIn(Database& file, std::string playerId, bool isNew);
     std::vector<LeaderboardRow> Leaderboard(Database& file, const std::string& statistic, int start, int count);
 
@@ -71,7 +72,8 @@ private:
     const std::string m_path;
     const BackendContent m_content;
     std::unique_ptr<BackendStore> m_store; // opened by the first request
-    std::string m_playerId;                // touched by requests only, which never overlap
+    std::string m_playerId;                // touched by requests only, which never overlap; so is the next
+    bool m_isDamaged = false;
 
     std::thread m_thread;
     std::mutex m_lock;

@@ -98,6 +98,9 @@ void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argumen
             if (auto row = file.Ask("SELECT result FROM answered WHERE player = ? AND request = ?", player.Id(), request); row.Next())
             {
                 reply.result = Json::Parse(row.Text(0));
+                // The balance may have changed since.
+                if (Json* balances = reply.result.Find("currencies"); balances && balances->Has("LS"))
+                    balances->Set("LS", player.Balance("LS"));
                 return;
             }
         ScriptCall call{player, argument, paid, reply.logs};
@@ -110,6 +113,7 @@ void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argumen
         {
             file.Run("ROLLBACK TO script");
             reply.result = Json::Object({{"error", refusal.reason}});
+            return;
         }
         catch (const Database::Error&)
         {

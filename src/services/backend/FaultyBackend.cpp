@@ -22,7 +22,7 @@ FaultyBackend& FaultyBackend::Wrap()
 
 namespace
 {
-// "refuse LoginWithDevice", "lose all", "delay 20", "title shutdownGP true", "sound".
+// "refuse LoginWithDevice", "lose all", "delay 20", "title shutdownGP true", "full", "sound".
 void Arrange(std::string_view argument)
 {
     std::istringstream words{std::string(argument)};
@@ -36,9 +36,12 @@ void Arrange(std::string_view argument)
         line.lose.clear();
         line.loseAnswer.clear();
     }
+    else if (fault == "full")
+        for (const char* write : {"UpdateUserData", "UpdateStatistics", "UpdateUserCurrency"})
+            line.refuse[write] = BackendError::StorageFull;
     else if (name.empty())
         throw Driver::Failure("the backend can \"refuse\", \"lose\" or \"lose-answer\" a request by its name or \"all\", \"delay\" by seconds, "
-                              "say another \"title\" KEY VALUE, or be \"sound\" again");
+                              "say another \"title\" KEY VALUE, have its disk \"full\", or be \"sound\" again");
     else if (fault == "refuse")
         line.refuse[name] = BackendError::ServiceUnavailable;
     else if (fault == "lose")

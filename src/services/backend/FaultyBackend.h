@@ -17,6 +17,8 @@ public:
     std::map<std::string, int> refuse;              // name → code; nothing is carried out
     std::set<std::string> lose;                     // never arrive
     std::set<std::string> loseAnswer;               // are carried out, but nobody hears of it
+    std::map<std::string, int> spoil;               // name → code; are carried out, but this comes back
+    int soundFirst = 0;                             // so many requests pass before the first fault
     std::map<std::string, std::string> titleData;   // in place of what the designers say
     double clockAhead = 0;                          // seconds by which the server's clock differs from the device's
     std::vector<std::string> asked;
@@ -110,6 +112,10 @@ public:
 private:
     static FaultyBackend& Install(std::unique_ptr<Backend> real);
 
+    static std::shared_ptr<const BackendError> Refusal(const std::string& name, int code)
+    {
+        return std::make_shared<const BackendError>(BackendError{code, "Refused", 503, "Refused", name + " was refused", ""});
+    }
     // What holds for this request, or for all.
     template <class Names>
     static auto Find(Names& names, const std::string& name)
@@ -121,13 +127,17 @@ private:
     void Pass(const std::string& name, BackendAnswer<T> answer, const std::function<void(BackendAnswer<T>)>& carryOut)
     {
         asked.push_back(name);
+        if (soundFirst > 0)
+        {
+            --soundFirst;
+            return carryOut(answer);
+        }
         if (Find(lose, name) != lose.end())
             return;
         if (const auto refused = Find(refuse, name); refused != refuse.end())
-        {
-            const BackendError error{refused->second, "Refused", 503, "Refused", name + " was refused", ""};
-            return Later([answer, error] { answer({T(), std::make_shared<BackendError>(error)}); }, 1 + delay);
-        }
+            return Later([answer, error = Refusal(name, refused->second)] { answer({T(), error}); }, 1 + delay);
+        if (const auto spoiled = Find(spoil, name); spoiled != spoil.end())
+            return carryOut([answer, error = Refusal(name, spoiled->second)](const BackendReply<T>&) { answer({T(), error}); });
         carryOut([this, answer, quiet = Find(loseAnswer, name) != loseAnswer.end()](const BackendReply<T>& reply) {
             if (quiet)
                 return;

@@ -1,8 +1,10 @@
 #include "TemporaryFolder.h"
 #include "engine/core/Loop.h"
+#include "engine/data/Files.h"
 #include "engine/time/Time.h"
 #include "services/Billing.h"
 #include "services/backend/FaultyBackend.h"
+#include "services/backend/FullDisk.h"
 
 namespace
 {
@@ -105,24 +107,97 @@ TEST_F(BackendTest, WhatWasAnsweredIsThereAfterAKill)
     EXPECT_EQ(stranger.error->code, BackendError::AccountNotFound);
 }
 
-TEST_F(BackendTest, ADamagedFileCostsOnlyWhatCameAfterTheLastStart)
+TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
+{
+    const std::string garbage(5000, '?');
+    const struct
+    {
+        const char* fault;
+        std::vector<const char*> damaged, missing;
+        const char* left; // of what was saved
+    } rows[] = {
+        {"a damaged file ends the village", {"village.db"}, {}, "last evening"},
+        {"a lost file makes way for a new village", {}, {"village.db"}, "last evening"},
+        {"a damaged copy is trusted", {"village.db", "village.db.copy"}, {}, nullptr},
+        {"a missing copy hides the loss", {"village.db"}, {"village.db.copy"}, nullptr},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        const TemporaryFolder folder;
+        const std::string path = folder.path + "/village.db";
+        FaultyBackend::Install(path);
+        LogIn();
+        Save("saved", "last evening");
+        Backend::Use(nullptr);
+        for (const char* name : row.damaged)
+            folder.Write(name, garbage);
+        for (const char* name : row.missing)
+            std::filesystem::remove(folder.path + "/" + name);
+
+        FaultyBackend::Install(path);
+        const LoginReply reply = LogIn();
+        ASSERT_TRUE(reply.restoredFrom) << "the player is not told";
+        EXPECT_EQ(reply.restoredFrom->IsSet(), row.left != nullptr);
+        EXPECT_EQ(reply.isNew, row.left == nullptr);
+        if (row.left)
+            EXPECT_EQ(Info().userData.at(0).value, row.left);
+        for (const char* name : row.damaged)
+            EXPECT_EQ(ReadFile(folder.path + "/" + name + ".damaged"), garbage);
+        // It is told once.
+        FaultyBackend::Install(path);
+        EXPECT_FALSE(LogIn().restoredFrom);
+    }
+}
+
+TEST_F(BackendTest, DamageFoundInPlayIsMendedByTheNextLogin)
 {
     const TemporaryFolder folder;
     const std::string path = folder.path + "/village.db";
+    const auto saveMuch = [this](const std::string& text) {
+        for (int i = 0; i < 60; ++i) // more than stays in memory
+            Save("key" + std::to_string(i), text + std::string(100'000, ' '));
+    };
     FaultyBackend::Install(path);
+    LogIn();
+    saveMuch("whole");
+    FaultyBackend::Install(path);
+    LogIn();
+    std::fstream(path, std::ios::in | std::ios::out | std::ios::binary).seekp(4096) << std::string(5'000'000, '?');
+
+    const auto read = Await<CombinedInfo>([](auto answer) { Backend::Get().GetCombinedInfo({.userData = true}, answer); });
+    ASSERT_FALSE(read);
+    EXPECT_EQ(read.error->name, "StorageDamaged");
+    EXPECT_TRUE(LogIn().restoredFrom);
+    EXPECT_EQ(Info().userData.size(), 60u);
+}
+
+TEST_F(BackendTest, AFullDiskKeepsWhatWasSavedBefore)
+{
+    const TemporaryFolder folder;
+    FullDisk disk;
+    FaultyBackend::Install(folder.path + "/village.db");
     LogIn();
     Save("saved", "before");
-    FaultyBackend::Install(path); // a further start: the copy is made
-    LogIn();
-    Save("saved", "after");
-    Backend::Use(nullptr);
-
-    folder.Write("village.db", "this is no database, whatever else it may be");
-    std::filesystem::remove(path + "-wal");
-    FaultyBackend::Install(path);
-    EXPECT_TRUE(LogIn().restoredFrom);
+    Earn(5);
+    disk.Fill(true);
+    const auto save = [](auto answer) { Backend::Get().UpdateUserData({{"saved", "after"}}, false, answer); };
+    const auto refused = Await<NoValue>(save);
+    ASSERT_FALSE(refused);
+    EXPECT_EQ(refused.error->code, BackendError::StorageFull);
+    const auto gain = Await<ScriptReply>([](auto answer) { Backend::Get().ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 3}}), answer); });
+    EXPECT_EQ(gain.error->code, BackendError::StorageFull);
     EXPECT_EQ(Info().userData.at(0).value, "before");
-    EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
+    EXPECT_EQ(Balance(), 5);
+
+    // The next start finds it too, and there may be room again at any moment.
+    FaultyBackend::Install(folder.path + "/village.db");
+    EXPECT_FALSE(LogIn().restoredFrom);
+    EXPECT_EQ(Info().userData.at(0).value, "before");
+    disk.Fill(false);
+    EXPECT_TRUE(Await<NoValue>(save));
+    EXPECT_EQ(Info().userData.at(0).value, "after");
+    Backend::Use(nullptr);
 }
 
 TEST_F(BackendTest, ASecondCopyOfTheGameIsKeptOut)

@@ -1,0 +1,158 @@
+#include "data/DataStorage.h"
+#include "engine/driver/Driver.h"
+#include "foundation/RunningGame.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
+
+namespace
+{
+constexpr const char* totem = "Totem1";
+constexpr int totemPrice = 40;
+constexpr const char* potion = "PotionHealth";
+
+// What a player does, and by how much it may change what the player owns, totems counted as lavastones.
+const struct Deed
+{
+    const char* request;
+    int change;
+    void (*act)();
+} deeds[] = {
+    {"UpdateUserData", 0, [] { GameSave::SetResetCount(GameSave::ResetCount() + 1); }},
+    {"UpdateUserCurrency", 7, [] { GameSave::GainCurrency("LS", 7); }},
+    {"ConfirmTransaction", -3, [] { EventManager::Cloud::OnCurrencyTransactionRequest("LS", 3); }},
+    {"PurchaseItem", 0, [] { EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem(totem)); }},
+    {"ConsumeItem", 0, [] { EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(potion)); }},
+    {"AwardItem", 0, [] {
+         std::vector<std::string> items{potion};
+         EventManager::Cloud::OnAwardItem(items);
+     }},
+    {"LoginWithDevice", 0, GameControlAccess::ResetGame},
+};
+
+const struct Fault
+{
+    const char* name;
+    bool endsPlay;
+    void (*arrange)(FaultyBackend& line, const std::string& request);
+} faults[] = {
+    {"delayed", false, [](FaultyBackend& line, const std::string&) { line.delay = 60; }},
+    {"refused", false, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::BadRequest; }},
+    {"unavailable", true, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::ServiceUnavailable; }},
+    {"lost", true, [](FaultyBackend& line, const std::string& request) { line.lose.insert(request); }},
+    {"carried out unheard", true, [](FaultyBackend& line, const std::string& request) { line.loseAnswer.insert(request); }},
+};
+
+struct BadLine : RunningGame
+{
+    void SetUp() override
+    {
+        RunningGame::SetUp();
+        GameSave::GainCurrency("LS", 2000);
+        std::vector<std::string> items(5, potion);
+        EventManager::Cloud::OnAwardItem(items);
+        SaveAll();
+    }
+
+    void SaveAll()
+    {
+        ASSERT_TRUE(Until([] { return !SaveController::ShouldSave(); }));
+        Wait(3); // for the last answers
+    }
+    static int Owned() { return GameSave::GetCurrency("LS") + totemPrice * GameSave::GetServerInventoryItemCount(totem); }
+
+    // The game shows what the backend has.
+    void ExpectAgreement()
+    {
+        std::optional<CombinedInfo> stored;
+        Backend::Get().GetCombinedInfo({.userData = true, .inventory = true, .currencies = true}, [&](const auto& reply) { stored = reply.value; });
+        ASSERT_TRUE(Until([&] { return stored.has_value(); }));
+        EXPECT_EQ(GameSave::GetCurrency("LS"), stored->currencies["LS"]);
+        for (const UserDataRecord& record : stored->userData)
+            EXPECT_EQ(SaveController::LastText(record.key), record.value) << record.key;
+        for (const char* id : {totem, potion})
+        {
+            const auto pile = std::ranges::find(stored->inventory, id, &BackendInventoryItem::itemId);
+            EXPECT_EQ(GameSave::GetServerInventoryItemCount(id), pile == stored->inventory.end() ? 0 : pile->remainingUses) << id;
+        }
+    }
+
+    void StartAgain()
+    {
+        ASSERT_TRUE(Until([] { return Driver::Ask("alert") == "timeout"; }, 320));
+        EXPECT_TRUE(SaveController::SaveLocked()) << "half-known state may be saved";
+        Mend();
+        FindFirst<AlertPop>()->ButtonTap(0);
+        ASSERT_TRUE(Until([] { return !IsInMenu(); }, 5));
+        ASSERT_TRUE(Until(IsInMenu));
+    }
+    void Mend()
+    {
+        line->delay = 0;
+        line->refuse.clear();
+        line->lose.clear();
+        line->loseAnswer.clear();
+    }
+};
+}
+
+// Whatever becomes of a request: in the end the game and its backend agree, what was paid was given,
+// once, and nothing stands in the way any more.
+TEST_F(BadLine, CostsNothing)
+{
+    for (const Fault& fault : faults)
+        for (const Deed& deed : deeds)
+        {
+            SCOPED_TRACE(fmt::format("{} {}", deed.request, fault.name));
+            const int owned = Owned();
+            const bool isGain = deed.change > 0;
+            const bool isLogin = deed.act == GameControlAccess::ResetGame;
+            fault.arrange(*line, deed.request);
+            deed.act();
+            SaveController::ForceSave(true);
+            Wait(3);
+            if (fault.endsPlay || (isLogin && fault.name == std::string("refused")))
+                StartAgain();
+            Mend();
+            ASSERT_TRUE(Until(IsInMenu));
+            SaveAll();
+            if (!isGain || fault.endsPlay)
+                EXPECT_TRUE(Owned() == owned || Owned() == owned + deed.change) << Owned() - owned;
+            else
+                EXPECT_EQ(Owned(), owned + deed.change);
+            ExpectAgreement();
+            EXPECT_EQ(Driver::Ask("alert"), "none");
+            EXPECT_EQ(Driver::Ask("locks"), "0");
+        }
+}
+
+TEST_F(BadLine, AGainThatWasBookedUnheardCountsOnce)
+{
+    const int owned = Owned();
+    line->spoil["UpdateUserCurrency"] = BackendError::BadRequest;
+    GameSave::GainCurrency("LS", 20);
+    SaveController::ForceSave(true);
+    Wait(0.5);
+    line->spoil.clear();
+    // The first gain, sent again, gets through; the second doesn't.
+    GameSave::GainCurrency("LS", 5);
+    line->asked.clear();
+    line->soundFirst = 1;
+    line->refuse["all"] = BackendError::BadRequest;
+    ASSERT_TRUE(Until([this] { return line->asked == std::vector<std::string>{"UpdateUserCurrency", "UpdateUserCurrency"}; }));
+    line->refuse.clear();
+    SaveAll();
+    EXPECT_EQ(Owned(), owned + 25);
+    ExpectAgreement();
+}
+
+TEST_F(BadLine, WhatWasJustEarnedCanBeSpent)
+{
+    ASSERT_TRUE(GameSave::UseCurrency("LS", GameSave::GetCurrency("LS")));
+    SaveAll();
+    GameSave::GainCurrency("LS", totemPrice);
+    EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem(totem));
+    SaveAll();
+    EXPECT_EQ(GameSave::GetServerInventoryItemCount(totem), 1);
+    EXPECT_EQ(GameSave::GetCurrency("LS"), 0);
+}

@@ -30,8 +30,16 @@ constexpr KeyRow keys[] = {
     {SDLK_HOME, Key::Home},
     {SDLK_END, Key::End},
     {SDLK_TAB, Key::Tab},
-    {SDLK_q, Key::Q},
+    {SDLK_LSHIFT, Key::Shift},
+    {SDLK_RSHIFT, Key::Shift},
+    {SDLK_LCTRL, Key::Control},
+    {SDLK_RCTRL, Key::Control},
+    {SDLK_a, Key::A},
+    {SDLK_c, Key::C},
     {SDLK_p, Key::P},
+    {SDLK_q, Key::Q},
+    {SDLK_v, Key::V},
+    {SDLK_x, Key::X},
     {SDLK_z, Key::Z},
 };
 

@@ -38,8 +38,14 @@ enum class Key
     Home,
     End,
     Tab,
-    Q,
+    Shift,
+    Control,
+    A,
+    C,
     P,
+    Q,
+    V,
+    X,
     Z,
     Count
 };

@@ -1,5 +1,6 @@
 #include "engine/ui/TextField.h"
 
+#include "engine/app/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/text/MarkUp.h"
 #include "engine/time/Time.h"
@@ -58,6 +59,7 @@ void TextField::SetText(std::string text)
         return;
     m_text = std::move(text);
     m_caret = std::min(m_caret, CountCharacters(m_text));
+    m_mark = std::min(m_mark, m_caret);
     Show();
     const std::string now = m_text;
     Changed.Raise(now);
@@ -74,6 +76,7 @@ bool TextField::Accepts(uint32_t character) const
 
 void TextField::Type(const std::string& typed)
 {
+    EraseMarked();
     for (size_t position = 0; position < typed.size();)
     {
         const uint32_t character = ReadCharacter(typed, position);
@@ -82,7 +85,7 @@ void TextField::Type(const std::string& typed)
         std::string text = m_text, added;
         AppendCharacter(added, character);
         text.insert(ByteAt(text, m_caret), added);
-        ++m_caret;
+        m_mark = ++m_caret;
         SetText(std::move(text));
     }
 }
@@ -90,8 +93,30 @@ void TextField::Type(const std::string& typed)
 void TextField::Erase(int from, int to)
 {
     const size_t begin = ByteAt(m_text, std::max(from, 0)), end = ByteAt(m_text, to);
-    m_caret = std::max(from, 0);
+    m_mark = m_caret = std::max(from, 0);
     SetText(m_text.substr(0, begin) + m_text.substr(end));
+}
+
+bool TextField::EraseMarked()
+{
+    if (m_mark == m_caret)
+        return false;
+    Erase(std::min(m_mark, m_caret), std::max(m_mark, m_caret));
+    return true;
+}
+
+std::string TextField::Marked() const
+{
+    const size_t begin = ByteAt(m_text, std::min(m_mark, m_caret));
+    return m_text.substr(begin, ByteAt(m_text, std::max(m_mark, m_caret)) - begin);
+}
+
+void TextField::MoveTo(int caret, bool marks)
+{
+    m_caret = std::clamp(caret, 0, CountCharacters(m_text));
+    if (!marks)
+        m_mark = m_caret;
+    m_blink = 0;
 }
 
 // ---- Keyboard
@@ -115,41 +140,101 @@ void TextField::Update()
     Selectable::Update();
     if (!IsEditing())
         return;
-    const auto strikes = [this](::Key key) { return Strikes(key); };
-    const int count = CountCharacters(m_text);
-    const int caret = m_caret;
     m_blink += Time::UnscaledDeltaTime();
+    if (Input::WentDown(::Key::Enter))
+        return InterfaceEvents::Select(nullptr);
+    if (!HandleShortcuts())
+        HandleKeys();
+    ShowCaret();
+}
+
+void TextField::HandleKeys()
+{
+    const bool marks = Input::IsDown(::Key::Shift);
+    // Without Shift a step from marked letters leads to their edge.
+    const auto step = [&](int way) {
+        const int edge = way < 0 ? std::min(m_mark, m_caret) : std::max(m_mark, m_caret);
+        MoveTo(marks || m_mark == m_caret ? m_caret + way : edge, marks);
+    };
     if (!Input::TypedText().empty())
         Type(Input::TypedText());
-    else if (strikes(::Key::Backspace))
-        Erase(m_caret - 1, m_caret);
-    else if (strikes(::Key::Delete))
-        Erase(m_caret, m_caret + 1);
-    else if (strikes(::Key::Left))
-        m_caret = std::max(m_caret - 1, 0);
-    else if (strikes(::Key::Right))
-        m_caret = std::min(m_caret + 1, count);
+    else if (Strikes(::Key::Backspace))
+    {
+        if (!EraseMarked())
+            Erase(m_caret - 1, m_caret);
+    }
+    else if (Strikes(::Key::Delete))
+    {
+        if (!EraseMarked())
+            Erase(m_caret, m_caret + 1);
+    }
+    else if (Strikes(::Key::Left))
+        step(-1);
+    else if (Strikes(::Key::Right))
+        step(1);
     else if (Input::WentDown(::Key::Home))
-        m_caret = 0;
+        MoveTo(0, marks);
     else if (Input::WentDown(::Key::End))
-        m_caret = count;
-    else if (Input::WentDown(::Key::Enter))
-        return InterfaceEvents::Select(nullptr);
-    if (m_caret != caret)
-        m_blink = 0;
-    ShowCaret();
+        MoveTo(INT32_MAX, marks);
+}
+
+bool TextField::HandleShortcuts()
+{
+    if (!Input::IsDown(::Key::Control))
+        return false;
+    if (Input::WentDown(::Key::A))
+    {
+        MoveTo(0, false);
+        MoveTo(INT32_MAX, true);
+    }
+    else if (Input::WentDown(::Key::V))
+        Type(Clipboard::Text());
+    else if (m_mark != m_caret && (Input::WentDown(::Key::C) || Input::WentDown(::Key::X)))
+    {
+        Clipboard::SetText(Marked());
+        if (Input::WentDown(::Key::X))
+            EraseMarked();
+    }
+    else
+        return false;
+    return true;
+}
+
+// ---- Pointer
+
+// The nearest gap between two letters.
+int TextField::CaretAt(const PointerEvent& event) const
+{
+    const float x = label->Rectangle().ToLocal(event.World()).x - label->Rectangle().Local().Centre().x;
+    int caret = 0;
+    for (const TextLayout::Glyph& glyph : label->Layout().Glyphs())
+        caret += x > glyph.pen.x + glyph.advance / 2;
+    return caret;
+}
+
+void TextField::OnPointerDown(PointerEvent& event)
+{
+    Selectable::OnPointerDown(event);
+    if (IsInteractable() && label)
+        MoveTo(CaretAt(event), false);
+}
+
+void TextField::OnDrag(PointerEvent& event)
+{
+    if (IsEditing() && label)
+        MoveTo(CaretAt(event), true);
 }
 
 void TextField::OnPointerClick(PointerEvent& event)
 {
+    constexpr double doubleClick = 0.4;
     if (!IsInteractable() || !label)
         return;
-    // The caret goes to the nearest gap between two letters.
-    const float x = label->Rectangle().ToLocal(event.World()).x - label->Rectangle().Local().Centre().x;
-    m_caret = 0;
-    for (const TextLayout::Glyph& glyph : label->Layout().Glyphs())
-        m_caret += x > glyph.pen.x + glyph.advance / 2;
-    m_blink = 0;
+    const double now = Time::SinceStartup();
+    const bool isSecond = now - std::exchange(m_clickedAt, now) < doubleClick;
+    MoveTo(isSecond ? 0 : CaretAt(event), false);
+    if (isSecond)
+        MoveTo(INT32_MAX, true);
 }
 
 void TextField::OnSelect()
@@ -157,8 +242,7 @@ void TextField::OnSelect()
     if (!IsInteractable())
         return InterfaceEvents::Select(nullptr);
     m_textBefore = m_text;
-    m_caret = CountCharacters(m_text);
-    m_blink = 0;
+    MoveTo(INT32_MAX, false);
     Show();
 }
 
@@ -204,18 +288,24 @@ float TextField::CaretX(int index) const
     return middle + glyphs.back().pen.x + glyphs.back().advance;
 }
 
+SceneObject& TextField::AddLine(const char* name, float opacity) const
+{
+    SceneObject& line = SceneObject::Create(name, &label->Object());
+    line.Add<LayoutRect>().SetSizeDelta({2, label->style.fontSize * 1.2f});
+    Image& image = line.Add<Image>();
+    image.colour = label->colour.WithOpacity(opacity);
+    image.takesHits = false;
+    return line;
+}
+
 void TextField::ShowCaret()
 {
     if (!label)
         return;
     if (!m_caretLine && IsEditing())
     {
-        SceneObject& line = SceneObject::Create("Caret", &label->Object());
-        line.Add<LayoutRect>().SetSizeDelta({2, label->style.fontSize * 1.2f});
-        Image& image = line.Add<Image>();
-        image.colour = label->colour;
-        image.takesHits = false;
-        m_caretLine = line;
+        m_markedArea = AddLine("Marked", 0.25f);
+        m_caretLine = AddLine("Caret", 1);
     }
     if (!m_caretLine)
         return;
@@ -225,5 +315,9 @@ void TextField::ShowCaret()
     place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{shift - m_shift, 0});
     m_shift = shift;
     m_caretLine->SetActive(IsEditing() && std::fmod(m_blink, 1.0f) < 0.55f);
-    m_caretLine->SetLocalPosition({CaretX(m_caret), label->Rectangle().Local().Centre().y});
+    const float middle = label->Rectangle().Local().Centre().y;
+    m_caretLine->SetLocalPosition({CaretX(m_caret), middle});
+    m_markedArea->SetActive(IsEditing() && m_mark != m_caret);
+    m_markedArea->Get<LayoutRect>()->SetSize(LayoutRect::Axis::Horizontal, std::abs(CaretX(m_caret) - CaretX(m_mark)));
+    m_markedArea->SetLocalPosition({(CaretX(m_caret) + CaretX(m_mark)) / 2, middle});
 }

@@ -308,6 +308,28 @@ TEST_F(Controls, TypingText)
     EXPECT_EQ(field.Text(), "") << "given up: as before";
     EXPECT_FALSE(field.IsEditing());
 
+    const auto with = [](::Key held, std::initializer_list<::Key> pressed) {
+        Input::PushKey(held, true);
+        for (const ::Key key : pressed)
+            Press(key);
+        Input::PushKey(held, false);
+        Loop::Frame(0.02);
+    };
+    field.SetText("Zoe Mara");
+    Tap({0, 0});
+    Press(::Key::End);
+    with(::Key::Shift, {::Key::Left, ::Key::Left});
+    with(::Key::Control, {::Key::X});
+    EXPECT_EQ(field.Text(), "Zoe Ma");
+    Press(::Key::Home);
+    with(::Key::Control, {::Key::V});
+    EXPECT_EQ(field.Text(), "raZoe Ma");
+    with(::Key::Control, {::Key::A});
+    Input::PushText("Io");
+    Loop::Frame(0.02);
+    EXPECT_EQ(field.Text(), "Io") << "typing takes the place of what is marked";
+    field.SetText("");
+
     field.kind = TextField::Kind::Decimal;
     Tap({0, 0});
     Input::PushText("-1a.5.2-");

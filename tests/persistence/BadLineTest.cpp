@@ -56,8 +56,9 @@ struct BadLine : RunningGame
 
     void SaveAll()
     {
+        Wait(3); // for answers that bring something
         ASSERT_TRUE(Until([] { return !SaveController::ShouldSave(); }));
-        Wait(3); // for the last answers
+        Wait(1);
     }
     static int Owned() { return GameSave::GetCurrency("LS") + totemPrice * GameSave::GetServerInventoryItemCount(totem); }
 
@@ -155,4 +156,14 @@ TEST_F(BadLine, WhatWasJustEarnedCanBeSpent)
     SaveAll();
     EXPECT_EQ(GameSave::GetServerInventoryItemCount(totem), 1);
     EXPECT_EQ(GameSave::GetCurrency("LS"), 0);
+}
+
+TEST_F(BadLine, WhatIsBoughtInTheMenuIsThereWhenTheVillageOpens)
+{
+    EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem("techpoints_small"));
+    SaveAll();
+    GameSave::LoadCustomGame("", nullptr);
+    SaveAll();
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 500);
+    EXPECT_EQ(GameSave::GetCurrency("FD"), 1200);
 }

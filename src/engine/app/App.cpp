@@ -90,6 +90,13 @@ int App::Play(const GameProgram& game, const AppOptions& options)
         Graphics::Present();
     };
     const bool started = GameRun::Start(game, options.dataFolder.empty() ? DataFolder::Usual() : options.dataFolder, options.scene);
+    if (!started && !DataFolder::Trouble().empty())
+    {
+        // Who started the game from a menu reads no log. The box takes no events, so signals end it again.
+        for (const int signal : {SIGHUP, SIGINT, SIGTERM})
+            std::signal(signal, SIG_DFL);
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, game.title, DataFolder::Trouble().c_str(), Graphics::Window());
+    }
     while (started && !GameRun::WantsToQuit())
     {
         WindowEvents::Take();

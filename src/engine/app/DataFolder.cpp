@@ -14,7 +14,15 @@ namespace
 constexpr const char* lockName = "hearthfolk.lock";
 
 std::string s_path;
+std::string s_trouble;
 int s_lock = -1;
+
+bool Fail(std::string trouble)
+{
+    s_trouble = std::move(trouble);
+    Log::Error("{}", s_trouble);
+    return false;
+}
 }
 
 std::string DataFolder::Usual()
@@ -36,20 +44,18 @@ bool DataFolder::Open(const std::string& path)
     std::filesystem::create_directories(path, error);
     const int lock = error ? -1 : open((path + "/" + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (lock < 0)
-    {
-        Log::Error("The game can't be kept in {}: {}", path, error ? error.message() : std::strerror(errno));
-        return false;
-    }
+        return Fail(fmt::format("The game can't be kept in {}: {}", path, error ? error.message() : std::strerror(errno)));
     if (flock(lock, LOCK_EX | LOCK_NB) != 0)
     {
-        Log::Error("Hearthfolk is already running with the village in {}.", path);
         close(lock);
-        return false;
+        return Fail(fmt::format("Hearthfolk is already running with the village in {}. Play on in its window, or close it first.", path));
     }
     s_lock = lock;
     s_path = std::filesystem::absolute(path).string();
     return true;
 }
+
+const std::string& DataFolder::Trouble() { return s_trouble; }
 
 void DataFolder::Close()
 {

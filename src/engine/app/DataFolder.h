@@ -10,6 +10,8 @@ public:
     // Makes the folder where it is missing and takes it. False, with one sentence in the log, when
     // it can't be written or another copy of the game uses it.
     static bool Open(const std::string& path);
+    // That sentence, for the player.
+    static const std::string& Trouble();
     static void Close();
     // Of the folder itself when there is no name. Empty while no folder is open.
     static std::string Path(const std::string& name = "");

@@ -67,8 +67,8 @@ void PlayFabClientPlugin::AddStep(const std::string& job)
 
 bool PlayFabClientPlugin::EndsPlay(const BackendError& error, RequestKind kind) const
 {
-    // Who asks for a village's data waits for it, too.
-    const bool isNeeded = kind == RequestKind::UserData || (!m_hasUserData && kind != RequestKind::StoreListing);
+    // Who opens a village or comes back from a pause waits for the answer, too.
+    const bool isNeeded = kind == RequestKind::UserData || kind == RequestKind::ServerTime || (!m_hasUserData && kind != RequestKind::StoreListing);
     return error.code == BackendError::ServiceUnavailable || (isNeeded && error.message != banned);
 }
 

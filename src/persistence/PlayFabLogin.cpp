@@ -54,7 +54,8 @@ void PlayFabClientPlugin::HandleFacebookInitialized()
 void PlayFabClientPlugin::FacebookLogin(bool forceCreate)
 {
     if (std::exchange(doingFBLogin, true))
-        return DebugTool::Log("Already trying to login with fb, forceCreate: {}", forceCreate);
+        return DebugTool::Log("Already trying to login with fb, forceCreate: {}", forceCreate ? "True" : "False");
+    DebugTool::Log("Login with fb forceCreate: {}", forceCreate ? "True" : "False");
     progressTracker.StartQuery();
     progressTracker.SetCurrentJob("Loading_ServerData");
     Backend::Get().LoginWithSocial(SocialNetwork::Get().AccessToken(), forceCreate,
@@ -160,6 +161,7 @@ void PlayFabClientPlugin::FetchStoreListings()
     progressTracker.StartQuery(static_cast<int>(std::size(storeIds)));
     for (const char* id : storeIds)
         Backend::Get().GetStore(id, Expect<StoreListing>(RequestKind::StoreListing, 1, [](const StoreListing& listing) {
+            DebugTool::LogWarning("Fetched store list {} {}", listing.storeId, listing.metadata.Dump());
             const Json metadata = listing.metadata.IsText() ? Json::TryParse(listing.metadata.AsText()) : listing.metadata;
             if (metadata.IsObject())
                 DataStorage::UpdateStoreItems(metadata["tab"].AsText(), listing.items);

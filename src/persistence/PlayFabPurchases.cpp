@@ -157,6 +157,7 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
 
 void PlayFabClientPlugin::HandleConsumed(const Json& result)
 {
+    DebugTool::Log("ITEM CONSUMED {}", result["sku"].AsText());
     StoreCatalogue::TellInventory(result["inventory"]);
     ItemList items = ReadAs<ItemList>(result["items"]);
     EventManager::Cloud::OnItemsConsumed(items);
@@ -166,6 +167,7 @@ void PlayFabClientPlugin::HandleConsumed(const Json& result)
 
 void PlayFabClientPlugin::HandleAwarded(const Json& result)
 {
+    DebugTool::Log("ITEMS AWARDED {}", result["skus"].Dump());
     StoreCatalogue::TellInventory(result["inventory"]);
     auto awarded = ReadAs<std::vector<std::string>>(result["skus"]);
     EventManager::Cloud::OnItemAwarded(awarded);

@@ -145,6 +145,7 @@ void PlayFabClientPlugin::HandleTransaction(const Json& result)
     EventManager::Cloud::OnCurrenciesResponse(balances);
     if (success)
     {
+        DebugTool::LogWarning("CURRENCY RESPONSE SUCCESS {} {}", currency, balance);
         EventManager::System::OnCurrencyPreSpent(currency, balance, "currency transaction");
         if (!CurrencyFeedback::displayTellsEnd || !CurrencyFeedback::displayTellsEnd(currency))
             EventManager::System::OnCurrencySpent(currency);

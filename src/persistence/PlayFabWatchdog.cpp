@@ -45,9 +45,10 @@ void PlayFabWatchdog::TriggerTimeout(RequestKind kind, int index, const std::str
     AnalyticSystem::ReportEvent("HFSG.NETWORK.WATCHDOG_TIMEOUT", "errorCode", fmt::format("{}-{}", static_cast<int>(kind), index));
     if (!AlertPop::Exists())
         return HandleAlertPop("timeout", 0);
-    const std::string own = "AP_" + reason + "_Msg";
-    AlertPop::Show({.id = "timeout", .title = "AP_NetworkFail_Title",
-                       .message = Utils::Localize(Utils::CanLocalize(own) ? own : "AP_NetworkFail_Msg",
+    const std::string own = "AP_NetworkFail_" + reason;
+    const std::string text = Utils::CanLocalize(own + "_Msg") ? own : "AP_NetworkFail";
+    AlertPop::Show({.id = "timeout", .title = text + "_Title",
+                       .message = Utils::Localize(text + "_Msg",
                            {fmt::format("{:02}", static_cast<int>(kind)), std::to_string(index)}),
                        .buttons = {"AP_NetworkFail_Restart", "AP_NetworkFail_Quit"}, .onClose = HandleAlertPop},
         true);

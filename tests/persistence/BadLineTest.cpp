@@ -11,38 +11,6 @@ constexpr const char* totem = "Totem1";
 constexpr int totemPrice = 40;
 constexpr const char* potion = "PotionHealth";
 
-// What a player does, and by how much it may change what the player owns, totems counted as lavastones.
-const struct Deed
-{
-    const char* request;
-    int change;
-    void (*act)();
-} deeds[] = {
-    {"UpdateUserData", 0, [] { GameSave::SetResetCount(GameSave::ResetCount() + 1); }},
-    {"UpdateUserCurrency", 7, [] { GameSave::GainCurrency("LS", 7); }},
-    {"ConfirmTransaction", -3, [] { EventManager::Cloud::OnCurrencyTransactionRequest("LS", 3); }},
-    {"PurchaseItem", 0, [] { EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem(totem)); }},
-    {"ConsumeItem", 0, [] { EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(potion)); }},
-    {"AwardItem", 0, [] {
-         std::vector<std::string> items{potion};
-         EventManager::Cloud::OnAwardItem(items);
-     }},
-    {"LoginWithDevice", 0, GameControlAccess::ResetGame},
-};
-
-const struct Fault
-{
-    const char* name;
-    bool endsPlay;
-    void (*arrange)(FaultyBackend& line, const std::string& request);
-} faults[] = {
-    {"delayed", false, [](FaultyBackend& line, const std::string&) { line.delay = 60; }},
-    {"refused", false, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::BadRequest; }},
-    {"unavailable", true, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::ServiceUnavailable; }},
-    {"lost", true, [](FaultyBackend& line, const std::string& request) { line.lose.insert(request); }},
-    {"carried out unheard", true, [](FaultyBackend& line, const std::string& request) { line.loseAnswer.insert(request); }},
-};
-
 struct BadLine : RunningGame
 {
     void SetUp() override
@@ -95,6 +63,45 @@ struct BadLine : RunningGame
         line->loseAnswer.clear();
     }
 };
+
+// What a player does, and by how much it may change what the player owns, totems counted as lavastones.
+const struct Deed
+{
+    const char* request;
+    int change;
+    void (*act)();
+    bool waits = false; // the game can't go on without the answer
+} deeds[] = {
+    {"UpdateUserData", 0, [] { GameSave::SetResetCount(GameSave::ResetCount() + 1); }},
+    {"UpdateUserCurrency", 7, [] { GameSave::GainCurrency("LS", 7); }},
+    {"ConfirmTransaction", -3, [] { EventManager::Cloud::OnCurrencyTransactionRequest("LS", 3); }},
+    {"PurchaseItem", 0, [] { EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem(totem)); }},
+    {"ConsumeItem", 0, [] { EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(potion)); }},
+    {"AwardItem", 0, [] {
+         std::vector<std::string> items{potion};
+         EventManager::Cloud::OnAwardItem(items);
+     }},
+    {"LoginWithDevice", 0, GameControlAccess::ResetGame, true},
+    {"GetCombinedInfo", 0, [] { GameSave::LoadCustomGame("", nullptr); }, true},
+    {"GetServerTime", 0, [] {
+         const auto frame = [] { Loop::Frame(1.0 / 30); };
+         GameRun::SetPaused(true, frame);
+         GameRun::SetPaused(false, frame);
+     }, true},
+};
+
+const struct Fault
+{
+    const char* name;
+    bool endsPlay;
+    void (*arrange)(FaultyBackend& line, const std::string& request);
+} faults[] = {
+    {"delayed", false, [](FaultyBackend& line, const std::string&) { line.delay = 60; }},
+    {"refused", false, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::BadRequest; }},
+    {"unavailable", true, [](FaultyBackend& line, const std::string& request) { line.refuse[request] = BackendError::ServiceUnavailable; }},
+    {"lost", true, [](FaultyBackend& line, const std::string& request) { line.lose.insert(request); }},
+    {"carried out unheard", true, [](FaultyBackend& line, const std::string& request) { line.loseAnswer.insert(request); }},
+};
 }
 
 // Whatever becomes of a request: in the end the game and its backend agree, what was paid was given,
@@ -107,12 +114,11 @@ TEST_F(BadLine, CostsNothing)
             SCOPED_TRACE(fmt::format("{} {}", deed.request, fault.name));
             const int owned = Owned();
             const bool isGain = deed.change > 0;
-            const bool isLogin = deed.act == GameControlAccess::ResetGame;
             fault.arrange(*line, deed.request);
             deed.act();
             SaveController::ForceSave(true);
             Wait(3);
-            if (fault.endsPlay || (isLogin && fault.name == std::string("refused")))
+            if (fault.endsPlay || (deed.waits && fault.name == std::string("refused")))
                 StartAgain();
             Mend();
             ASSERT_TRUE(Until(IsInMenu));

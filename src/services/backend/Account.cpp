@@ -65,26 +65,27 @@ BackendInventoryItem Account::ReadItem(const Database::Rows& row) const
 
 std::vector<BackendInventoryItem> Account::Inventory()
 {
-    m_database.Run("DELETE FROM inventory WHERE player = ? AND expires <= ?", m_id, m_now.ticks);
     std::vector<BackendInventoryItem> items;
-    for (auto rows = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? ORDER BY rowid", m_id); rows.Next();)
+    for (auto rows = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? AND ifnull(expires > ?, 1) ORDER BY rowid", m_id, m_now.ticks); rows.Next();)
         items.push_back(ReadItem(rows));
     return items;
 }
 
 std::optional<BackendInventoryItem> Account::FindInstance(std::string_view instanceId)
 {
-    auto row = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? AND instance = ?", m_id, instanceId);
+    auto row = m_database.Ask("SELECT instance, item, uses FROM inventory WHERE player = ? AND instance = ? AND ifnull(expires > ?, 1)", m_id, instanceId, m_now.ticks);
     return row.Next() ? std::optional(ReadItem(row)) : std::nullopt;
 }
 
 bool Account::Owns(std::string_view itemId)
 {
-    return m_database.Ask("SELECT 1 FROM inventory WHERE player = ? AND item = ?", m_id, itemId).Next();
+    return m_database.Ask("SELECT 1 FROM inventory WHERE player = ? AND item = ? AND ifnull(expires > ?, 1)", m_id, itemId, m_now.ticks).Next();
 }
 
 std::vector<BackendInventoryItem> Account::Give(const CatalogueItem& item, int count)
 {
+    // Reading leaves out what has run out; who gets something new loses it for good.
+    m_database.Run("DELETE FROM inventory WHERE player = ? AND expires <= ?", m_id, m_now.ticks);
     std::vector<BackendInventoryItem> given;
     Give(item, std::clamp(count, 1, 1000), 0, given);
     return given;

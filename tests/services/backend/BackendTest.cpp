@@ -261,6 +261,10 @@ TEST_F(BackendTest, TransactionsAnswerTheBalanceInBothOutcomes)
         EXPECT_EQ(result["amount"].AsInt(), row.balance);
         EXPECT_EQ(Balance(), 20);
     }
+    Run("UpdateUserCurrency", R"({"LS": 9223372036854775807})");
+    EXPECT_EQ(Balance(), INT32_MAX);
+    Run("UpdateUserCurrency", R"({"LS": -9223372036854775808})");
+    EXPECT_EQ(Balance(), 0);
 }
 
 TEST_F(BackendTest, ARequestThatIsSentAgainIsBookedOnce)

@@ -4,6 +4,6 @@
 // premium one counts here.
 Json UpdateUserCurrency(ScriptCall& call)
 {
-    call.player.Change("LS", call.argument["LS"].AsWhole());
+    call.player.Change("LS", call.argument["LS"].AsInt());
     return Json::Object({{"currencies", Json::Object({{"LS", call.player.Balance("LS")}})}, {"error", ""}});
 }

@@ -1,6 +1,7 @@
 // What the driver can ask of the event hub and of the application's shell.
 #include "data/EnumConvert.h"
 #include "engine/driver/Driver.h"
+#include "foundation/EventManager.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/HubEvent.h"
@@ -33,6 +34,12 @@ std::string Locks(std::string_view kind)
     return std::to_string(sum);
 }
 
+// By menus, one each while it is on the screen.
+std::string Pauses(std::string_view)
+{
+    return std::to_string(EventManager::System::GamePaused.TimesRaised() - EventManager::System::GameUnpaused.TimesRaised());
+}
+
 std::string TimesRaised(std::string_view name)
 {
     const HubEventBase* event = HubEventBase::Find(name);
@@ -55,6 +62,7 @@ std::string Currency(std::string_view code) { return std::to_string(GameSave::Ge
 std::string Saved(std::string_view key) { return SaveController::LastText(std::string(key)); }
 
 [[maybe_unused]] const bool registered = Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks)
+    && Driver::Answer("pauses", Pauses)
     && Driver::Answer("raised", TimesRaised) && Driver::Answer("state", State) && Driver::Answer("currency", Currency)
     && Driver::Answer("save", Saved);
 }

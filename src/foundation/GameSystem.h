@@ -53,6 +53,7 @@ public:
 private:
     // Back from a pause of the application
     void HandleResumeTime(DateTime time);
+    void StopFetchingTime();
     void CheckClocks();
 
     // The player's pause of a village

@@ -43,7 +43,10 @@ bool GameSystem::TimeRequested() { return !s_instance || s_instance->m_timeReque
 void GameSystem::OnApplicationPause(bool paused)
 {
     m_paused = paused;
-    if (paused)
+    // Back for a moment only: the same pause goes on.
+    if (paused && m_timeRequested)
+        StopFetchingTime();
+    else if (paused)
     {
         m_timeRequested = true;
         m_localPausedAt = Time::UniversalNow();
@@ -66,10 +69,16 @@ void GameSystem::OnApplicationPause(bool paused)
         CheckClocks();
 }
 
-void GameSystem::HandleResumeTime(DateTime)
+void GameSystem::StopFetchingTime()
 {
     EventManager::Cloud::GetTimeResponse.Unsubscribe(this, &GameSystem::HandleResumeTime);
     AdPop::Hide();
+    InputUnlock();
+}
+
+void GameSystem::HandleResumeTime(DateTime)
+{
+    StopFetchingTime();
     CheckClocks();
 }
 
@@ -91,7 +100,6 @@ void GameSystem::CheckClocks()
         }
         DebugTool::Log("Time difference {}", local - server);
     }
-    InputUnlock();
     SaveController::UnlockSave(saveLock);
     EventManager::System::EnginePaused(false);
     m_timeRequested = false;

@@ -8,6 +8,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
 #include "presentation/EffectsController.h"
 
 REGISTER_COMPONENT(AlertPop);
@@ -147,6 +148,9 @@ void AlertPop::ShowCatastropheEnd(const std::string& id, const std::string& titl
 
 void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
 {
+    if (!s_instance)
+        return;
+    AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.GOLD_RANK_REACHED");
     Show({.id = id,
              .title = title,
              .message = message,

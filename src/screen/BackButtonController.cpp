@@ -6,6 +6,7 @@
 #include "foundation/TransitionScreen.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
+#include "screen/MenuController.h"
 
 REGISTER_COMPONENT(BackButtonController);
 
@@ -59,6 +60,9 @@ void BackButtonController::Update()
     if (lastPressed >= 0 && now - lastPressed < secondsBetweenPresses)
         return;
     lastPressed = now;
+    // The menu that comes up has not registered yet, and what lies below it is not meant.
+    if (MenuController::IsAnimating())
+        return;
     // Handlers that were destroyed without a farewell are out of the way.
     while (!m_queue.empty() && !m_queue.back())
         m_queue.pop_back();

@@ -54,7 +54,6 @@ void GameController::Awake()
 {
     s_instance = this;
     VillageInPlay::Reset();
-    m_pausedTime = Time::UniversalNow();
     progressTracker.Start();
     EventManager::Store::OpenStore.Subscribe(this, &GameController::HandleOpenStore);
 }
@@ -145,6 +144,8 @@ void GameController::OnDeactivate()
     VillageInPlay::closing = false;
     m_villageDataLoaded = false;
     m_sceneLoaded = false;
+    // Nobody tells this screen any more that the pause has ended.
+    m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
 }
 

@@ -2,11 +2,13 @@
 #include "engine/time/DateTime.h"
 #include "engine/math/Rect.h"
 #include "foundation/GameScreen.h"
+#include "persistence/SaveController.h"
 #include "screen/GameState.h"
 #include "screen/MenuBase.h"
 #include "screen/VillageInPlay.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -190,6 +192,7 @@ private:
     bool m_initialPan = false;
     std::map<std::string, int> m_simStats;
 
-    DateTime m_pausedTime;
+    DateTime m_pausedTime; // by the game's clock, with the lock
+    std::optional<SaveGuard> m_pauseLock;
     int m_days = -1; // last told to the leaderboard
 };

@@ -14,7 +14,6 @@ namespace
 // After a longer absence the game starts anew; longer still when the game itself sent its player away.
 constexpr double minutesToRestart = 5;
 constexpr double minutesToRestartWhenLocked = 20;
-constexpr const char* pauseLock = "engine paused";
 }
 
 void GameController::LockRestart()
@@ -34,20 +33,24 @@ void GameController::HandlePause(bool paused)
     if (paused)
     {
         m_pausedTime = GameSystem::GetGameDateTime();
-        SaveController::LockSave(pauseLock);
+        m_pauseLock.emplace("engine paused");
         return;
     }
+    // The village was entered while nobody looked: its own time away covers the rest.
+    if (!m_pauseLock)
+        return;
     const TimeSpan away = GameSystem::GetGameDateTime() - m_pausedTime;
     if (away.TotalMinutes() >= (VillageInPlay::restartLocks > 0 ? minutesToRestartWhenLocked : minutesToRestart))
     {
         DebugTool::Log("Restarting game because we've been away too long! (lock: {})", VillageInPlay::restartLocks);
         m_ready = false;
         SaveController::LockSave("engine unpause with restart");
-        GameSystem::InputUnlock();
-        GameControlAccess::SetAutoPlay(VillagePrefix());
+        // Who was on the way out is not brought back.
+        if (!VillageInPlay::closing)
+            GameControlAccess::SetAutoPlay(VillagePrefix());
         return GameControlAccess::ResetGame();
     }
-    SaveController::UnlockSave(pauseLock);
+    m_pauseLock.reset();
     if (m_ready && !VillageInPlay::closing)
         SimulateTime(away, false);
     VillageInPlay::restartLocks = 0;

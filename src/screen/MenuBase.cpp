@@ -59,12 +59,6 @@ bool MenuBase::IsOpened() const
     return m_myAnimator && m_myAnimator->IsInitialized() && m_myAnimator->GetBool("Open") && m_myAnimator->IsInState("Opened");
 }
 
-void MenuBase::DoBackAction()
-{
-    if (!MenuController::IsAnimating())
-        HandleBackButton();
-}
-
 void MenuBase::Show(const MenuParameters& parameters)
 {
     MenuController::Show(this, parameters);

@@ -25,7 +25,7 @@ public:
     bool IsClosed() const; // at the end of the closing animation
     bool IsOpened() const; // at the end of the opening one
 
-    void DoBackAction() final;
+    void DoBackAction() final { HandleBackButton(); }
     virtual void HandleBackButton() { Hide(); }
     // Fully closed; `stillQueued` tells that it comes back when others have closed.
     virtual void Hiding(bool /*stillQueued*/) {}

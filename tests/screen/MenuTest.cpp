@@ -197,3 +197,24 @@ TEST_F(Menus, BackKeyWaitsHalfASecond)
     Wait(1);
     EXPECT_EQ(Current(), "none");
 }
+
+namespace
+{
+struct ScreenBelow : Component, IBackButtonHandler
+{
+    void DoBackAction() override { Tell("left"); }
+};
+}
+
+TEST_F(Menus, BackKeyDoesNotReachBelowOneThatComesUp)
+{
+    BackButtonController::Register(&canvas->Add<ScreenBelow>());
+    a->Show();
+    Wait(1);
+    b->Show();
+    Told();
+    PressBack();
+    EXPECT_EQ(Told().find("left"), std::string::npos);
+    Wait(1);
+    EXPECT_EQ(Current(), "B");
+}

@@ -97,6 +97,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"close", 0, 0, &S::Close},
         {"kill", 0, 0, &S::Kill},
         {"away", 1, 1, &S::Away},
+        {"minimise", 1, 1, &S::Minimise},
         {"wait", 1, 1, &S::Wait},
         {"until", 3, any, &S::Until},
         {"tap", 1, 1, &S::Tap},
@@ -145,6 +146,15 @@ void DriverScript::Away(const Words& words)
     const double seconds = ToSeconds(words[0]);
     GameRun::End([this] { Frame(); });
     StartAnew(true, seconds);
+}
+
+// No frame passes while nobody looks, only time.
+void DriverScript::Minimise(const Words& words)
+{
+    const auto frame = [this] { Frame(); };
+    GameRun::SetPaused(true, frame);
+    Time::AdvanceManually(ToSeconds(words[0]));
+    GameRun::SetPaused(false, frame);
 }
 
 void DriverScript::Wait(const Words& words)

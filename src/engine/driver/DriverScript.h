@@ -39,6 +39,7 @@ private:
     void Close(const Words& words);
     void Kill(const Words& words);
     void Away(const Words& words);
+    void Minimise(const Words& words);
     void Wait(const Words& words);
     void Until(const Words& words);
     void Tap(const Words& words);

@@ -1,0 +1,52 @@
+#include "data/StatDefinition.h"
+#include "liveops/GameSwrveBridge.h"
+#include "screen/GameController.h"
+#include "villagers/VillageFixture.h"
+
+namespace
+{
+class TimeAway : public VillageFixture
+{
+protected:
+    void SetUp() override
+    {
+        VillageFixture::SetUp();
+        GameSave::SetIsNewVillage(false);
+        screen = &SceneObject::Create("Screen").Add<GameController>();
+        Join(female);
+    }
+    GameController* screen = nullptr;
+};
+}
+
+TEST_F(TimeAway, OnlySoMuchOfALongAbsenceCounts)
+{
+    const struct
+    {
+        const char* fault;
+        double away;
+        bool shortCut, ageOnly;
+        double simulated; // hours
+    } rows[] = {
+        {"three days are cut", 72, false, false, 72},
+        {"a village lives for weeks on its own", 120, false, false, 72},
+        {"a night is cut", 8, true, false, 8},
+        {"a day counts whole", 24, true, false, 8},
+        {"more than a day counts as less than a day", 25, true, false, 24},
+        {"what only slows down ageing cuts the absence", 20, true, true, 20},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        GameSwrveBridge::villagerDeathRes.applyKZ8SimTime = row.shortCut;
+        GameSwrveBridge::villagerDeathRes.applyKZ8SimTimeToAgeOnly = row.ageOnly;
+        const TimeSpan before = GameSave::SimulationPauseTime();
+        GameSave::ClearSummaryStat();
+        screen->SimulateTime(TimeSpan::FromHours(row.away), false);
+        EXPECT_EQ((GameSave::SimulationPauseTime() - before).TotalHours(), row.away - row.simulated);
+        const auto days = GameSave::PopSummaryStat();
+        ASSERT_TRUE(days);
+        EXPECT_FLOAT_EQ(days->count, static_cast<float>(row.simulated * 3));
+        EXPECT_EQ(SaveController::LockCount(), 0);
+    }
+}

@@ -63,7 +63,7 @@ private:
     Routine FinishPause();
     void HandlePausedInMenu(GameScenes now, GameScenes before);
     void HandleUnpauseTime(DateTime time);
-    void HandleUnpauseSaved();
+    Routine FinishUnpause(DateTime pausedAt, TimeSpan pausedBefore);
 
     // The end of a profile
     static void AskForReset(size_t question);

@@ -197,16 +197,21 @@ void GameSystem::HandleUnpauseTime(DateTime)
     const TimeSpan paused = GameSave::HasPausedFor(m_unpausingPrefix);
     const int hours = static_cast<int>(std::nearbyint(static_cast<float>(paused.TotalHours())));
     AnalyticSystem::ReportEvent("HFSG.GAME.UNPAUSE_GAME", {{"timeSincePause", hours}, {"localDeviceTime", LocalHour()}});
-    GameSave::SetUserPausedAt({});
-    GameSave::SetUserPauseTime(GameSave::UserPauseTime() + paused);
-    GameController::WasPaused(true);
-    EventManager::Save::GameSaved.Subscribe(this, &GameSystem::HandleUnpauseSaved);
-    SaveController::ForceSave(false);
+    StartRoutine(FinishUnpause(GameSave::UserPausedAt(), GameSave::UserPauseTime()));
 }
 
-void GameSystem::HandleUnpauseSaved()
+Routine GameSystem::FinishUnpause(DateTime pausedAt, TimeSpan pausedBefore)
 {
-    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::HandleUnpauseSaved);
+    GameSave::SetUserPauseTime(pausedBefore + GameSave::HasPausedFor(m_unpausingPrefix));
+    GameSave::SetUserPausedAt({});
+    co_await SaveController::UntilSaved(false);
     InputUnlock();
+    if (SaveController::ShouldSave())
+    {
+        GameSave::SetUserPausedAt(pausedAt);
+        GameSave::SetUserPauseTime(pausedBefore);
+        co_return GameController::StayOpen();
+    }
+    GameController::WasPaused(true);
     GameControlAccess::GotoVillage(m_unpausingPrefix);
 }

@@ -85,6 +85,7 @@ public:
     void GotoMenu() { StartRoutine(Leave(false)); }
     void GotoSurvival() { StartRoutine(Leave(true)); }
 
+    static int RandomAge(); // of somebody who comes to a new village, in years
     // A random person; gender 0 is male, 1 female, -1 leaves it to chance. It has no ids yet.
     static std::shared_ptr<VillagerSave> GenerateNewVillagerSave(int gender, int age);
     // A newcomer asks whether it wants to be shown around.

@@ -20,8 +20,6 @@ namespace
 {
 constexpr int youngest = 2, adult = 18, oldest = 30; // years; nobody is as old as the last
 
-int RandomAge() { return RandomController::GetInt(oldest, youngest); }
-
 // "20", or "18-25" for any age from the first to below the second.
 int ReadAge(const std::string& text)
 {
@@ -29,10 +27,15 @@ int ReadAge(const std::string& text)
     if (parts.size() == 2)
         return RandomController::GetInt(ParseWhole(parts[1]).value_or(0), ParseWhole(parts[0]).value_or(0));
     const std::optional<int> age = parts.size() == 1 ? ParseWhole(text) : std::nullopt;
-    return age ? *age : RandomAge();
+    return age ? *age : GameController::RandomAge();
 }
 
 int ReadGender(const std::string& word) { return word == "MALE" ? 0 : word == "FEMALE" ? 1 : -1; }
+}
+
+int GameController::RandomAge()
+{
+    return RandomController::GetInt(oldest, youngest);
 }
 
 std::shared_ptr<VillagerSave> GameController::GenerateNewVillagerSave(int gender, int age)

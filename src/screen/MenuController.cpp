@@ -167,8 +167,12 @@ void MenuController::ClearQueue()
 {
     if (!s_instance)
         return;
-    s_instance->m_queue.clear();
-    if (s_instance->m_current)
+    MenuController& self = *s_instance;
+    for (const MenuBaseQueue& waiting : std::exchange(self.m_queue, {}))
+        // One that still closes is removed at the end of that.
+        if (waiting.key && waiting.key->DestroyOnHidden() && waiting.key != self.m_current && waiting.key != self.m_onScreen)
+            waiting.key->Object().Destroy();
+    if (self.m_current)
         Hide();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "foundation/EventManager.h"
-#include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
@@ -20,7 +19,6 @@ REGISTER_COMPONENT(NewVillageMenu);
 
 namespace
 {
-constexpr int youngest = 2, oldest = 30; // years; nobody is as old as the last
 constexpr float candidateScale = 2.5f;
 
 // The story is told first, the question comes after it.
@@ -121,7 +119,7 @@ void NewVillageMenu::GenerateCandidate()
 {
     if (!m_centerHolder || !m_centerHolder->GetHolder())
         return;
-    const auto record = GameController::GenerateNewVillagerSave(-1, RandomController::GetInt(oldest, youngest));
+    const auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
     m_centerHolder->Setup(VillagerPreview::Create(record, *m_centerHolder->GetHolder(), candidateScale));
 }
 

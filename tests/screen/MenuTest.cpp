@@ -183,6 +183,21 @@ TEST_F(Menus, RefusalsAndUnknownTemplatesChangeNothing)
     EXPECT_EQ(MenuController::QueueCount(), 1);
 }
 
+TEST_F(Menus, ClearingTheQueueLeavesNoCopiesBehind)
+{
+    const auto count = [this] { return canvas->GetAllInChildren<MenuBase>(true).size(); };
+    const size_t before = count();
+    for (const double between : {1.0, 1.0, 0.1})
+    {
+        MenuController::Show("BlankMenu");
+        Wait(between);
+    }
+    EXPECT_EQ(count(), before + 3);
+    MenuController::ClearQueue();
+    Wait(1);
+    EXPECT_EQ(count(), before);
+}
+
 TEST_F(Menus, BackKeyWaitsHalfASecond)
 {
     a->Show();

@@ -12,6 +12,9 @@ public:
     static std::span<const Field> Fields();
 
 protected:
-    std::string Shown() const override { return fmt::format("{} {}", horizontal, vertical); }
+    bool HasChanged() override { return m_fittedAnchor.IsOutdated({horizontal, vertical}); }
     void Fit(const Rect& area) override;
+
+private:
+    LastFit<Vector2> m_fittedAnchor;
 };

@@ -24,7 +24,10 @@ std::span<const Field> CameraRectFit::Fields()
 void CameraRectFit::FitIfNeeded()
 {
     const ::Camera* camera = ViewCamera();
-    if (!camera || !m_fitted.IsOutdated({camera->viewport, Screen::Size(), {borderLeft, borderBottom, borderRight, borderTop}, Shown()}))
+    if (!camera)
+        return;
+    const bool isViewNew = m_fitted.IsOutdated({camera->viewport, Screen::Size(), {borderLeft, borderBottom, borderRight, borderTop}});
+    if (!HasChanged() && !isViewNew)
         return;
     const Rect view = camera->WorldRect();
     const Vector2 low = view.Min() + Vector2(borderLeft, borderBottom) * view.Size();

@@ -21,11 +21,10 @@ protected:
         Rect viewport;
         Vector2 screen;
         Rect borders;
-        std::string shown; // what is fitted, and how
         bool operator==(const Inputs&) const = default;
     };
-    // What the class itself looks at besides the view.
-    virtual std::string Shown() const { return {}; }
+    // Whether what the class itself looks at besides the view differs from the last time.
+    virtual bool HasChanged() { return false; }
     virtual void Fit(const Rect& area) = 0;
     // The one given, else the one that draws this object.
     ::Camera* ViewCamera();

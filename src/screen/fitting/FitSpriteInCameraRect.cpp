@@ -11,10 +11,11 @@ std::span<const Field> FitSpriteInCameraRect::Fields()
     return fields;
 }
 
-std::string FitSpriteInCameraRect::Shown() const
+bool FitSpriteInCameraRect::HasChanged()
 {
     const SpriteRenderer* renderer = Object().Get<SpriteRenderer>();
-    return fmt::format("{} {}", static_cast<int>(scaleMode), renderer ? renderer->sprite : "");
+    const bool isSpriteNew = renderer && m_fittedSprite.IsOutdated(renderer->sprite);
+    return m_fittedMode.IsOutdated(scaleMode) || isSpriteNew;
 }
 
 void FitSpriteInCameraRect::Fit(const Rect& area)

@@ -18,8 +18,12 @@ public:
     static std::span<const Field> Fields();
 
 protected:
-    std::string Shown() const override;
+    bool HasChanged() override;
     void Fit(const Rect& area) override;
+
+private:
+    LastFit<std::string> m_fittedSprite;
+    LastFit<ScaleMode> m_fittedMode;
 };
 ENUM_NAMES(FitSpriteInCameraRect::ScaleMode, ENUM_NAME(FitSpriteInCameraRect::ScaleMode, width),
     ENUM_NAME(FitSpriteInCameraRect::ScaleMode, height), ENUM_NAME(FitSpriteInCameraRect::ScaleMode, fit),

@@ -129,6 +129,7 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
 
 void Graphics::Close()
 {
+    s_screen = {};
     Card::Close();
     TexturePages::Close();
     if (s_context)

@@ -25,6 +25,8 @@ void ScreenPicture::Begin(Vector2 size)
     m_opening = TexturePages::Opening();
     m_all = Tiles::Around({0, 0, size.x, size.y});
     m_used = 0;
+    for (Layer& layer : m_layers)
+        layer.kept = nullptr;
     // What no camera fills is black.
     Layer& black = NextLayer({nullptr, {0, 0, size.x, size.y}, {0, 0, size.x, size.y}});
     black.clears = true;
@@ -38,7 +40,6 @@ ScreenPicture::Layer& ScreenPicture::NextLayer(const Card::View& view)
     Layer& layer = m_layers[m_used++];
     layer.view = view;
     layer.list.Clear();
-    layer.kept = nullptr;
     layer.clears = false;
     return layer;
 }

@@ -14,11 +14,11 @@ MEN = [
     ("Man_Fisher", HONEY, "short", BROWN, None, vest(TEAL, CREAM), shorts(CREAM, TEAL), None),
     ("Man_Carver", COCOA, "curly", BLACK, "goatee", strap(EARTH, CREAM), kilt(BRICK, OCHRE), None),
     ("Man_Climber", COPPER, "topknot", BLACK, None, strap("#6E4528", OCHRE), leaves(LEAF, EARTH), None),
-    ("Man_Baker", ROSY, "balding", GINGER, "full", tunic(OCHRE, CREAM, ROUND, "stripes"), kilt(EARTH, CREAM), None),
+    ("Man_Baker", ROSY, "short", GINGER, "full", tunic(OCHRE, CREAM, ROUND, "stripes"), kilt(EARTH, CREAM), None),
     ("Man_Drummer", UMBER, "tuft", BLACK, None, poncho(CORAL, CREAM), shorts(NIGHT, OCHRE), hats.band(OCHRE, CORAL)),
     ("Man_Gardener", AMBER, "tuft", CHESTNUT, "moustache", tunic(LEAF, CREAM, BODY, "leaf"), shorts(EARTH, CREAM), None),
     ("Man_Sailor", ROSY, "short", BLOND, None, tunic(CREAM, TEAL, BODY, "stripes"), shorts(TEAL, CREAM), None),
-    ("Man_Elder", COPPER, "balding", BROWN, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
+    ("Man_Elder", COPPER, "long", BROWN, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
     ("Man_Scout", COCOA, "short", BLACK, None, vest(BRICK, OCHRE), grass("#CDB45C", EARTH), hats.feather(TEAL, CREAM)),
     ("Man_Dreamer", HONEY, "curly", GINGER, None, tunic(SKY, CREAM, BODY, "zigzag"), kilt(NIGHT, SKY), None),
 ]

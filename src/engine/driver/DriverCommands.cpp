@@ -212,7 +212,16 @@ void DriverScript::Hold(const Words& words)
     {
         Frames(swing);
         Input::PushMove(0, Input::PointerPosition() + DriverTargets::PointOf(words[1]) - *DriverTargets::PlaceOf(words[0]));
-        Frames(swing);
+        // Somebody who walks on doesn't get away.
+        std::optional<Vector2> target = DriverTargets::PlaceOf(words[1]);
+        for (int i = 0; i < swing; ++i)
+        {
+            Frame();
+            const std::optional<Vector2> now = DriverTargets::PlaceOf(words[1]);
+            if (target && now && *now != *target)
+                Input::PushMove(0, Input::PointerPosition() + *now - *target);
+            target = now;
+        }
     }
     Frames(3);
 }

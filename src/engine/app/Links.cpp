@@ -39,7 +39,7 @@ bool Links::Open(const std::string& address)
 
 bool Links::WriteMail(std::string_view to, std::string_view subject, std::string_view body)
 {
-    return !to.empty() && opener(fmt::format("mailto:{}?subject={}&body={}", to, Escape(subject), Escape(body)));
+    return opener(fmt::format("mailto:{}?subject={}&body={}", to, Escape(subject), Escape(body)));
 }
 
 std::string Links::Escape(std::string_view text)

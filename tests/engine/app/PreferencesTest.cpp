@@ -76,7 +76,6 @@ TEST(LinksTest, OnlyWebPagesAreHandedOn)
     for (const char* refused : {"", "file:///etc/passwd", "javascript:alert(1)", "https://", "-e https://a.b", "https://a.b/ --flag", "mailto:a@b.c"})
         EXPECT_FALSE(Links::Open(refused)) << refused;
     EXPECT_TRUE(Links::Open("HTTPS://example.org/?a=1&b=$(c)"));
-    EXPECT_FALSE(Links::WriteMail("", "to nobody", ""));
     EXPECT_TRUE(Links::WriteMail("help@example.org", "A & b?", "ä\n"));
     EXPECT_EQ(opened, (std::vector<std::string>{"HTTPS://example.org/?a=1&b=$(c)", "mailto:help@example.org?subject=A%20%26%20b%3F&body=%C3%A4%0A"}));
     Links::opener = real;

@@ -127,7 +127,7 @@ void ShowPanel(std::string_view number)
 void ShowSummary(std::string_view days)
 {
     GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(std::atof(std::string(days).c_str())), false});
-    constexpr const char* stats[] = {"Stat_FoodGain", "Stat_FoodConsumed", "Stat_TP", "Stat_VillagerBorn", "Stat_VillagerDied", "Stat_VillagerImproved"};
+    constexpr const char* stats[] = {"Stat_FoodConsumed", "Stat_FoodGain", "Stat_TP", "Stat_VillagerImproved", "Stat_VillagerSick", "Stat_VillagerBorn", "Stat_VillagerDied"};
     for (size_t i = 0; i < std::size(stats); ++i)
         GameSave::SetSummaryStat({stats[i], 1234.0f / static_cast<float>(i * i + 1)});
     for (const char* found : {"LS", "FD", "rope_resource", "strawberries_resource"})

@@ -188,6 +188,7 @@ void ChangeRecord(std::string_view words)
         villager->SetSickness();
         villager->Save();
     }
+    VillagerManager::Instance()->SicknessChanged();
 }
 
 // "0 coconuts": into its hands.

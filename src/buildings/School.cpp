@@ -33,9 +33,15 @@ void School::UpdateState()
 
 // ---- Building it
 
-std::string School::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string School::DecidePlan(Villager* source, Refusal& refusal, bool)
 {
     refusal = {};
+    // Who has put up the bookcase seldom knows what to write, and who wrote it is too old to learn it.
+    if (std::string failure; source && IsFixed() && !MeetsRequirement(source, failure, true))
+    {
+        refusal = {source->GetCurrentThought(), "bad_action"};
+        return {};
+    }
     if (!IsFixed() || GetBookcaseState() == Hidden)
         return "genericRepairing";
     return GetBookcaseState() == Empty ? "schoolWriteCurriculum" : "schoolLearn";

@@ -1,6 +1,7 @@
 // The end of a profile: three questions, then everything that was saved goes.
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
+#include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
@@ -57,7 +58,10 @@ void GameSystem::ConfirmedReset(bool forced)
 {
     InputLock();
     GameSave::SetResetCount(GameSave::ResetCount() + 1);
-    if (!forced)
+    // Nothing is saved from the loading screen, where somebody stays whose village can't be upgraded.
+    const GameScreen* screen = ActiveGameControl();
+    const bool savesFirst = !forced && !(screen && screen->GameScene() == GameScenes::LOADING);
+    if (savesFirst)
     {
         EventManager::Save::GameSaved.Subscribe(this, &GameSystem::DeleteProfile);
         SaveController::ForceSave(false);
@@ -65,7 +69,7 @@ void GameSystem::ConfirmedReset(bool forced)
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"spendLifetime", static_cast<int>(std::nearbyint(GameSave::USDSpent()))},
             {"count", GameSave::ResetCount()}});
-    if (forced)
+    if (!savesFirst)
         DeleteProfile();
 }
 

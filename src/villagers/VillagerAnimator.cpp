@@ -79,10 +79,11 @@ bool VillagerAnimator::IsMoving() const
 const FigureClip* VillagerAnimator::Choose(const FigureData& figure, double now)
 {
     const bool moves = IsMoving();
-    const bool up = IsUp(m_values[moves ? MovingDirection : FacingDirection]);
+    const bool up = !m_alwaysFromFront && IsUp(m_values[moves ? MovingDirection : FacingDirection]);
     if (const int special = static_cast<int>(m_values[SpecialAnimation]))
         if (const FigureAction* action = figure.FindAction(special))
-            return up ? action->back : action->front;
+            if (const FigureClip* clip = up ? action->back : action->front; !m_alwaysFromFront || !clip || clip->view == 0)
+                return clip;
 
     const bool waits = !moves && m_values[Sick] == 0 && !up;
     if (std::exchange(m_wantsPastime, false) && waits && now >= m_pastimeEnd)

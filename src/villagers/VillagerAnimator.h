@@ -23,6 +23,8 @@ public:
     const std::string& Overrides() const { return m_overrides; }
     // In game years: children have no beard, hair turns white, and in the end a villager walks with a cane.
     void SetAge(float years) { m_age = std::floor(years); }
+    // Portraits look at the player, whatever way the villager goes.
+    void ShowAlwaysFromFront() { m_alwaysFromFront = true; }
     // Moves the playing clip ahead.
     void Advance(float seconds) { m_ahead += seconds; }
 
@@ -59,6 +61,7 @@ private:
     float m_age = 18;
     float m_shownAge = -1;
     float m_ahead = 0;
+    bool m_alwaysFromFront = false;
     int m_pastime = -1;      // index of what it does while waiting
     bool m_wantsPastime = false;
     double m_pastimeEnd = 0;

@@ -18,6 +18,13 @@ float Around(float middle, int range)
 {
     return middle + RandomController::GetFloat(static_cast<float>(range), static_cast<float>(-range));
 }
+
+// Nobody begins in the sea.
+TileNode* Ashore(TileNode* tile)
+{
+    TileNode* shore = tile ? MapController::GetNearestDryTileAt(Vector3(tile->GetWorldPosition())) : nullptr;
+    return shore ? shore : tile;
+}
 }
 
 // ---- First places
@@ -34,7 +41,7 @@ void Villager::StandAt(TileNode* tile)
 void Villager::InitPosition()
 {
     const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(this);
-    StandAt(MapController::GetRandomWalkableTile(&walker));
+    StandAt(Ashore(MapController::GetRandomWalkableTile(&walker)));
 }
 
 void Villager::InitAggressiveVillagerPosition()
@@ -71,7 +78,7 @@ void Villager::HandleVillagerReady()
         const float ashore = RandomController::GetFloat(128, 0);
         const Vector3 place = boat->Object().Position() + Vector3{ashore, RandomController::GetFloat(256, -256), 0};
         const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(this);
-        StandAt(MapController::GetNearestTileAt(place, &walker));
+        StandAt(Ashore(MapController::GetNearestTileAt(place, &walker)));
     }
     else if (isNewcomer || Object().Position() == Vector3{-1, -1, -1} || IsNotAdult())
         InitPosition();

@@ -109,7 +109,7 @@ void Villager::UpdateGoto(const PlanSteps& step)
         return StepFinished(); // nowhere to go
     if (!m_currentObject)
         SetCurrentObject(target, false, false, false, false);
-    else if (!step.message.empty())
+    if (m_currentObject && !step.message.empty())
         SetCurrentThought(m_plans.front()->CurrentMessage(), Identifier(), CurrentObjectId());
     const Vector2 place = PlaceBeside(*target, step);
     SetDestination(place, Around(step.randX, step.randY), step.extra == "forced");
@@ -142,6 +142,10 @@ void Villager::UpdateWandering(const PlanSteps& step)
             if (const TileNode* tile = MapController::GetRandomWalkableTile(&walker))
                 place = tile->GetWorldPosition();
         }
+        // Nobody strolls into the sea.
+        if (const TileNode* tile = MapController::GetTileAt(Vector3(place)); tile && tile->IsWater())
+            if (const TileNode* shore = MapController::GetNearestDryTileAt(Vector3(place)))
+                place = shore->GetWorldPosition();
         return SetDestination(place, {});
     }
     // Who has a time for it does not wander on for ever.

@@ -5,6 +5,7 @@
 #include "engine/input/BoxCollider.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerAnimator.h"
 
 Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, SceneObject& holder, float scale)
 {
@@ -24,6 +25,8 @@ Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, S
         box->SetEnabled(false);
     for (FigureRenderer* figure : object->GetAllInChildren<FigureRenderer>(true))
         figure->realTime = true;
+    for (VillagerAnimator* animator : object->GetAllInChildren<VillagerAnimator>(true))
+        animator->ShowAlwaysFromFront();
     Move(*villager, holder, scale);
     return villager;
 }

@@ -70,6 +70,7 @@ void Villager::TimedUpdate()
     }
     else
     {
+        SetupSkeleton(false); // the dead don't stand about until the next slow update
         const bool hasHint = KilledByAffliction && !DeathHint.empty();
         SetCurrentThought(hasHint ? DeathHint : "decomposingMessage", Identifier());
         if (IsCarryingObjects())

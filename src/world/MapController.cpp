@@ -233,6 +233,12 @@ TileNode* MapController::GetNearestTileAt(const Vector3& position, const BaseSea
     return GetNearestTile(GetTileAt(position), info);
 }
 
+TileNode* MapController::GetNearestDryTileAt(const Vector3& position)
+{
+    const MapController* map = Loaded();
+    return map ? map->FindNearest(GetTileAt(position), [](const TileNode& cell) { return !cell.omit && !cell.IsWater(); }) : nullptr;
+}
+
 TileNode* MapController::GetNearestTileType(TileNode* tile, const std::string& type)
 {
     const MapController* map = Loaded();

@@ -36,6 +36,7 @@ public:
     // The nearest of what lies within 24 cells.
     static TileNode* GetNearestTile(TileNode* tile, const BaseSearchInfo* info = nullptr);
     static TileNode* GetNearestTileAt(const Vector3& position, const BaseSearchInfo* info = nullptr);
+    static TileNode* GetNearestDryTileAt(const Vector3& position);
     static TileNode* GetNearestTileType(TileNode* tile, const std::string& type);
     static TileNode* GetNearestTileTypeAt(const Vector3& position, const std::string& type);
     static TileNode* GetRandomWalkableTile(const BaseSearchInfo* info = nullptr);

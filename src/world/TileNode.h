@@ -18,6 +18,7 @@ public:
     std::string type;
     std::string effect_type; // what walking here stirs up
 
+    bool IsWater() const { return deep_water || type == "shallow_water"; }
     // Who carries something, is pregnant or shuns water stays out of the deep.
     bool Omit(const VoskoGridAStar::BaseSearchInfo* info) const override;
     float EstimateCost(const BaseNodeMetadata& other, const VoskoGridAStar::BaseSearchInfo* info) const override;

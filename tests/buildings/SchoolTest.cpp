@@ -19,10 +19,11 @@ protected:
         std::string failure;
         return school->MeetsRequirement(&villager, failure, true) ? "" : failure;
     }
-    std::string NextPlan()
+    std::string NextPlan(Villager& villager)
     {
         Refusal refusal;
-        return school->DecidePlan(master, refusal, false);
+        const std::string plan = school->DecidePlan(&villager, refusal, false);
+        return plan.empty() ? refusal.reason : plan;
     }
     School* school = nullptr;
     Villager* master = nullptr;
@@ -38,13 +39,18 @@ TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
     EXPECT_EQ(FailureOf(*master), "");
     EXPECT_FALSE(school->InteractWithObject({}, master, true)) << "nobody has drawn plans";
 
-    std::string plans;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 3; ++i)
     {
-        plans += NextPlan() + ' ';
+        EXPECT_EQ(NextPlan(*master), "genericRepairing");
         school->AdvanceState(master);
     }
-    EXPECT_EQ(plans + NextPlan(), "genericRepairing genericRepairing genericRepairing schoolWriteCurriculum schoolLearn");
+    EXPECT_EQ(NextPlan(*master), "eSayNotEnoughResearchSkill");
+    master->SetSkill(SkillType::research, 90);
+    GameSave::SetResearchState(SkillType::research, 4);
+    EXPECT_EQ(NextPlan(*master), "schoolWriteCurriculum");
+    school->AdvanceState(master);
+    EXPECT_EQ(NextPlan(*master), "eSayTooOld");
+    EXPECT_EQ(NextPlan(Join(male, 10)), "schoolLearn");
     EXPECT_EQ(FailureOf(*master), "tooOld");
 
     // Damage costs the books, too.

@@ -72,3 +72,20 @@ TEST_F(VillagerLooks, TheAnimatorFollowsWhatTheAvatarSends)
         EXPECT_EQ(animator.FacesAway(), row.away);
     }
 }
+
+TEST_F(VillagerLooks, PortraitsShowAFace)
+{
+    SceneObject& object = SceneObject::Create("Portrait");
+    object.Add<FigureRenderer>();
+    VillagerAnimator& animator = object.Add<VillagerAnimator>();
+    animator.ShowAlwaysFromFront();
+    animator.SetFloat("MovingDirection", 0);
+    animator.SetFloat("FacingDirection", 0);
+    for (int special = 0; special <= 100; ++special)
+        for (const float speed : {0.0f, 10.0f})
+        {
+            animator.SetInteger("SpecialAnimation", special);
+            animator.SetFloat("YSpeed", speed);
+            EXPECT_FALSE(animator.FacesAway()) << animator.ClipName();
+        }
+}

@@ -129,6 +129,42 @@ TEST_F(Walking, GivesUpWhatCannotBeReached)
     EXPECT_LT(PlaceOf(villager).x, 40);
 }
 
+TEST_F(Walking, StrollsEndAshore)
+{
+    Lay({"~~~~~--....", "~~~~~--....", "~~~~~--...."});
+    AddPlan("wander", R"({"steps":[{"action":"wander","randX":90,"randY":10},{"action":"work","timer":99}]})");
+    Villager& villager = Put(Join(male), {75, 15});
+    for (int stroll = 0; stroll < 12; ++stroll)
+    {
+        villager.SetIdlePlan("wander", true);
+        for (int frame = 0; frame < 200 && villager.CurrentStep()->action == "wander"; ++frame)
+        {
+            Loop::Frame(0.1);
+            villager.TimedUpdate();
+        }
+        ASSERT_EQ(villager.CurrentStep()->action, "work");
+        ASSERT_EQ(villager.GetCurrentTileNode()->type, "grass") << PlaceOf(villager).x;
+    }
+}
+
+TEST_F(Walking, WhoHasSomethingInHandStaysOutOfTheDeep)
+{
+    Lay({"....~....", //
+        "....~....", //
+        "....-...."});
+    AddPlan("errand", R"({"steps":[{"action":"move","xLoc":85,"yLoc":25},{"action":"work","timer":99}]})");
+    Villager& villager = Put(Join(female, 25, [](VillagerSave& record) { record.isPregnant = true; }), {5, 25});
+    villager.SetIdlePlan("errand", true);
+    for (int frame = 0; frame < 200 && villager.CurrentStep()->action == "move"; ++frame)
+    {
+        Loop::Frame(0.1);
+        villager.TimedUpdate();
+        ASSERT_FALSE(villager.GetCurrentTileNode()->deep_water);
+    }
+    EXPECT_EQ(villager.CurrentStep()->action, "work");
+    EXPECT_EQ(PlaceOf(villager), Vector2(85, 25));
+}
+
 // ---- The player's hand
 
 class Dragging : public Walking

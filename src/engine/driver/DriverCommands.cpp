@@ -86,6 +86,12 @@ struct Condition
         throw Driver::Failure(fmt::format("there is no file {} in the content, or its text is not given", name));
     Assets::Replace(*path, text == "missing" ? std::nullopt : std::optional(Unquoted(std::string(text))));
 });
+
+// For what wanders about and would take a drop that is meant for something else.
+[[maybe_unused]] const bool registeredGone = Driver::Given("gone", [](std::string_view name) {
+    while (SceneObject* object = Driver::FindObject(name))
+        object->SetActive(false);
+});
 }
 
 std::span<const DriverScript::Command> DriverScript::Commands()
@@ -212,7 +218,16 @@ void DriverScript::Hold(const Words& words)
     {
         Frames(swing);
         Input::PushMove(0, Input::PointerPosition() + DriverTargets::PointOf(words[1]) - *DriverTargets::PlaceOf(words[0]));
-        Frames(swing);
+        // Somebody who walks on doesn't get away.
+        std::optional<Vector2> target = DriverTargets::PlaceOf(words[1]);
+        for (int i = 0; i < swing; ++i)
+        {
+            Frame();
+            const std::optional<Vector2> now = DriverTargets::PlaceOf(words[1]);
+            if (target && now && *now != *target)
+                Input::PushMove(0, Input::PointerPosition() + *now - *target);
+            target = now;
+        }
     }
     Frames(3);
 }

@@ -80,16 +80,6 @@ def topknot():
     return {"front": front, "back": back}
 
 
-def balding():
-    front, back = Part(), Part()
-    f = _fill(front)
-    _curls(front, f, [(15.6, -55, 3.6), (17.4, -50.4, 3.8), (16.8, -45.6, 3.0), (-17, -53.6, 2.6), (-17.4, -50, 2.2)])
-    fb = _fill(back)
-    back.path("M-18.4 -47 C-19 -52 -18 -55 -16 -57 C-10 -52 10 -52 16 -57 C18 -55 19 -52 18.6 -47 C17.6 -41 13 -37.4 9 -37 C5 -39 3 -36.4 0 -36.6 "
-              "C-3 -36.4 -6 -39 -9 -37 C-13 -37.4 -17.6 -41 -18.4 -47 Z", fb)
-    return {"front": front, "back": back}
-
-
 FRINGE = ("M-18.8 -47 C-21 -62 -12 -71 0 -71 C12.4 -71 21 -62 19 -46 C18.6 -43.4 17 -43 16.4 -45 C16.6 -52 14 -57.4 9.4 -61 "
           "C4 -56.4 -6 -54.6 -16 -55.4 C-16.8 -52.8 -17.2 -50 -17.2 -47.4 C-17.4 -45.6 -18.6 -45.6 -18.8 -47 Z")
 
@@ -199,4 +189,4 @@ def mane():
     return {"front": front, "behind": behind, "back": back}
 
 
-STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, balding, long, bun, braids, bob, ponytail, mane)}
+STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, long, bun, braids, bob, ponytail, mane)}

@@ -4,7 +4,7 @@ from clothes import (BODY, ROUND, WOMAN, bandeau, grass, halter, kilt, leaves, p
 
 # Skin colours and hair colours are the lightest tone; shadows come with the drawing.
 ROSY, HONEY, AMBER, COPPER, COCOA, UMBER = "#FFD9BC", "#F6C595", "#E5A56E", "#C98450", "#A2643C", "#7D4A2D"
-BLACK, BROWN, CHESTNUT, GINGER, BLOND, SILVER, WHITE = "#5A4A52", "#8A5B3E", "#A8633A", "#E5813C", "#F2C866", "#B9C0C8", "#F4F2EE"
+BLACK, BROWN, CHESTNUT, GINGER, BLOND = "#5A4A52", "#8A5B3E", "#A8633A", "#E5813C", "#F2C866"
 
 CORAL, TEAL, OCHRE, CREAM, PLUM, LEAF, SKY, EARTH, BRICK, NIGHT = (
     "#EE6F5F", "#2C9A9C", "#E5A93C", "#F3E2BC", "#8F5A8C", "#6FAE52", "#5FB3D9", "#A66B3F", "#B64F3C", "#3F5D8A")
@@ -14,11 +14,11 @@ MEN = [
     ("Man_Fisher", HONEY, "short", BROWN, None, vest(TEAL, CREAM), shorts(CREAM, TEAL), None),
     ("Man_Carver", COCOA, "curly", BLACK, "goatee", strap(EARTH, CREAM), kilt(BRICK, OCHRE), None),
     ("Man_Climber", COPPER, "topknot", BLACK, None, strap("#6E4528", OCHRE), leaves(LEAF, EARTH), None),
-    ("Man_Baker", ROSY, "balding", GINGER, "full", tunic(OCHRE, CREAM, ROUND, "stripes"), kilt(EARTH, CREAM), None),
+    ("Man_Baker", ROSY, "short", GINGER, "full", tunic(OCHRE, CREAM, ROUND, "stripes"), kilt(EARTH, CREAM), None),
     ("Man_Drummer", UMBER, "tuft", BLACK, None, poncho(CORAL, CREAM), shorts(NIGHT, OCHRE), hats.band(OCHRE, CORAL)),
     ("Man_Gardener", AMBER, "tuft", CHESTNUT, "moustache", tunic(LEAF, CREAM, BODY, "leaf"), shorts(EARTH, CREAM), None),
     ("Man_Sailor", ROSY, "short", BLOND, None, tunic(CREAM, TEAL, BODY, "stripes"), shorts(TEAL, CREAM), None),
-    ("Man_Elder", COPPER, "balding", WHITE, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
+    ("Man_Elder", COPPER, "long", BROWN, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
     ("Man_Scout", COCOA, "short", BLACK, None, vest(BRICK, OCHRE), grass("#CDB45C", EARTH), hats.feather(TEAL, CREAM)),
     ("Man_Dreamer", HONEY, "curly", GINGER, None, tunic(SKY, CREAM, BODY, "zigzag"), kilt(NIGHT, SKY), None),
 ]
@@ -31,7 +31,7 @@ WOMEN = [
     ("Woman_Potter", HONEY, "bun", CHESTNUT, None, tunic(TEAL, CREAM, WOMAN, "dots"), kilt(CREAM, TEAL, 3), None),
     ("Woman_Runner", UMBER, "bob", BLACK, None, bandeau(OCHRE, CORAL), shorts(TEAL, OCHRE), hats.band(CORAL, CREAM)),
     ("Woman_Healer", ROSY, "long", BLOND, None, tunic(CREAM, CORAL, WOMAN, "leaf"), kilt(SKY, CREAM, 4), None),
-    ("Woman_Elder", COPPER, "bun", WHITE, None, poncho(NIGHT, OCHRE), kilt(PLUM, OCHRE, 5), None),
+    ("Woman_Elder", COPPER, "bun", BLACK, None, poncho(NIGHT, OCHRE), kilt(PLUM, OCHRE, 5), None),
     ("Woman_Dancer", COCOA, "long", BROWN, None, bandeau(SKY, OCHRE), grass("#E0C46A", CORAL), hats.wreath("#FFFFFF", CORAL)),
     ("Woman_Baker", AMBER, "bob", CHESTNUT, None, tunic(CORAL, CREAM, WOMAN, "stripes"), kilt(OCHRE, CORAL, 2), None),
 ]

@@ -178,6 +178,7 @@ void ChangeRecord(std::string_view words)
     villager.SetupSkeleton(false);
     villager.SetScale();
     villager.SetSickness();
+    VillagerManager::Instance()->SicknessChanged();
     villager.Save();
 }
 

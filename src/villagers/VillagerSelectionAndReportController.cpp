@@ -142,13 +142,10 @@ void VillagerSelectionAndReportController::SetupPreview()
         copy->SetCarryingBaby(copy->GetStatus()->twins, true);
         return;
     }
-    if (VillagerAnimationController *original = villager->GetAnimator(), *mirror = copy->GetAnimator(); original && mirror)
-    {
-        original->SetProxy(mirror);
-        mirror->SetIgnoreWaterAnimations(true);
-        // So that the faces of children are in the frame too.
+    VillagerPreview::Mirror(*villager, *copy);
+    // So that the faces of children are in the frame too.
+    if (const VillagerAnimationController* original = villager->GetAnimator())
         copy->Object().SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
-    }
 }
 
 // A villager has one mirror; the menu may have had it.

@@ -57,21 +57,28 @@ void GameSystem::ConfirmedReset(bool forced)
 {
     InputLock();
     GameSave::SetResetCount(GameSave::ResetCount() + 1);
-    if (!forced)
-    {
-        EventManager::Save::GameSaved.Subscribe(this, &GameSystem::DeleteProfile);
-        SaveController::ForceSave(false);
-    }
+    if (forced)
+        ReportAndDelete();
+    else
+        StartRoutine(SaveThenDelete());
+}
+
+Routine GameSystem::SaveThenDelete()
+{
+    co_await SaveController::UntilSaved(false);
+    if (!SaveController::ShouldSave())
+        co_return ReportAndDelete();
+    // What can't be written can't be deleted either.
+    GameSave::SetResetCount(GameSave::ResetCount() - 1);
+    InputUnlock();
+    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg");
+}
+
+void GameSystem::ReportAndDelete()
+{
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"spendLifetime", static_cast<int>(std::nearbyint(GameSave::USDSpent()))},
             {"count", GameSave::ResetCount()}});
-    if (forced)
-        DeleteProfile();
-}
-
-void GameSystem::DeleteProfile()
-{
-    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::DeleteProfile);
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSystem::HandleProfileDeleted);
     EventManager::Cloud::GameServerError.Subscribe(this, &GameSystem::HandleProfileDeleteFailed);
     EventManager::Cloud::OnCloudScriptRequest(deleteVillages, Json());

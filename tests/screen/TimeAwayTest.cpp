@@ -50,3 +50,17 @@ TEST_F(TimeAway, OnlySoMuchOfALongAbsenceCounts)
         EXPECT_EQ(SaveController::LockCount(), 0);
     }
 }
+
+TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
+{
+    const Villager& old = Join(male, 300);
+    screen->SimulateTime(TimeSpan::FromHours(12), false);
+    EXPECT_TRUE(old.IsDead());
+    while (const auto stat = GameSave::PopSummaryStat())
+        if (stat->name == "Stat_VillagerDied")
+        {
+            EXPECT_EQ(stat->count, 1);
+            return;
+        }
+    FAIL() << "nobody is told of the death";
+}

@@ -1,6 +1,7 @@
 // The end of a profile: three questions, then everything that was saved goes.
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
+#include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
@@ -57,7 +58,9 @@ void GameSystem::ConfirmedReset(bool forced)
 {
     InputLock();
     GameSave::SetResetCount(GameSave::ResetCount() + 1);
-    if (forced)
+    // Nothing is saved from the loading screen, where somebody stays whose village can't be upgraded.
+    const GameScreen* screen = ActiveGameControl();
+    if (forced || (screen && screen->GameScene() == GameScenes::LOADING))
         ReportAndDelete();
     else
         StartRoutine(SaveThenDelete());

@@ -53,6 +53,7 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
     }
     if (isNew)
     {
+        group->ForgetLife();
         group->islandGenericSave.islandEventTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::IslandEventFirstTimer);
         group->islandGenericSave.islandCropTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::farmRefreshInterval);
         group->islandGenericSave.SendToSave(prefix);

@@ -91,7 +91,7 @@ SaveData SaveBatches::FakeSave()
     return data;
 }
 
-void SaveBatches::ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& batch)>& read)
+void SaveBatches::ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& list, int batch)>& read)
 {
     for (int batch = 0; batch < batchCheckCount && !m_prefix.empty(); ++batch)
     {
@@ -105,7 +105,7 @@ void SaveBatches::ReadBatches(const SaveData& data, int batchCheckCount, const s
             const Json list = Json::Parse(stored->second.GetString());
             if (!list.IsList())
                 throw Json::Error("no list");
-            read(list);
+            read(list, batch);
         }
         catch (const Json::Error& error)
         {
@@ -120,5 +120,7 @@ void SaveBatches::SaveAllRead()
 {
     for (int batch = 0; batch < m_batchesRead; ++batch)
         Mark(batch * m_batchCount);
+    for (const Item& item : Items())
+        Mark(item.index);
     Save();
 }

@@ -41,8 +41,10 @@ protected:
     int GetUnusedIndex() const;
     void Mark(int index);
     // The parsed lists of the stored batches, in order; an unreadable one is set aside and skipped.
-    void ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& batch)>& read);
-    // After records had to be dropped: all batches that were read are written anew.
+    void ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& list, int batch)>& read);
+    // Batches may have had another size when they were stored.
+    bool BelongsTo(int index, int batch) const { return index / m_batchCount == batch; }
+    // When they can't stay as they were read: all batches are written anew.
     void SaveAllRead();
 
 private:

@@ -15,6 +15,9 @@ namespace
 constexpr size_t keysPerRequest = 10;
 constexpr double shortDelay = 5;
 constexpr double periodicDelay = 30;
+// Each request for a save puts it off. Many people at work ask for one every second; they must not put it
+// off until the game is closed.
+constexpr double longestDelay = 60;
 constexpr double delayAfterFailure = 1; // of forced saves, which know no other
 }
 
@@ -129,8 +132,11 @@ void SaveController::SaveGame()
 {
     if (!s_instance)
         return;
+    const double now = Utils::realtimeSinceStartup();
+    if (!IsSaving())
+        s_instance->m_wantedSince = now;
     s_instance->m_retriggerSave = true;
-    s_instance->m_lastTrigger = Utils::realtimeSinceStartup();
+    s_instance->m_lastTrigger = now;
 }
 
 void SaveController::ForceSave(bool saveEvenWhenLocked)
@@ -201,7 +207,8 @@ void SaveController::Update()
     const double now = Utils::realtimeSinceStartup();
     if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
-    if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || now - m_lastTrigger <= shortDelay || !ShouldSave() || OnLoadingScreen())
+    const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
+    if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
     if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();

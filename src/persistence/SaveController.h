@@ -6,9 +6,10 @@
 #include <vector>
 
 // The save buffer between game and backend. It drops what repeats the text last accepted for a key,
-// collects the rest, and sends it in requests of at most ten keys: five seconds after the last
-// request for a save, every thirty seconds otherwise, at once when forced. Balances travel apart, as
-// differences. Everything goes through the hub's Save events; the backend's client answers.
+// collects the rest, and sends it in requests of at most ten keys: five seconds after somebody last
+// asked for a save, but at most a minute after the first did; every thirty seconds otherwise; at once
+// when forced. Balances travel apart, as differences. Everything goes through the hub's Save events;
+// the backend's client answers.
 class SaveController : public Component
 {
 public:
@@ -86,6 +87,7 @@ private:
     bool m_completeLock = false;
     double m_lastSave = 0;
     double m_lastTrigger = 0;
+    double m_wantedSince = 0;
     double m_lastFailure = 0;
 };
 

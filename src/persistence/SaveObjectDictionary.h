@@ -23,23 +23,24 @@ public:
     SaveObjectDictionary(int batchCount, std::string prefix, bool isPublic, const SaveData& data, int batchCheckCount)
         : SaveBatches(batchCount, std::move(prefix), isPublic)
     {
-        bool dropped = false;
-        ReadBatches(data, batchCheckCount, [&](const Json& batch) {
-            for (const Json& text : batch.Items())
+        bool isSound = true;
+        ReadBatches(data, batchCheckCount, [&](const Json& list, int batch) {
+            for (const Json& text : list.Items())
             {
                 const Record record = T::CreateFromJson(text.AsText());
                 if (!record)
                     continue;
+                isSound &= BelongsTo(record->listIndex, batch);
                 if (HasObjectKey(record->Key()))
                 {
                     Log::Error("Trying to add \"{}\" when it's already present. save prefix:\"{}\"", record->Key(), Prefix());
-                    dropped = true;
+                    isSound = false;
                 }
                 else
                     Insert(record);
             }
         });
-        if (dropped)
+        if (!isSound)
             SaveAllRead();
     }
 
@@ -95,6 +96,14 @@ public:
         return true;
     }
     bool RemoveObject(const T& record) { return RemoveObjectByKey(record.Key()); }
+    void Clear()
+    {
+        for (const Record& record : m_objects)
+            Mark(record->listIndex);
+        m_objects.clear();
+        m_byKey.clear();
+        Save();
+    }
 
 protected:
     std::vector<Item> Items() const override

@@ -21,22 +21,23 @@ public:
     SaveObjectList(int batchCount, std::string prefix, bool isPublic, const SaveData& data, int batchCheckCount)
         : SaveBatches(batchCount, std::move(prefix), isPublic)
     {
-        bool dropped = false;
-        ReadBatches(data, batchCheckCount, [&](const Json& batch) {
-            for (const Json& json : batch.Items())
+        bool isSound = true;
+        ReadBatches(data, batchCheckCount, [&](const Json& list, int batch) {
+            for (const Json& json : list.Items())
             {
                 auto record = std::make_shared<T>();
                 ReadFields(T::Fields(), json, record.get());
+                isSound &= BelongsTo(record->listIndex, batch);
                 if (HasIndex(record->listIndex))
                 {
                     Log::Error("This index is already present! {} {}", record->listIndex, Prefix());
-                    dropped = true;
+                    isSound = false;
                 }
                 else
                     m_objects.push_back(std::move(record));
             }
         });
-        if (dropped)
+        if (!isSound)
             SaveAllRead();
     }
 
@@ -97,6 +98,13 @@ public:
         return false;
     }
     bool RemoveObject(const T& record) { return RemoveObjectByKey(record.Key()); }
+    void Clear()
+    {
+        for (const Record& record : m_objects)
+            Mark(record->listIndex);
+        m_objects.clear();
+        Save();
+    }
 
 protected:
     std::vector<Item> Items() const override
@@ -137,6 +145,7 @@ class SaveList : private SaveObjectList<SaveListObject<T>, int>
 public:
     using Base::Base;
     using Base::BatchCount;
+    using Base::Clear;
     using Base::Count;
     using Base::FakeSave;
     using Base::HadUnreadableBatch;

@@ -8,9 +8,16 @@
 #include "foundation/GameSystem.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveUpgrades.h"
+#include "persistence/UpgradePlan.h"
 #include "screen/AlertPop.h"
+#include "screen/OptionsMenu.h"
 
 REGISTER_COMPONENT(SaveUpgradeController);
+
+namespace
+{
+constexpr const char* versionKey = "saveVersion";
+}
 
 void SaveUpgradeController::Awake()
 {
@@ -28,7 +35,11 @@ void SaveUpgradeController::OnDestroy()
 void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
 {
     Object().Destroy();
-    bool changed = false;
+    const bool wasInterrupted = UpgradePlan::Finish(data);
+    if (wasInterrupted)
+        versionLoaded = data[versionKey].GetInt();
+    const bool isOld = versionLoaded < DataStorage::SaveVersion;
+    const SaveData before = data;
     for (const SaveUpgrade& upgrade : SaveUpgrades())
     {
         if (upgrade.version < versionLoaded)
@@ -36,7 +47,6 @@ void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::strin
         try
         {
             upgrade.run(data);
-            changed = true;
         }
         catch (const std::exception& error)
         {
@@ -44,11 +54,14 @@ void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::strin
             return ShowFailure();
         }
     }
-    if (changed)
+    if (isOld)
     {
-        SaveController::UpdateKey("saveVersion", SaveValue::Of(DataStorage::SaveVersion));
-        SaveController::ForceSave(false);
+        SaveData after = data;
+        after[versionKey] = SaveValue::Of(DataStorage::SaveVersion);
+        UpgradePlan::Save(before, after);
     }
+    if (isOld || wasInterrupted)
+        SaveController::ForceSave(false);
     EventManager::Load::OnGameFirstLoad(data);
 }
 
@@ -57,8 +70,11 @@ void SaveUpgradeController::ShowFailure()
     AlertPop::AlertQueue alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
     alert.buttons = {"AP_CantUpgrade_Yes", "AP_CantUpgrade_No", "AP_CantUpgrade_Reset"};
     alert.onClose = [](const std::string&, int button) {
-        // The first one, a request for help, ends like the second: the game begins anew and tries again.
-        button == 2 ? GameSystem::ResetProfile(false) : GameControlAccess::ResetGame();
+        if (button == 2)
+            return OptionsMenu::DoResetProfile();
+        if (button == 0)
+            OptionsMenu::DoSupport();
+        GameControlAccess::ResetGame();
     };
     AlertPop::Show(alert, true);
 }

@@ -3,26 +3,29 @@
 #include "data/GameSettings.h"
 #include "engine/data/Json.h"
 #include "persistence/InteractiveObjectSave.h"
-#include "persistence/SaveController.h"
 #include "persistence/SaveObjectList.h"
+#include "persistence/SaveReading.h"
 #include "persistence/VillageRecords.h"
 
 #include <set>
 
 namespace
 {
-void Put(SaveData& data, const std::string& key, const std::string& text)
+// A collection as the village reads it.
+struct Layout
 {
-    data[key] = SaveValue(text);
-    SaveController::UpdateKey(key, data[key]);
-}
+    const char* prefix;
+    int units;   // how many records share a batch, in units of the tuning value
+    int batches; // that are looked for
+};
+constexpr Layout villagerLayout{"villagers", 1, 20}, objectLayout{"intObjects", 5, 30}, graveLayout{"tombStones", 5, 20};
 
 // Takes all items out of the batches of a collection; answers how many batches there were.
-int TakeBatches(SaveData& data, const std::string& prefix, std::vector<Json>& items)
+int TakeBatches(SaveData& data, const Layout& layout, std::vector<Json>& items)
 {
     int batches = 0;
-    for (int batch = 0; batch < 10; ++batch)
-        if (const auto stored = data.find(SaveBatches::BatchKey(prefix, batch)); stored != data.end())
+    for (int batch = 0; batch < layout.batches; ++batch)
+        if (const auto stored = data.find(SaveBatches::BatchKey(layout.prefix, batch)); stored != data.end())
         {
             const Json list = Json::Parse(stored->second.GetString());
             items.insert(items.end(), list.Items().begin(), list.Items().end());
@@ -32,32 +35,32 @@ int TakeBatches(SaveData& data, const std::string& prefix, std::vector<Json>& it
     return batches;
 }
 
-void PutBatches(SaveData& data, const std::string& prefix, const std::vector<Json>& items, int oldBatches)
+void PutBatches(SaveData& data, const Layout& layout, const std::vector<Json>& items, int oldBatches)
 {
-    const size_t size = static_cast<size_t>(GameSettings::villagerSaveBatchCount);
+    const size_t size = static_cast<size_t>(GameSettings::villagerSaveBatchCount * layout.units);
     // Old batches that the new ones don't fill are emptied, or their records would come back as doubles.
     for (int batch = 0; batch == 0 || batch < oldBatches || static_cast<size_t>(batch) * size < items.size(); ++batch)
     {
         Json list = Json::List();
         for (size_t i = static_cast<size_t>(batch) * size; i < std::min(items.size(), (static_cast<size_t>(batch) + 1) * size); ++i)
             list.Add(items[i]);
-        Put(data, SaveBatches::BatchKey(prefix, batch), list.Dump());
+        data[SaveBatches::BatchKey(layout.prefix, batch)] = SaveValue(list.Dump());
     }
 }
 
 void RenumberVillagers(SaveData& data)
 {
     std::vector<Json> villagers;
-    const int batches = TakeBatches(data, "villagers", villagers);
+    const int batches = TakeBatches(data, villagerLayout, villagers);
     for (size_t i = 0; i < villagers.size(); ++i)
         villagers[i].Set("listIndex", static_cast<int>(i));
-    PutBatches(data, "villagers", villagers, batches);
+    PutBatches(data, villagerLayout, villagers, batches);
 }
 
 void RenumberObjects(SaveData& data)
 {
     std::vector<Json> texts;
-    const int batches = TakeBatches(data, "intObjects", texts);
+    const int batches = TakeBatches(data, objectLayout, texts);
     std::set<std::string> ids;
     for (size_t i = 0; i < texts.size(); ++i)
     {
@@ -67,42 +70,47 @@ void RenumberObjects(SaveData& data)
         record->listIndex = static_cast<int>(i);
         texts[i] = record->ToJson();
     }
-    PutBatches(data, "intObjects", texts, batches);
+    PutBatches(data, objectLayout, texts, batches);
 }
 
 // Who played before there were tutorials needs none.
 void DisableTutorials(SaveData& data)
 {
     SaveList<std::string> flags(GameSettings::villagerSaveBatchCount * 6, "triggerOnces", false, data, 10);
+    // An older form kept all flags under one key. The village reads it only while there is no other.
+    std::vector<std::string> old;
+    if (flags.Count() == 0 && SaveReading::Read(data, "triggerOnces", old))
+        for (const std::string& flag : old)
+            flags.Add(flag);
     if (!flags.Contains("TutorialDisable"))
         flags.Add("TutorialDisable");
     for (const auto& [key, value] : flags.FakeSave())
-        Put(data, key, value.GetString());
+        data[key] = value;
 }
 
 // Changes the records as they are stored: today's record types don't know all that old ones hold.
-void ChangeRecords(SaveData& data, const std::string& prefix, int batches, const std::function<void(Json& record)>& change)
+void ChangeRecords(SaveData& data, const Layout& layout, const std::function<void(Json& record)>& change)
 {
-    for (int batch = 0; batch < batches; ++batch)
+    for (int batch = 0; batch < layout.batches; ++batch)
     {
-        const std::string key = SaveBatches::BatchKey(prefix, batch);
+        const std::string key = SaveBatches::BatchKey(layout.prefix, batch);
         if (!data.contains(key))
             continue;
         Json list = Json::Parse(data[key].GetString());
         for (Json& record : list.Items())
             change(record);
-        Put(data, key, list.Dump());
+        data[key] = SaveValue(list.Dump());
     }
 }
 
 void GiveUniqueIds(SaveData& data)
 {
     int count = 0;
-    ChangeRecords(data, "villagers", 10, [&count](Json& villager) { villager.Set("uniqueId", count++); });
+    ChangeRecords(data, villagerLayout, [&count](Json& villager) { villager.Set("uniqueId", count++); });
     IslandGenericSave island;
     island.Load("", data);
     island.nextValidUniqueId = count + 1;
-    Put(data, "islandGenericSave", ToJson(island).Dump());
+    data["islandGenericSave"] = SaveValue(ToJson(island).Dump());
 }
 
 void JoinNames(SaveData& data)
@@ -114,8 +122,8 @@ void JoinNames(SaveData& data)
             record.Remove(old);
         record.Set("name", name);
     };
-    ChangeRecords(data, "villagers", 10, join);
-    ChangeRecords(data, "tombStones", 20, join);
+    ChangeRecords(data, villagerLayout, join);
+    ChangeRecords(data, graveLayout, join);
 }
 }
 

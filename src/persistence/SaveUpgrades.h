@@ -3,8 +3,7 @@
 
 #include <span>
 
-// One step from a version to the next. It changes the loaded data and hands every changed key to the
-// save buffer; what it can't read it throws.
+// One step from a version to the next. It changes the loaded data; what it can't read it throws.
 struct SaveUpgrade
 {
     int version;

@@ -47,3 +47,15 @@ VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* da
     Read(*data, prefix + "Scenario", survivalSave);
     Read(*data, prefix + "currencies", currencies);
 }
+
+void VillageSaveGroup::ForgetLife()
+{
+    villagers.Clear();
+    interactiveObjects.Clear();
+    tombStones.Clear();
+    inventoryItems.Clear();
+    craftingProgress.Clear();
+    craftingAttempts.Clear();
+    reincarnations.Clear();
+    afflictionSaves.Clear();
+}

@@ -15,6 +15,9 @@ struct VillageSaveGroup
 {
     // Empty collections for this prefix; with data, what is stored under it.
     explicit VillageSaveGroup(const std::string& prefix, const SaveData* data = nullptr);
+    // Of a village that was never founded: what is left of a founding that a kill cut short would come
+    // back among the next founders.
+    void ForgetLife();
 
     TimeSpan simulationPausedTime; // what the limits cut off the time away
     DateTime villageStarted;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
@@ -52,6 +53,9 @@ void FlyingCurrency::Show(const std::string& currency, int amount, bool spend, S
     self->m_startPos = InterfacePlace::Of(spend ? *currencyHolder : *target);
     self->m_endPos = InterfacePlace::Of(spend ? *target : *currencyHolder);
     self->Setup(currency, amount);
+    // What the village earns and eats flies all the time, and its player plays on.
+    if (Canvas::Of(*target))
+        self->m_inputLock.emplace();
     self->StartRoutine(self->Fly());
     self->StartRoutine(self->Jingle());
 }
@@ -68,7 +72,6 @@ void FlyingCurrency::Setup(const std::string& currency, int amount)
         coin->Object().SetActive(false);
         m_swings.push_back(RandomController::GetFloat(widestSwing, -widestSwing));
     }
-    m_inputLock.emplace();
 }
 
 // All times are flight time, which runs twice as fast as the game.

@@ -6,7 +6,8 @@
 
 class Image;
 
-// A swarm of coins between a thing and the currency's place in the top bar. Touches rest meanwhile.
+// A swarm of coins between a thing and the currency's place in the top bar. Touches rest while they
+// fly to or from a menu.
 class FlyingCurrency : public Component
 {
 public:

@@ -18,12 +18,14 @@
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/SupportMail.h"
+#include "services/GamePlatform.h"
+#include "services/SocialNetwork.h"
 
 REGISTER_COMPONENT(OptionsMenu);
 
 namespace
 {
-constexpr const char* platform = "GP";
+constexpr const char* achievementsTitle = "Options_GameServices_Achievements_GP";
 constexpr int tapsBeforeBigHeads = 5;
 
 void Turn(const Ref<SceneObject>& object, bool on)
@@ -50,6 +52,7 @@ std::span<const Field> OptionsMenu::Fields()
         FIELD(OptionsMenu, "mainMenuButton", mainMenuButton),
         FIELD(OptionsMenu, "restoreButton", restoreButton),
         FIELD(OptionsMenu, "editProfileButton", editProfileButton),
+        FIELD(OptionsMenu, "helpButton", helpButton),
         FIELD(OptionsMenu, "music", musicToggle),
         FIELD(OptionsMenu, "sound", soundToggle),
         FIELD(OptionsMenu, "version", versionText),
@@ -97,6 +100,12 @@ void OptionsMenu::ShowOptions()
 
 void OptionsMenu::DoSupport() { SupportMail::AskForHelp(); }
 void OptionsMenu::DoResetProfile() { GameSystem::ResetProfile(false); }
+
+void OptionsMenu::OnAwake()
+{
+    s_instance = this;
+    GamePlatform::show = ListAchievements;
+}
 
 void OptionsMenu::OnDestroy()
 {
@@ -161,6 +170,7 @@ void OptionsMenu::ShowTexts()
     const GameScenes scene = ActiveScene();
     Turn(mainMenuButton, scene != GameScenes::LOADING && scene != GameScenes::MENU);
     Turn(restoreButton, false);
+    Turn(helpButton, !GameLinks::SupportMailbox().empty());
     Write(versionText, Utils::Localize("Version: ", {DataStorage::VersionString()}));
     Write(pfidText, Utils::Localize("ID: ", {GameSave::UUID()}));
     Write(pauseText, Utils::Localize("Village_Pause"));
@@ -170,9 +180,10 @@ void OptionsMenu::ShowTexts()
 
 void OptionsMenu::ShowSocialButtons()
 {
+    const bool available = SocialNetwork::Get().IsAvailable();
     const bool loggedIn = FacebookController::LoggedIn();
-    Turn(facebookLoginButton, !loggedIn);
-    Turn(facebookLogoutButton, loggedIn);
+    Turn(facebookLoginButton, available && !loggedIn);
+    Turn(facebookLogoutButton, available && loggedIn);
 }
 
 void OptionsMenu::ShowGameServices(bool signedIn)
@@ -181,9 +192,11 @@ void OptionsMenu::ShowGameServices(bool signedIn)
         gameServicesSprite->SetSprite("GooglePlayGames");
     if (achievementSprite)
         achievementSprite->SetSprite("GooglePlayAchievements");
-    Write(achievementText, Utils::Localize(std::string("Options_GameServices_Achievements_") + platform));
-    Write(gameServicesText, Utils::Localize(std::string(signedIn ? "Options_GameServices_Logout_" : "Options_GameServices_Login_") + platform));
+    Write(achievementText, Utils::Localize(achievementsTitle));
+    Write(gameServicesText, Utils::Localize(signedIn ? "Options_GameServices_Logout_GP" : "Options_GameServices_Login_GP"));
     Turn(achivementButton, signedIn);
+    // Who once signed out can always come back.
+    Turn(gameServicesButton, !signedIn || GamePlatform::Get().HasAccounts());
 }
 
 // ---- Sound and quality
@@ -242,6 +255,18 @@ void OptionsMenu::HandleMakeBiggerHead()
 void OptionsMenu::HandleFBLogin() { FacebookController::Login(); }
 void OptionsMenu::HandleFBLogout() { FacebookController::Logout(); }
 void OptionsMenu::HandleAchievements() { GameServices::ShowAchievements(); }
+
+// Each achievement is a solved riddle of the island.
+void OptionsMenu::ListAchievements(const std::vector<std::string>& completed)
+{
+    std::string names;
+    for (const std::string& id : completed)
+        names += (names.empty() ? "" : ", ") + Utils::Localize("puzzle_" + id);
+    AlertPop::ShowAlert("achievements", Utils::Localize(achievementsTitle),
+        names.empty() ? Utils::Localize("Achievements_None")
+                      : Utils::Localize("Achievements_Some", {std::to_string(completed.size()), std::to_string(DataStorage::Achievements().size()), names}),
+        {}, false, 800);
+}
 
 void OptionsMenu::HandleGameSeriveLogin()
 {

@@ -41,19 +41,20 @@ public:
     static std::span<const Operation> Operations();
 
 protected:
-    void OnAwake() override { s_instance = this; }
+    void OnAwake() override;
 
 private:
     void ShowSettings();
     void ShowTexts();
     void ShowSocialButtons();
     void ShowGameServices(bool signedIn);
+    static void ListAchievements(const std::vector<std::string>& completed);
     void HandleFacebookResult(bool, bool) { ShowSocialButtons(); }
     void StopListening();
     Routine SoundTest();
 
     static inline Ref<OptionsMenu> s_instance;
-    Ref<SceneObject> mainMenuButton, restoreButton, editProfileButton;
+    Ref<SceneObject> mainMenuButton, restoreButton, editProfileButton, helpButton;
     Ref<ProgressBar> musicToggle, soundToggle;
     Ref<Label> versionText, pfidText;
     Ref<Button> pauseButton;

@@ -11,6 +11,7 @@ class GamePlatform : public Service<GamePlatform>
 public:
     static std::unique_ptr<GamePlatform> MakeDefault();
 
+    virtual bool HasAccounts() const { return true; } // otherwise there is nobody else to sign in as
     virtual void Activate() = 0;
     virtual void SignIn(std::function<void(bool success)> answer) = 0;
     virtual void SignOut() = 0;

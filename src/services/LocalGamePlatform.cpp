@@ -7,6 +7,7 @@ namespace
 {
 class LocalGamePlatform final : public GamePlatform
 {
+    bool HasAccounts() const override { return false; }
     void Activate() override {}
     void SignIn(std::function<void(bool success)> answer) override
     {

@@ -4,6 +4,7 @@ namespace
 {
 class NoSocialNetwork final : public SocialNetwork
 {
+    bool IsAvailable() const override { return false; }
     void Initialize(std::function<void()> done) override
     {
         Later([this, done = std::move(done)] {

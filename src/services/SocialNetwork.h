@@ -25,6 +25,7 @@ public:
 
     static std::unique_ptr<SocialNetwork> MakeDefault();
 
+    virtual bool IsAvailable() const { return true; } // otherwise nothing offers it to the player
     virtual void Initialize(std::function<void()> done) = 0;
     virtual bool IsInitialized() const = 0;
     virtual void Activate() = 0; // the program came to the front

@@ -25,6 +25,7 @@ protected:
     void SetUp() override
     {
         App::OpenContent(SOURCE_DIR "/content");
+        BackendContent::Get() = BackendContent::Load(); // another test may have known other goods
         GameRun::Start(hearthfolk, folder.path);
         Preferences::SetInt("acceptedTerms", 1);
         line = &FaultyBackend::Wrap();

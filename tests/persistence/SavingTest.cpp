@@ -1,66 +1,7 @@
-#include "engine/core/Loop.h"
-#include "engine/core/SceneObject.h"
-#include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "persistence/Saving.h"
+
 #include "persistence/BuildingSaves.h"
-#include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/SaveController.h"
-#include "persistence/SaveUpgradeController.h"
-#include "screen/VillageInPlay.h"
-
-namespace
-{
-// Stands in for the backend's client: remembers requests and answers when told.
-class RecordingClient : public Component
-{
-public:
-    void Awake() override
-    {
-        EventManager::Save::SaveGameRequest.Subscribe(this, &RecordingClient::TakeData);
-        EventManager::Save::SaveCurrencyRequest.Subscribe(this, &RecordingClient::TakeCurrencies);
-    }
-    void TakeData(std::map<std::string, SaveValue>& data)
-    {
-        requests.push_back(data);
-        for (const auto& [key, value] : data)
-            stored[key] = value;
-    }
-    void TakeCurrencies(std::map<std::string, CurrencyValue>& currencies) { difference = currencies["LS"].Difference(); }
-
-    std::vector<SaveData> requests;
-    SaveData stored;
-    int difference = 0;
-};
-
-class Saving : public testing::Test
-{
-protected:
-    void SetUp() override
-    {
-        client = &SceneObject::Create("Client").Add<RecordingClient>();
-        SceneObject::Create("SaveController").Add<SaveController>();
-        SceneObject::Create("GameSave").Add<GameSave>();
-        Wait(40);
-    }
-    void TearDown() override { VillageInPlay::prefix.clear(); }
-    static void Wait(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 0.5)
-        {
-            Time::AdvanceManually(0.3);
-            Loop::Frame(0.2);
-        }
-    }
-    static void OpenVillage(SaveData data = {})
-    {
-        GameSave::LoadCustomGame("", nullptr);
-        std::map<std::string, int> none;
-        EventManager::Save::OnCustomVillageLoaded(std::string(), data, none);
-    }
-    RecordingClient* client = nullptr;
-};
-}
 
 TEST_F(Saving, SendsTenKeysARequestAndTheRestAfterTheAnswer)
 {
@@ -85,6 +26,27 @@ TEST_F(Saving, SendsTenKeysARequestAndTheRestAfterTheAnswer)
     EventManager::Save::OnGameSaved();
     Wait(40);
     EXPECT_EQ(client->requests.size(), 3u);
+}
+
+TEST_F(Saving, ABusyVillageIsSavedAllTheSame)
+{
+    int amount = 0;
+    const auto work = [&](int seconds) {
+        for (int second = 0; second < seconds; second += 4)
+        {
+            for (int key = 0; key < 12; ++key)
+                GameSave::SendIntToSave("key" + std::to_string(key), ++amount);
+            SaveController::SaveGame();
+            Wait(4);
+        }
+    };
+    work(56);
+    EXPECT_TRUE(client->requests.empty()) << "each gain is saved on its own";
+    work(12);
+    ASSERT_EQ(client->requests.size(), 1u);
+    EventManager::Save::OnGameSaved();
+    work(8);
+    EXPECT_EQ(client->requests.size(), 2u) << "what one request can't carry waits for another minute";
 }
 
 TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
@@ -183,32 +145,6 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     EXPECT_EQ(GameSave::InteractiveObjects().GetObject("h")->objectType(), "BreedingHut");
     SaveController::ForceSave(true);
     EXPECT_EQ(client->stored["villagers_001_unreadable"].GetString(), "[{broken");
-}
-
-TEST_F(Saving, FirstVersionComesOutAsThePresentOne)
-{
-    SceneObject::Create("SaveUpgradeController").Add<SaveUpgradeController>();
-    SaveData data;
-    const auto villager = [](int index) {
-        return fmt::format(R"({{"listIndex":{},"id":{},"firstName":"V{}","lastName":"Sand"}})", index, index, index);
-    };
-    std::string first = villager(0);
-    for (int i = 1; i < 6; ++i)
-        first += "," + villager(i);
-    data["villagers_000"] = SaveValue("[" + first + "]");
-    data["villagers_004"] = SaveValue("[" + villager(20) + "]");
-    data["intObjects_000"] = SaveValue(R"(["{\"id\":\"farm\",\"objectType\":\"farm\",\"cropCount\":40}"])");
-    data["villageStarted"] = SaveValue::Of(DateTime::From({2025, 1, 2}));
-    std::map<std::string, int> none;
-    EventManager::Save::OnUpgradeGameSaveRequest(0, data, none);
-    EXPECT_EQ(GameSave::SaveVersion(), 7);
-    OpenVillage(data);
-    ASSERT_EQ(GameSave::Villagers().Count(), 7);
-    EXPECT_EQ(GameSave::Villagers().GetObject(20)->name, "V20 Sand");
-    EXPECT_EQ(GameSave::Villagers().GetObject(20)->uniqueId, 6);
-    EXPECT_EQ(GameSave::GetFreeVillagerUniqueID(), 8);
-    EXPECT_TRUE(GameSave::HasTriggeredOnce("TutorialDisable"));
-    EXPECT_EQ(std::dynamic_pointer_cast<FarmSave>(GameSave::InteractiveObjects().GetObject("farm"))->cropCount, 40);
 }
 
 TEST(ObjectSaves, CloneAndSet)

@@ -31,14 +31,16 @@ class View:
         c = mix(colour, "#bfe0ea", far)
         p.fill(curve(points, False) + "L680 20L-680 20z", p.lin(0, self.y(base - height), 0, 0, tone(c, 0.28), c, tone(c, -0.16)))
 
-    def sea(self, base, colour="#4fb3c2"):
+    def sea(self, base, colour="#4fb3c2", calm=HIGH):
         p = self.p
         p.add('<rect x="-640" y="%d" width="1280" height="%d" fill="%s"/>' % (self.y(base), HIGH - base, p.lin(0, self.y(base), 0, 0, "#9be0de", colour, "#2382a4")))
         lines = []
         for i in range(30):
             y = base + 8 + (HIGH - base - 20) * (i / 30) ** 1.6
             x, w = p.rng.uniform(-620, 560), 14 + (y - base) * 0.16
-            lines.append([(x, self.y(y)), (x + w / 2, self.y(y) - w * 0.12), (x + w, self.y(y))])
+            # Below "calm" a text stands in the middle.
+            if y < calm or abs(x + w / 2) > 300:
+                lines.append([(x, self.y(y)), (x + w / 2, self.y(y) - w * 0.12), (x + w, self.y(y))])
         p.lines(lines, "#ffffff", 2.4, 0.5)
 
     def sand(self, base, bend=50):
@@ -87,7 +89,7 @@ def bay():
     v = View("bay", "#5fb0dc", "#fdeccb")
     v.put(drawn(sky.sunAndMoon, name="sun"), 330, 330, 1.5)
     v.clouds((1, -360, 210, 1.3), (0, 120, 150, 1.1), (2, 500, 230, 1))
-    v.sea(350)
+    v.sea(350, calm=630)
     v.put(drawn(sky.volcano, False), -260, 366, 0.72)
     v.p.blob([(-520, v.y(364)), (-420, v.y(346)), (-200, v.y(342)), (20, v.y(352)), (60, v.y(368)), (-200, v.y(376))], "#f0dca8")
     v.put(drawn(places.boat, "x"), 190, 560, 2.1)

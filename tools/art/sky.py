@@ -82,9 +82,9 @@ def puffs():
 
 def bits():
     p = Pic("rainsplash", 20, 12)
-    p.line([(-8, -4), (-3, -2), (3, -2), (8, -4)], "#e8fbff", 1.6, 0.9)
-    for x, y in ((-6, -8), (0, -10), (6, -8)):
-        p.oval(x, y, 1.2, 1.5, "#e8fbff")
+    # A flat ring with spray above it: dots over a bow would smile at the player.
+    p.add('<ellipse cx="0" cy="-3.2" rx="8" ry="2.2" fill="none" stroke="#e8fbff" stroke-width="1.2" opacity="0.9"/>')
+    p.lines([[(-2.4, -5), (-4.2, -9)], [(0, -5.4), (0, -11)], [(2.4, -5), (4.2, -9)]], "#e8fbff", 1.2)
     p.save("effects")
     p = centred("snowball", 10)
     p.soft(0, -5, 5, 5, ("#ffffff", 1), ("#ffffff", 0.8), ("#ffffff", 0))

@@ -122,24 +122,31 @@ def drop_references(component, absent):
 
 
 def plain(part):
-    """What every object can do: it is found by its name, and comes and goes with the chapters."""
-    return {key: part[key] for key in ("identifier", "autoSetZOnAwake", "chapterUnlock", "chapterDestroy") if key in part} | {"type": "InteractiveObject"}
+    """What every object can do: people come to it and say what they think, and it comes and goes with the chapters."""
+    kept = ("identifier", "autoSetZOnAwake", "isPointOfInterest", "standPoints", "chapterUnlock", "chapterDestroy")
+    return {key: part[key] for key in kept if key in part} | {"type": "InteractiveObject"}
 
 
-def keep_known(item, classes):
-    """Leaves out classes and pictures that are still to come. What a chapter brings or takes away does so without
-    its class; what only the class would show stays hidden."""
+def harmless():
+    """Objects that somebody who is sent there only looks at, until the object itself has work for them."""
+    plans = json.loads((ROOT / "content/bundles/gameconfigs/idleplans.json").read_text())
+    return {plan["id"].removesuffix("-plan") for plan in plans if {step["action"] for step in plan["steps"]} <= {"move", "work", "decision", "abort"}}
+
+
+def keep_known(item, classes, looked_at):
+    """Leaves out classes and pictures that are still to come. What a chapter brings or takes away, and what people are
+    sent to, does so without its class; what only the class would show stays hidden."""
     components = item.get("components", [])
     for i, part in enumerate(components):
         if "identifier" in part and part["type"] not in classes:
             if part["type"] in HIDDEN_AT_FIRST:
                 item["active"] = False
-            elif part.get("chapterUnlock") or part.get("chapterDestroy"):
+            elif part.get("chapterUnlock") or part.get("chapterDestroy") or part["identifier"] in looked_at:
                 components[i] = plain(part)
     known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
     item["components"] = [part for part in known if "sprite" not in part or picture(part["sprite"])]
     for child in item.get("children", []):
-        keep_known(child, classes)
+        keep_known(child, classes, looked_at)
     return item
 
 
@@ -210,10 +217,11 @@ def main():
     small = {"name": "PassiveEntities"}
     # Everything that the island tints together lies below it.
     island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [terrain(), trees, small, *places]}
+    looked_at = harmless()
     systems = json.loads((HERE / "systems.json").read_text())
     for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
         here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
-        objects = [keep_known(item, classes) for item in json.loads(json.dumps([here, *systems]))]
+        objects = [keep_known(item, classes, looked_at) for item in json.loads(json.dumps([here, *systems]))]
         write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
 
 

@@ -86,6 +86,12 @@ struct Condition
         throw Driver::Failure(fmt::format("there is no file {} in the content, or its text is not given", name));
     Assets::Replace(*path, text == "missing" ? std::nullopt : std::optional(Unquoted(std::string(text))));
 });
+
+// For what wanders about and would take a drop that is meant for something else.
+[[maybe_unused]] const bool registeredGone = Driver::Given("gone", [](std::string_view name) {
+    while (SceneObject* object = Driver::FindObject(name))
+        object->SetActive(false);
+});
 }
 
 std::span<const DriverScript::Command> DriverScript::Commands()

@@ -24,7 +24,6 @@ public:
     void ReadTitleData(const Json& json);
     void ReadCatalogue(const Json& json);
     void ReadStores(const Json& json);
-
-private:
+    // From the game's content.
     static BackendContent Load();
 };

@@ -6,7 +6,7 @@ namespace
 constexpr std::string_view villageKeys[] = {"villageStarted", "villagerLastSave", "villagers", "pausedTime", "numRevives", "totemSaves",
     "triggerOnces", "unviewedCollectibles", "dailyRewardsData", "islandGenericSave", "trades", "puzzleProgress", "researchStates", "Scenario",
     "intObjects", "tombStones", "inventory", "craftingProgress", "craftingAttempts", "reincarnations", "afflictions", "currencies", "userPause",
-    "userPausedAt", "Milestones", "AfflictionStructures"};
+    "userPausedAt", "Milestones", "AfflictionStructures", "upgradePlan"};
 
 bool IsVillageKey(std::string_view key)
 {

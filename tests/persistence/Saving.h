@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "screen/VillageInPlay.h"
+
+#include <gtest/gtest.h>
+
+// Stands in for the backend's client: remembers requests and answers when told.
+class RecordingClient : public Component
+{
+public:
+    void Awake() override
+    {
+        EventManager::Save::SaveGameRequest.Subscribe(this, &RecordingClient::TakeData);
+        EventManager::Save::SaveCurrencyRequest.Subscribe(this, &RecordingClient::TakeCurrencies);
+    }
+    void TakeData(std::map<std::string, SaveValue>& data)
+    {
+        requests.push_back(data);
+        for (const auto& [key, value] : data)
+            if (value.GetString().empty())
+                stored.erase(key);
+            else
+                stored[key] = value;
+    }
+    void TakeCurrencies(std::map<std::string, CurrencyValue>& currencies) { difference = currencies["LS"].Difference(); }
+
+    std::vector<SaveData> requests;
+    SaveData stored;
+    int difference = 0;
+};
+
+class Saving : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        client = &SceneObject::Create("Client").Add<RecordingClient>();
+        SceneObject::Create("SaveController").Add<SaveController>();
+        SceneObject::Create("GameSave").Add<GameSave>();
+        Wait(40);
+    }
+    void TearDown() override { VillageInPlay::prefix.clear(); }
+    static void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 0.5)
+        {
+            Time::AdvanceManually(0.3);
+            Loop::Frame(0.2);
+        }
+    }
+    static void OpenVillage(SaveData data = {})
+    {
+        GameSave::LoadCustomGame("", nullptr);
+        std::map<std::string, int> none;
+        EventManager::Save::OnCustomVillageLoaded(std::string(), data, none);
+    }
+    RecordingClient* client = nullptr;
+};

@@ -53,8 +53,10 @@ TEST_F(TimeAway, OnlySoMuchOfALongAbsenceCounts)
 
 TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
 {
-    const Villager& old = Join(male, 300);
-    screen->SimulateTime(TimeSpan::FromHours(12), false);
+    const Villager& old = Join(male, 300, [](VillagerSave& record) { record.lastProcessed = record.lastProcessed.AddHours(-12); });
+    const DateTime now = GameSystem::GetVillageDateTime();
+    for (int loop = 0; !roster->VillagersSimUpdate(loop, now, now.AddHours(-12), {}); ++loop)
+        ASSERT_LT(loop, 1000);
     EXPECT_TRUE(old.IsDead());
     while (const auto stat = GameSave::PopSummaryStat())
         if (stat->name == "Stat_VillagerDied")

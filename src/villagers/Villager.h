@@ -371,6 +371,8 @@ protected:
         Arrives
     };
     Walk ContinueWalk();
+    // Plans are written for the island; some villages lie on its mirror image.
+    static float Mirrored(int x);
     Vector2 PlaceBeside(InteractiveObject& target, const PlanSteps& step);
     void FaceTowards(const InteractiveObject& object);
     bool IsSelected() const;

@@ -10,6 +10,7 @@
 #include "survival/AggressiveVillagersEffect.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
+#include "villagers/WithinCell.h"
 #include "world/Island.h"
 
 namespace
@@ -78,7 +79,13 @@ void Villager::HandleVillagerReady()
         const float ashore = RandomController::GetFloat(128, 0);
         const Vector3 place = boat->Object().Position() + Vector3{ashore, RandomController::GetFloat(256, -256), 0};
         const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(this);
-        StandAt(Ashore(MapController::GetNearestTileAt(place, &walker)));
+        if (TileNode* cell = Ashore(MapController::GetNearestTileAt(place, &walker)))
+        {
+            StandAt(cell);
+            // Several may land in the same cell.
+            const Vector2 middle = cell->GetWorldPosition();
+            SetPosition(Vector3(middle + WithinCell(Vector2(place) - middle)));
+        }
     }
     else if (isNewcomer || Object().Position() == Vector3{-1, -1, -1} || IsNotAdult())
         InitPosition();
@@ -144,13 +151,10 @@ void Villager::PlaceForStep(const PlanSteps& step)
     }
     else if (step.action == "move")
     {
-        place = Object().Position();
-        if (const InteractiveObject* object = GetCurrentObject())
-        {
-            const Vector3 there = object->Object().Position();
-            place.x = step.xLoc < 0 ? Around(there.x, step.randX) : static_cast<float>(step.xLoc);
-            place.y = step.yLoc < 0 ? Around(there.y, step.randY) : static_cast<float>(step.yLoc);
-        }
+        const InteractiveObject* object = GetCurrentObject();
+        const Vector3 there = (object ? object : this)->Object().Position();
+        place.x = step.xLoc < 0 ? Around(there.x, step.randX) : Mirrored(step.xLoc);
+        place.y = step.yLoc < 0 ? Around(there.y, step.randY) : static_cast<float>(step.yLoc);
         const VillagerPlan& plan = *m_plans.front()->Plan();
         place.x += static_cast<float>(plan.xOffset) + RandomController::GetFloat(static_cast<float>(plan.randXOffset), 0);
         place.y += static_cast<float>(plan.yOffset) + RandomController::GetFloat(static_cast<float>(plan.randYOffset), 0);
@@ -160,7 +164,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     place.x = Around(place.x, step.randX);
     place.y = Around(place.y, step.randY);
     SetPosition(Vector3(place));
-    m_currentNode = GetCurrentTileNode();
+    ReturnToGround(false);
     m_destination = Object().Position();
 }
 

@@ -124,6 +124,8 @@ void Villager::SetSick(bool sick)
         EffectsController::SpawnOn("HealEffect", Object());
     }
     m_status->disease = sick;
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->SicknessChanged();
     Save();
     SetSickness();
 }

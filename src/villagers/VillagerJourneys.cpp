@@ -8,6 +8,7 @@
 #include "foundation/Utils.h"
 #include "screen/QuickAnimator.h"
 #include "villagers/VillagerAnimationController.h"
+#include "villagers/WithinCell.h"
 #include "world/Island.h"
 
 namespace
@@ -22,13 +23,12 @@ Vector2 Around(int rangeX, int rangeY)
     const float x = Around(0.0f, rangeX);
     return {x, Around(0.0f, rangeY)};
 }
+}
 
-// Plans are written for the island; some villages lie on its mirror image.
-float Mirrored(int x)
+float Villager::Mirrored(int x)
 {
     const float fixed = static_cast<float>(x);
     return MapController::IsXFlipped() ? MapController::GridSize().x * MapController::TileSize().x - fixed : fixed;
-}
 }
 
 Villager::Walk Villager::ContinueWalk()
@@ -142,11 +142,10 @@ void Villager::UpdateWandering(const PlanSteps& step)
             if (const TileNode* tile = MapController::GetRandomWalkableTile(&walker))
                 place = tile->GetWorldPosition();
         }
-        // Nobody strolls into the sea.
-        if (const TileNode* tile = MapController::GetTileAt(Vector3(place)); tile && tile->IsWater())
-            if (const TileNode* shore = MapController::GetNearestDryTileAt(Vector3(place)))
-                place = shore->GetWorldPosition();
-        return SetDestination(place, {});
+        // Nobody strolls into the sea, and two who stroll to the same cell don't stand in each other.
+        const TileNode* cell = MapController::GetNearestDryTileAt(Vector3(place));
+        const Vector2 middle = cell ? cell->GetWorldPosition() : place;
+        return SetDestination(middle, WithinCell(place - middle));
     }
     // Who has a time for it does not wander on for ever.
     const float limit = m_plans.front()->CurrentTime();

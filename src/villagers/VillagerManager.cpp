@@ -59,6 +59,7 @@ bool Remove(std::vector<Ref<Villager>>& list, const Villager* villager)
 
 void VillagerManager::AddVillager(Villager* villager)
 {
+    SicknessChanged(); // also when somebody gets another record
     if (!villager || Holds(villagers, villager))
         return;
     villagers.push_back(villager);
@@ -76,6 +77,7 @@ void VillagerManager::AddDummyVillager(Villager* villager)
 
 void VillagerManager::RemoveVillager(Villager* villager)
 {
+    SicknessChanged();
     Remove(villagers, villager);
     Remove(dummyVillagers, villager);
     if (Remove(sortedVillagers, villager))
@@ -84,6 +86,7 @@ void VillagerManager::RemoveVillager(Villager* villager)
 
 void VillagerManager::RemoveFromLists(Villager* villager)
 {
+    SicknessChanged();
     Remove(aggressiveVillagers, villager);
     Remove(villagers, villager);
 }

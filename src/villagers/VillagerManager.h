@@ -71,6 +71,7 @@ public:
     Villager* GetRandomJustBornVillager();
     Villager* GetRandomNursingVillager();
     Villager* GetRandomSickVillager(const Villager* from);
+    void SicknessChanged() { m_knowsTheSick = false; }
     Villager* GetRandomHealthyVillager(const Villager* from);
     Villager* GetRandomDeadVillager();
 
@@ -125,6 +126,9 @@ private:
     bool m_ready = false;
     bool m_mapReady = false;
     Ref<Camera> m_mainCamera;
+    // In the order of the roster. Healers ask for them a hundred times before somebody falls ill or is cured.
+    std::vector<Ref<Villager>> m_sick;
+    bool m_knowsTheSick = false;
 
     Villager* Create(const std::string& prefab, const std::string& name, std::shared_ptr<VillagerSave> status, bool aggressive);
     Villager* CreateNumbered(const std::string& prefab, const char* kind, std::shared_ptr<VillagerSave> status, bool aggressive);

@@ -79,7 +79,12 @@ Villager* VillagerManager::GetRandomNursingVillager()
 
 Villager* VillagerManager::GetRandomSickVillager(const Villager* from)
 {
-    return Pick(villagers, [from](const Villager& one) { return &one != from && one.IsSick() && one.IsAlive(); });
+    if (!std::exchange(m_knowsTheSick, true))
+    {
+        m_sick.clear();
+        std::ranges::copy_if(villagers, std::back_inserter(m_sick), [](const Ref<Villager>& one) { return one && one->IsSick(); });
+    }
+    return Pick(m_sick, [from](const Villager& one) { return &one != from && one.IsAlive(); });
 }
 
 Villager* VillagerManager::GetRandomHealthyVillager(const Villager* from)

@@ -10,6 +10,7 @@
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
+#include "villagers/WithinCell.h"
 #include "world/MapController.h"
 
 namespace
@@ -132,7 +133,7 @@ void Villager::SetDestination(Vector2 position, Vector2 random, bool forced)
     }
     const Vector2 ground = m_destinationNode->GetWorldPosition();
     if ((ground - position).SquareLength() > reached)
-        m_destination = ground + random;
+        m_destination = ground + WithinCell(random); // a wide spread has led to this cell already
     m_waitingForPath = true;
     const Ref<Villager> self = this;
     m_waitingForPathId = MapController::FindPath(m_currentNode, m_destinationNode,

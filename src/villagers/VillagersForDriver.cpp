@@ -176,6 +176,7 @@ void ChangeRecord(std::string_view words)
     villager.SetupSkeleton(false);
     villager.SetScale();
     villager.SetSickness();
+    VillagerManager::Instance()->SicknessChanged();
     villager.Save();
 }
 

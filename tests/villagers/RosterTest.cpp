@@ -93,3 +93,30 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
     Random::Script({65, 0});
     EXPECT_EQ(roster->GetRandomBreedableVillager(&man), &woman);
 }
+
+TEST_F(Roster, KnowsWhoIsSickByNow)
+{
+    Villager& first = Join(male);
+    Villager& second = Join(female);
+    Villager& third = Join(male);
+    const auto sick = [this](double draw) {
+        Random::ClearScript();
+        Random::Script({draw});
+        return roster->GetRandomSickVillager(nullptr);
+    };
+    EXPECT_EQ(sick(0), nullptr);
+    third.SetSick(true);
+    first.SetSick(true);
+    EXPECT_EQ(sick(0), &first) << "in the order of the roster";
+    EXPECT_EQ(sick(1), &third);
+    first.SetSick(false);
+    EXPECT_EQ(sick(0), &third);
+    third.SetHealth(0);
+    EXPECT_EQ(sick(0), nullptr) << "nobody heals the dead";
+    Villager& newcomer = Join(female, 25, [](VillagerSave& record) { record.disease = true; });
+    EXPECT_EQ(sick(0), &newcomer);
+    newcomer.Object().Destroy();
+    Loop::Frame(0.1);
+    second.SetSick(true);
+    EXPECT_EQ(sick(0), &second);
+}

@@ -4,7 +4,6 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/text/TextLayout.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -168,7 +167,7 @@ void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
         if (label)
             label->SetText(text);
     };
-    show(selectedName, villager ? TextLayout::Escape(DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation())) : "");
+    show(selectedName, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
     show(selectedAge, villager ? std::to_string(villager->Age()) : "");
     show(selectedSkill, villager ? SkillTitle(*villager) : "");
 

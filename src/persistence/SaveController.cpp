@@ -207,10 +207,10 @@ void SaveController::Update()
     const double now = Utils::realtimeSinceStartup();
     if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
-    const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
+    const bool isPutOff = !m_isHalfSaved && now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
     if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
-    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+    if (m_isHalfSaved || (m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
 }
 
@@ -240,6 +240,7 @@ void SaveController::DoSave()
             EventManager::Save::OnPreSaveRequest();
             m_dataInFlight = true;
             m_retriggerSave = false;
+            m_isHalfSaved = m_lockBuffer.Size() > 0;
             EventManager::Save::OnSaveGameRequest(m_saveBuffer.Data());
         }
         else if (m_saveForced)
@@ -275,6 +276,7 @@ void SaveController::HandleGameSaveFailed()
         return;
     m_saveBuffer.Merge(m_lockBuffer);
     AfterDataAnswer();
+    m_isHalfSaved = false;
     m_lastFailure = Utils::realtimeSinceStartup();
     m_retriggerSave = true;
 }

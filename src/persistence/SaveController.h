@@ -84,6 +84,7 @@ private:
     bool m_dataInFlight = false;
     bool m_currencyInFlight = false;
     bool m_retriggerSave = false;
+    bool m_isHalfSaved = false; // one request could not carry everything: the rest follows without a delay
     bool m_completeLock = false;
     double m_lastSave = 0;
     double m_lastTrigger = 0;

@@ -3,6 +3,8 @@
 #include "data/GameSettings.h"
 #include "persistence/SaveReading.h"
 
+#include <set>
+
 namespace
 {
 // How many records share a batch, in units of the tuning value, and how many batches a load looks for.
@@ -46,6 +48,7 @@ VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* da
     Read(*data, prefix + "researchStates", researchStates);
     Read(*data, prefix + "Scenario", survivalSave);
     Read(*data, prefix + "currencies", currencies);
+    MendNumbers();
 }
 
 void VillageSaveGroup::ForgetLife()
@@ -58,4 +61,29 @@ void VillageSaveGroup::ForgetLife()
     craftingAttempts.Clear();
     reincarnations.Clear();
     afflictionSaves.Clear();
+}
+
+void VillageSaveGroup::MendNumbers()
+{
+    int& next = islandGenericSave.nextValidUniqueId;
+    std::map<int, std::string> buried;
+    for (const auto& grave : tombStones.GetObjects())
+    {
+        next = std::max(next, grave->uniqueId + 1);
+        buried[grave->uniqueId] = grave->name;
+    }
+    std::set<int> ids;
+    std::vector<std::shared_ptr<VillagerSave>> doubles;
+    for (const auto& villager : villagers.GetObjects())
+    {
+        next = std::max(next, villager->uniqueId + 1);
+        if (villager->id < 0 || !ids.insert(villager->id).second)
+            doubles.push_back(villager);
+    }
+    for (const auto& villager : doubles)
+        for (villager->id = 0; !ids.insert(villager->id).second;)
+            ++villager->id;
+    for (const auto& villager : std::vector(villagers.GetObjects()))
+        if (const auto grave = buried.find(villager->uniqueId); grave != buried.end() && grave->first >= 0 && grave->second == villager->name)
+            villagers.RemoveObject(*villager);
 }

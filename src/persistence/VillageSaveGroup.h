@@ -46,4 +46,9 @@ struct VillageSaveGroup
     bool hasSimmed = false; // the time away was simulated since the load
     SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
     SurvivalGameSave survivalSave;
+
+private:
+    // What belongs together may have been saved in two requests, with a kill between them: nobody shares a
+    // number, and who is buried no longer lies about.
+    void MendNumbers();
 };

@@ -40,7 +40,6 @@ void TellDeath(Villager& villager)
 {
     const std::string message = villager.KilledByAffliction && !villager.DeathHint.empty() ? villager.DeathHint : "decomposingMessage";
     villager.SetCurrentThought(message, villager.Identifier());
-    GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, &villager);
     EventManager::Game::OnStatusUpdate(StatusReport{.id = villager.Identifier(), .message = message, .important = true});
 }
 }
@@ -149,7 +148,11 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
                 villager.SimAutoBreed();
         }
         villager.Save();
-        if (survives && villager.IsDead())
+        if (!villager.IsDead())
+            return;
+        // Whoever comes back hears of everybody who is gone, whatever they died of.
+        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, &villager);
+        if (survives)
             TellDeath(villager);
     });
     Island::CheckForSimCropGrowth(sliceTime);

@@ -130,6 +130,16 @@ TEST_F(Saving, VillageComesBackAsItWas)
     EXPECT_EQ(GameSave::GetResearchState("farming"), 2);
 }
 
+TEST_F(Saving, AKillWhileFoundingLeavesNoGhosts)
+{
+    OpenVillage({{"villagers_001", SaveValue(R"([{"listIndex":6,"id":6,"name":"Ana Reef"}])")}, {"currencies", SaveValue(R"({"TP":500})")}});
+    EXPECT_TRUE(GameSave::IsNewVillage());
+    EXPECT_EQ(GameSave::Villagers().Count(), 0);
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 500) << "what was bought before is gone";
+    SaveController::ForceSave(true);
+    EXPECT_EQ(client->stored["villagers_001"].GetString(), "[]");
+}
+
 TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
 {
     SaveData data;

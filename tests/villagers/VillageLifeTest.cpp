@@ -32,6 +32,22 @@ protected:
 };
 }
 
+TEST_F(VillageLifeTest, TheSummaryCountsWhoDiedOfHunger)
+{
+    Join(female);
+    Villager& hungry = Join(male);
+    hungry.SetHealth(1);
+    GameSave::SetCurrency("FD", 0);
+    for (const int villager : {0, 1})
+        roster->villagers[villager]->GetStatus()->lastProcessed = GameSystem::GetVillageDateTime().AddHours(-4);
+    CatchUp();
+    ASSERT_TRUE(hungry.IsDead());
+    float died = 0;
+    while (const auto stat = GameSave::PopSummaryStat())
+        died += stat->name == "Stat_VillagerDied" ? stat->count : 0;
+    EXPECT_EQ(died, 1);
+}
+
 TEST_F(VillageLifeTest, EverybodyCatchesUpSliceBySlice)
 {
     const struct { const char* fault; double behind; int calls; double left; } rows[] = {

@@ -128,6 +128,7 @@ void WindowEvents::Take()
             switch (event.window.event)
             {
             case SDL_WINDOWEVENT_SIZE_CHANGED: Graphics::SizeChanged(); break;
+            case SDL_WINDOWEVENT_EXPOSED: Graphics::ShowAgain(); break;
             case SDL_WINDOWEVENT_MINIMIZED:
             case SDL_WINDOWEVENT_HIDDEN: s_hidden = true; break;
             case SDL_WINDOWEVENT_RESTORED:

@@ -1,5 +1,6 @@
 #include "engine/draw/BatchPainter.h"
 
+#include "engine/draw/Drawable.h"
 #include "engine/draw/TexturePages.h"
 
 namespace
@@ -15,6 +16,16 @@ Vector2 InArea(const Rect& area, Vector2 uv)
 {
     return {area.x + uv.x * area.width, area.y + uv.y * area.height};
 }
+}
+
+void BatchPainter::Paint(uint32_t layers, const Rect& world, Vector2 pixels, DrawList& list)
+{
+    static BatchPainter painter;
+    std::swap(painter.m_list, list);
+    painter.Begin(world, pixels);
+    for (Drawable* drawable : Drawable::InOrder(layers, world))
+        drawable->Paint(painter);
+    std::swap(painter.m_list, list);
 }
 
 void BatchPainter::Begin(const Rect& visible, Vector2 pixels)
@@ -77,7 +88,7 @@ void BatchPainter::Draw(const Sprite& sprite, const Transform2& place, const Col
     if (isPlain && place.xy == 0 && place.yx == 0 && !sprite.texture->Cells().IsEmpty())
     {
         DrawList::Shape& shape = m_list.shapes.back();
-        shape.upright = sprite.texture.get();
+        shape.isUpright = true;
         shape.isOpaque = colour >> 24 == 255;
         shape.uv = sprite.uv;
     }
@@ -101,7 +112,7 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<
 
 void BatchPainter::AddShape(const Texture& texture, uint32_t count)
 {
-    m_list.shapes.push_back({static_cast<uint32_t>(m_list.batches.size() - 1), static_cast<uint32_t>(m_list.indices.size()) - count, count, texture.Version()});
+    m_list.shapes.push_back({static_cast<uint32_t>(m_list.batches.size() - 1), static_cast<uint32_t>(m_list.indices.size()) - count, count, &texture});
 }
 
 void BatchPainter::SetMaterial(const Material* material)

@@ -6,6 +6,9 @@
 class BatchPainter final : public Painter
 {
 public:
+    // Fills the list with all that a view of this part of the world shows.
+    static void Paint(uint32_t layers, const Rect& world, Vector2 pixels, DrawList& list);
+
     // `visible` fills a view of `pixels` on the screen or target.
     void Begin(const Rect& visible, Vector2 pixels);
     const DrawList& List() const { return m_list; }

@@ -12,13 +12,15 @@ namespace
 struct Program
 {
     GLuint id = 0;
-    GLint worldToView = -1, area = -1, numbers = -1, leastOpacity = -1;
+    GLint worldToView = -1, area = -1, numbers = -1;
 };
 
 struct State
 {
-    std::vector<Program> programs; // in the order of Shader::All()
+    // In the order of Shader::All(). Those that mark the stencil are made when they are first needed.
+    std::vector<Program> programs, marking;
     GLuint arrangement = 0, corners = 0, indices = 0;
+    bool hasMarks = false;
 };
 State s_card;
 
@@ -46,7 +48,6 @@ precision highp sampler2DArray;
 uniform sampler2DArray pictures;
 uniform vec4 area;
 uniform float numbers[12];
-uniform float leastOpacity;
 in vec3 uvAndLayer;
 in vec4 tint;
 out vec4 result;
@@ -55,8 +56,8 @@ out vec4 result;
 #define part ((uv - area.xy) / area.zw)
 vec2 At(vec2 place) { return area.xy + place * area.zw; }
 float Chance(vec2 place) { return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453); }
-// The bias keeps pictures crisp between two of their smaller copies.
-vec4 Tinted(vec2 at) { return texture(pictures, vec3(at, layer), -0.5) * tint; }
+// The bias prefers the finer one of two smaller copies.
+vec4 Tinted(vec2 at) { return texture(pictures, vec3(at, layer), -0.3) * tint; }
 )";
 
 GLuint Compile(GLenum kind, const std::string& text, std::string_view name)
@@ -76,7 +77,8 @@ GLuint Compile(GLenum kind, const std::string& text, std::string_view name)
     return id;
 }
 
-Program Make(const Shader& shader)
+// What marks the stencil leaves out what is hardly seen; the others need no such test, which costs much.
+Program Make(const Shader& shader, bool marks)
 {
     std::string text(pixelText);
     for (size_t i = 0; i < Shader::maxNumbers && !shader.numbers[i].name.empty(); ++i)
@@ -85,7 +87,8 @@ Program Make(const Shader& shader)
         std::replace(name.begin(), name.end(), '.', '_');
         text += fmt::format("#define {} numbers[{}]\n", name, i);
     }
-    text += fmt::format("vec4 Pixel()\n{{{}\n}}\nvoid main()\n{{\n    result = Pixel();\n    if (result.a < leastOpacity)\n        discard;\n}}\n", shader.pixel);
+    text += fmt::format("vec4 Pixel()\n{{{}\n}}\nvoid main()\n{{\n    result = Pixel();\n{}}}\n", shader.pixel,
+        marks ? "    if (result.a < 0.5)\n        discard;\n" : "");
 
     Program program{glCreateProgram()};
     const GLuint vertex = Compile(GL_VERTEX_SHADER, std::string(vertexText), shader.name);
@@ -105,13 +108,14 @@ Program Make(const Shader& shader)
     program.worldToView = glGetUniformLocation(program.id, "worldToView");
     program.area = glGetUniformLocation(program.id, "area");
     program.numbers = glGetUniformLocation(program.id, "numbers");
-    program.leastOpacity = glGetUniformLocation(program.id, "leastOpacity");
     return program;
 }
 
 void SetStencil(const DrawList::State& state)
 {
     using Marking = DrawList::State::Marking;
+    const bool isPlain = state.marking == Marking::None && state.masks == 0 && state.shader->stencil == Shader::Stencil::None;
+    isPlain ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
     const auto masks = static_cast<GLuint>(state.masks);
     const GLuint number = static_cast<GLuint>(state.numbers[0]) << 4;
     const bool shows = state.marking == Marking::None && state.shader->stencil != Shader::Stencil::Write;
@@ -131,6 +135,7 @@ void SetStencil(const DrawList::State& state)
     }
     else if (state.shader->stencil == Shader::Stencil::Write)
     {
+        s_card.hasMarks = true;
         glStencilMask(materialBits);
         glStencilFunc(GL_EQUAL, static_cast<GLint>(number | masks), maskBits);
         glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
@@ -157,10 +162,11 @@ bool Card::Open()
 {
     for (const Shader& shader : Shader::All())
     {
-        s_card.programs.push_back(Make(shader));
+        s_card.programs.push_back(Make(shader, false));
         if (!s_card.programs.back().id)
             return false;
     }
+    s_card.marking.resize(s_card.programs.size());
     glGenVertexArrays(1, &s_card.arrangement);
     glBindVertexArray(s_card.arrangement);
     glGenBuffers(1, &s_card.corners);
@@ -197,16 +203,9 @@ void Card::Clear(const View& view, const Colour& colour)
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
-void Card::Show(RenderTarget& from, const Rect& pixels, Vector2 onScreen)
+bool Card::HasMarks()
 {
-    TexturePages::DrawInto(&from);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const auto whole = [](float place) { return static_cast<GLint>(std::lround(place)); };
-    const Rect to{onScreen.x, onScreen.y, pixels.width, pixels.height};
-    SetClip(to, nullptr);
-    glBlitFramebuffer(whole(pixels.x), whole(pixels.y), whole(pixels.Right()), whole(pixels.Top()), whole(to.x), whole(to.y), whole(to.Right()), whole(to.Top()),
-        GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    TexturePages::DrawInto(nullptr);
+    return s_card.hasMarks;
 }
 
 void Card::Draw(const DrawList& list, const View& view)
@@ -230,15 +229,19 @@ void Card::Draw(const DrawList& list, const View& view)
         SetClip(view.pixels, state.isClipped ? &state.clip : nullptr);
         if (batch.count == 0)
             continue;
-        const Program& program = s_card.programs[state.shader - Shader::All().data()];
+        const bool marks = state.marking == DrawList::State::Marking::Shapes || state.shader->stencil == Shader::Stencil::Write;
+        Program& program = (marks ? s_card.marking : s_card.programs)[static_cast<size_t>(state.shader - Shader::All().data())];
+        if (!program.id)
+            program = Make(*state.shader, marks);
         glUseProgram(program.id);
         glUniform4f(program.worldToView, scale.x, scale.y, -centre.x * scale.x, -centre.y * scale.y);
         glUniform4f(program.area, state.area.x, state.area.y, state.area.width, state.area.height);
         glUniform1fv(program.numbers, Shader::maxNumbers, state.numbers.data());
-        const bool marks = state.marking == DrawList::State::Marking::Shapes || state.shader->stencil == Shader::Stencil::Write;
-        glUniform1f(program.leastOpacity, marks ? 0.5f : 0.0f);
         SetStencil(state);
-        state.shader->multiplies ? glBlendFunc(GL_DST_COLOR, GL_ZERO) : glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        if (state.shader->multiplies)
+            glBlendFunc(GL_DST_COLOR, GL_ZERO);
+        else
+            glBlendFunc(GL_ONE, state.shader->covers ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
         glBindTexture(GL_TEXTURE_2D_ARRAY, state.ownTexture ? state.ownTexture : TexturePages::SharedArray());
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
     }

@@ -20,6 +20,6 @@ public:
     // Fills the view, and forgets all masks in it.
     static void Clear(const View& view, const Colour& colour);
     static void Draw(const DrawList& list, const View& view);
-    // Copies pixels of a target onto the screen.
-    static void Show(RenderTarget& from, const Rect& pixels, Vector2 onScreen);
+    // Whether a material has ever marked the stencil.
+    static bool HasMarks();
 };

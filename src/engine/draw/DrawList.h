@@ -42,15 +42,15 @@ struct DrawList
         uint32_t count = 0;
     };
 
-    // One call of the painter: what a kept picture compares from frame to frame.
+    // One call of the painter: what is compared from frame to frame.
     struct Shape
     {
         uint32_t batch;
         uint32_t first, count; // indices
-        uint32_t version;      // of its picture on the card
-        const Texture* upright = nullptr; // its picture, if that stands upright, alone and plainly drawn
-        bool isOpaque = false;            // where its picture is
-        Rect uv;                          // the part of it that is shown
+        const Texture* texture;
+        bool isUpright = false; // its picture stands upright, alone and plainly drawn
+        bool isOpaque = false;  // where its picture is
+        Rect uv;                // the part of it that is shown
     };
 
     std::vector<Corner> corners;

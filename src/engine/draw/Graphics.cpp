@@ -1,16 +1,13 @@
 #include "engine/draw/Graphics.h"
 
-#include "engine/core/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/BatchPainter.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Card.h"
-#include "engine/draw/Drawable.h"
-#include "engine/draw/KeptPicture.h"
 #include "engine/draw/PictureCache.h"
-#include "engine/draw/RenderTarget.h"
+#include "engine/draw/ScreenPicture.h"
 #include "engine/draw/TexturePages.h"
 
 #include <GLES3/gl3.h>
@@ -21,6 +18,9 @@
 namespace
 {
 SDL_GLContext s_context = nullptr;
+ScreenPicture s_screen;
+bool s_isKept = false; // what was shown last is still there to draw upon
+bool s_isNew = false;  // something was drawn that is not shown yet
 
 bool Fail(const char* what)
 {
@@ -29,40 +29,24 @@ bool Fail(const char* what)
     return false;
 }
 
-const DrawList& Paint(uint32_t layers, const Rect& world, Vector2 pixels)
+void DrawIntoTarget(Camera& camera)
 {
-    static BatchPainter painter;
-    painter.Begin(world, pixels);
-    for (Drawable* drawable : Drawable::InOrder(layers, world))
-        drawable->Paint(painter);
-    return painter.List();
-}
-
-// Answers the layers that are still to be drawn.
-uint32_t DrawKept(Camera& camera, const Card::View& view)
-{
-    uint32_t layers = 0;
-    for (const std::string& layer : camera.keptLayers)
-        layers |= Layers::Mask(layer);
-    if (!camera.kept)
-        camera.kept = std::make_shared<KeptPicture>();
-    const Rect around = KeptPicture::AroundTiles(view);
-    camera.kept->Draw(Paint(camera.mask & layers, around, around.Size() * (view.pixels.height / view.world.height)), view, camera.background);
-    return camera.mask & ~layers;
-}
-
-void DrawCamera(Camera& camera)
-{
-    Card::View view{camera.target.get(), camera.PixelRect(), camera.WorldRect()};
-    uint32_t layers = camera.mask;
-    if (!camera.keptLayers.empty() && !camera.target)
-    {
-        view.world = KeptPicture::OnWholePixels(view);
-        layers = DrawKept(camera, view);
-    }
-    else if (camera.clears)
+    static DrawList list;
+    const Card::View view{camera.target.get(), camera.PixelRect(), camera.WorldRect()};
+    if (camera.clears)
         Card::Clear(view, camera.background);
-    Card::Draw(Paint(layers, view.world, view.pixels.Size()), view);
+    BatchPainter::Paint(camera.mask, view.world, view.pixels.Size(), list);
+    Card::Draw(list, view);
+}
+
+// A real card may show another picture each time and forget the last one. Without a display nothing is
+// swapped, and the software one under X copies its only picture to the window.
+bool ScreenIsKept()
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return Graphics::GetMode() == Graphics::Mode::Offscreen
+        || (driver && renderer && std::string_view(driver) == "x11" && std::string_view(renderer).starts_with("llvmpipe"));
 }
 
 void DrawInWindow()
@@ -102,6 +86,8 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     }
     if (mode == Mode::Offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Where there is no graphics card: with a thread for each core, drawing a village costs half as much again.
+    setenv("LP_NUM_THREADS", "2", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Fail("There is no display to open a window on");
     // The driver stays loaded after Close: some don't bear being loaded twice.
@@ -129,6 +115,7 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     TexturePages::Open();
     if (!Card::Open())
         return Fail("The graphics card refuses the shaders");
+    s_isKept = ScreenIsKept();
     SizeChanged();
 
     static bool subscribed = false;
@@ -142,6 +129,7 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
 
 void Graphics::Close()
 {
+    s_screen = {};
     Card::Close();
     TexturePages::Close();
     if (s_context)
@@ -169,12 +157,17 @@ void Graphics::Draw()
     const std::vector<Camera*> cameras = Camera::All();
     for (Camera* camera : cameras)
         if (camera->target)
-            DrawCamera(*camera);
-    // What no camera fills is black.
-    Card::Clear({nullptr, {{}, {}, Screen::Size().x, Screen::Size().y}, {}}, Colour::Black());
+            DrawIntoTarget(*camera);
+    s_screen.Begin(Screen::Size());
     for (Camera* camera : cameras)
         if (!camera->target)
-            DrawCamera(*camera);
+            s_screen.Add(*camera);
+    s_isNew |= s_screen.Draw(s_isKept);
+}
+
+void Graphics::ShowAgain()
+{
+    s_screen.Forget();
 }
 
 bool Graphics::ShowsAll()
@@ -184,7 +177,7 @@ bool Graphics::ShowsAll()
 
 void Graphics::Present()
 {
-    if (s_mode == Mode::Window)
+    if (s_mode == Mode::Window && std::exchange(s_isNew, false))
         SDL_GL_SwapWindow(s_window);
 }
 
@@ -192,6 +185,8 @@ Picture Graphics::TakePicture()
 {
     if (s_mode == Mode::None)
         return {};
+    if (!s_isKept)
+        s_screen.Forget();
     Draw();
     Picture upsideDown(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -31,8 +31,10 @@ public:
     // False while pictures of the last frame were still being made: a screen that covers the start of
     // a scene may stay a moment longer.
     static bool ShowsAll();
-    // Shows what was drawn; waits for the display's next picture.
+    // Shows what was drawn, if it has changed; may wait for the display's next picture.
     static void Present();
+    // After the window has lost what it showed: the next frame is drawn whole.
+    static void ShowAgain();
     // Draws the present state and answers it; empty without a graphics card.
     static Picture TakePicture();
 

@@ -52,6 +52,8 @@ std::span<const Shader> Shader::All()
         // what lies behind as tinted glass does, the second one adds light.
         {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},
         {.name = "Effects/Light", .pixel = "return vec4(tint.rgb, 0.0);"},
+        // Texture coordinates in pixels, for a copy without any change.
+        {.name = "Effects/Copy", .pixel = "return texelFetch(pictures, ivec3(uvAndLayer), 0);", .covers = true},
         // Light that fades from the middle of the shape to its sides, and a veil that is densest there.
         {.name = "Effects/Glow",
             .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",

@@ -28,6 +28,7 @@ struct Shader
     bool readsArea = false; // needs to know which part of a page its picture is
     Stencil stencil = Stencil::None;
     bool multiplies = false; // the colours behind by its own, instead of covering them
+    bool covers = false;     // replaces them, whatever its opacity
 
     using Values = std::array<float, maxNumbers>;
     Values ValuesOf(const Material& material) const;

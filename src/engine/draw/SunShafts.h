@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Painter.h"
 
 // Rays of light from the sun over all that a camera shows. Stands on the camera's object.
 class SunShafts final : public Drawable
@@ -15,5 +16,12 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    void Make(const Rect& view);
+
     Material m_material{.shader = "Effects/Light"};
+    // They cover the whole view, which is drawn anew whenever they move: so they do that in small steps.
+    double m_madeAt = -1;
+    Rect m_view;
+    std::vector<Vertex> m_corners;
+    std::vector<uint16_t> m_indices;
 };

@@ -75,7 +75,7 @@ GLuint MakeArray(int width, int height, int layers, int levels)
     glGenTextures(1, &array);
     glBindTexture(GL_TEXTURE_2D_ARRAY, array);
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, width, height, layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -325,6 +325,7 @@ void TexturePages::DrawInto(RenderTarget* target)
 {
     if (!target)
         return glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    ++target->m_texture->m_version;
     const GLuint array = Use(*target->m_texture).own;
     if (std::exchange(target->m_opening, s_opening) == s_opening)
         return glBindFramebuffer(GL_FRAMEBUFFER, target->m_frame);

@@ -35,6 +35,7 @@ protected:
         camera->keptLayers = {"Default"};
         const Picture kept = Graphics::TakePicture();
         camera->keptLayers.clear();
+        Graphics::ShowAgain();
         const Picture plain = Graphics::TakePicture();
         EXPECT_EQ(kept.rgba, plain.rgba);
         return camera->kept->DrawnTiles();

@@ -1,0 +1,162 @@
+#include "engine/draw/TileContents.h"
+
+namespace
+{
+int TileOf(float pixel) { return static_cast<int>(std::floor(pixel / TileContents::tileSize)); }
+int TileAfter(float pixel) { return static_cast<int>(std::ceil(pixel / TileContents::tileSize)); }
+
+Rect Common(const Rect& a, const Rect& b)
+{
+    const Vector2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+    return Rect::FromCorners(low, {std::max(std::min(a.Right(), b.Right()), low.x), std::max(std::min(a.Top(), b.Top()), low.y)});
+}
+
+uint64_t StateContent(const DrawList::State& state)
+{
+    uint64_t content = TileContents::Mix(state.ownTexture, reinterpret_cast<uintptr_t>(state.shader));
+    content = TileContents::MixBytes(content, state.numbers);
+    content = TileContents::MixBytes(content, state.area);
+    content = TileContents::MixBytes(content, state.clip);
+    return TileContents::Mix(content, static_cast<uint64_t>(state.isClipped) | static_cast<uint64_t>(state.masks) << 8 | static_cast<uint64_t>(state.marking) << 40);
+}
+}
+
+TileContents::Tiles TileContents::Tiles::Around(const Rect& pixels)
+{
+    return {TileOf(pixels.x), TileOf(pixels.y), TileAfter(pixels.Right()), TileAfter(pixels.Top())};
+}
+
+TileContents::Tiles TileContents::Tiles::Within(const Tiles& other) const
+{
+    return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right), std::min(top, other.top)};
+}
+
+Rect TileContents::Tiles::Pixels() const
+{
+    return {static_cast<float>(left * tileSize), static_cast<float>(bottom * tileSize), static_cast<float>((right - left) * tileSize),
+        static_cast<float>((top - bottom) * tileSize)};
+}
+
+uint64_t TileContents::Mix(uint64_t content, uint64_t value)
+{
+    content = (content ^ value) * 0x9E3779B97F4A7C15;
+    return content ^ content >> 29;
+}
+
+void TileContents::Read(const DrawList& list, const Rect& painted, const Scale& scale, const Tiles& seen, uint64_t nothing)
+{
+    m_scale = scale;
+    m_painted = scale.ToPixels(painted.Min());
+    m_seen = seen;
+    m_nothing = nothing;
+    m_tiles.assign(static_cast<size_t>(seen.right - seen.left) * static_cast<size_t>(seen.top - seen.bottom), {nothing, 0, false});
+    m_pieces.clear();
+    uint32_t batch = UINT32_MAX;
+    uint64_t state = 0;
+    Rect clip;
+    for (const DrawList::Shape& shape : list.shapes)
+    {
+        if (std::exchange(batch, shape.batch) != shape.batch)
+        {
+            state = StateContent(list.batches[shape.batch].state);
+            clip = Clip(list.batches[shape.batch].state);
+        }
+        AddPieces(list, shape, Mix(state, shape.texture->Version()), clip);
+    }
+}
+
+// In pixels of the tiles.
+Rect TileContents::Clip(const DrawList::State& state) const
+{
+    return state.isClipped ? Rect{state.clip.x + m_painted.x, state.clip.y + m_painted.y, state.clip.width, state.clip.height} : m_seen.Pixels();
+}
+
+void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape, uint64_t state, const Rect& clip)
+{
+    for (uint32_t first = shape.first, end = shape.first + shape.count; first < end; first += 6)
+    {
+        Piece piece{shape.batch, first, std::min(6u, end - first), shape.isUpright ? &shape : nullptr, {}, {}};
+        piece.bounds = Bounds(list, piece);
+        piece.tiles = Tiles::Around(Common(piece.bounds, clip)).Within(m_seen);
+        if (piece.tiles.IsEmpty())
+            continue;
+        uint64_t content = state;
+        for (uint32_t i = 0; i < piece.count; ++i)
+            content = MixBytes(content, list.corners[list.indices[first + i]]);
+        const auto number = static_cast<uint32_t>(m_pieces.size());
+        m_pieces.push_back(piece);
+        const Rect& bounds = piece.bounds;
+        for (int row = piece.tiles.bottom; row < piece.tiles.top; ++row)
+            for (int column = piece.tiles.left; column < piece.tiles.right; ++column)
+            {
+                Tile& tile = m_tiles[Index(column, row)];
+                if (piece.upright)
+                {
+                    const Rect area = Tiles{column, row, column + 1, row + 1}.Pixels();
+                    const Rect seen = PartSeen(list, piece, area);
+                    if (shape.texture->Cells().IsClear(seen))
+                        continue;
+                    const bool isWhole = area.x >= bounds.x && area.y >= bounds.y && area.Right() <= bounds.Right() && area.Top() <= bounds.Top();
+                    if (isWhole && shape.isOpaque && shape.texture->Cells().IsOpaque(seen))
+                        tile = {m_nothing, number, true};
+                }
+                tile.content = Mix(tile.content, content);
+            }
+    }
+}
+
+Rect TileContents::Bounds(const DrawList& list, const Piece& piece) const
+{
+    Vector2 low = list.corners[list.indices[piece.first]].position, high = low;
+    for (uint32_t i = 1; i < piece.count; ++i)
+    {
+        const Vector2 at = list.corners[list.indices[piece.first + i]].position;
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return Rect::FromCorners(m_scale.ToPixels(low), m_scale.ToPixels(high));
+}
+
+// What an upright piece shows of its picture within an area, in texture coordinates.
+Rect TileContents::PartSeen(const DrawList& list, const Piece& piece, const Rect& area) const
+{
+    const Rect seen = Common(area, piece.bounds);
+    // They run with the corners, also in a mirrored picture.
+    const Vector2 from = m_scale.ToPixels(list.corners[list.indices[piece.first]].position);
+    const Vector2 size = m_scale.ToPixels(list.corners[list.indices[piece.first + 2]].position) - from;
+    const Rect& uv = piece.upright->uv;
+    const auto at = [&](Vector2 pixel) { return uv.Min() + Vector2{(pixel.x - from.x) / size.x, (pixel.y - from.y) / size.y} * uv.Size(); };
+    const Vector2 a = at(seen.Min()), b = at(seen.Max());
+    return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
+}
+
+void TileContents::Pick(const DrawList& list, const Tiles& tiles, Vector2 corner, DrawList& picked) const
+{
+    const Tiles here = tiles.Within(m_seen);
+    if (here.IsEmpty())
+        return;
+    const Rect area = here.Pixels();
+    uint32_t number = UINT32_MAX;
+    for (int row = here.bottom; row < here.top; ++row)
+        for (int column = here.left; column < here.right; ++column)
+            number = std::min(number, m_tiles[Index(column, row)].firstPiece);
+    uint32_t batch = UINT32_MAX;
+    for (; number < m_pieces.size(); ++number)
+    {
+        const Piece& piece = m_pieces[number];
+        if (piece.tiles.Within(here).IsEmpty())
+            continue;
+        if (piece.upright && piece.upright->texture->Cells().IsClear(PartSeen(list, piece, area)))
+            continue;
+        if (std::exchange(batch, piece.batch) != piece.batch)
+        {
+            DrawList::State state = list.batches[piece.batch].state;
+            const Rect clip = Common(area, Clip(state));
+            state.clip = {clip.x - corner.x, clip.y - corner.y, clip.width, clip.height};
+            state.isClipped = true;
+            picked.batches.push_back({state, static_cast<uint32_t>(picked.indices.size()), 0});
+        }
+        picked.indices.insert(picked.indices.end(), list.indices.begin() + piece.first, list.indices.begin() + piece.first + piece.count);
+        picked.batches.back().count += piece.count;
+    }
+}

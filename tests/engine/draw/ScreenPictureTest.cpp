@@ -1,0 +1,60 @@
+#include "engine/draw/DrawingFixture.h"
+
+#include "engine/draw/ScreenPicture.h"
+
+namespace
+{
+class Screened : public Drawing
+{
+protected:
+    // Brings the screen up to date and compares it with one that is drawn anew. Answers how many of its four tiles
+    // that took.
+    int Check(const char* what)
+    {
+        SCOPED_TRACE(what);
+        const Picture updated = Graphics::TakePicture();
+        Graphics::ShowAgain();
+        EXPECT_EQ(updated.rgba, Graphics::TakePicture().rgba);
+        screen.Begin(Screen::Size());
+        for (Camera* each : Camera::All())
+            screen.Add(*each);
+        const bool isNew = screen.Draw(true);
+        EXPECT_EQ(isNew, screen.DrawnTiles() > 0);
+        return screen.DrawnTiles();
+    }
+
+    ScreenPicture screen;
+};
+}
+
+TEST_F(Screened, DrawsOnlyWhatHasChanged)
+{
+    camera->clears = true;
+    camera->background = Colour{0, 0, 0.5f, 1};
+    SpriteRenderer& boat = Block({1, 0, 0, 1}, {4, 36, 4, 4});
+    SpriteRenderer& far = Block({0, 1, 0, 1}, {-40, 36, 4, 4});
+    EXPECT_EQ(Check("the first picture"), 4);
+    EXPECT_EQ(Check("nothing has changed"), 0);
+    boat.Object().SetPosition({8, 36, 0});
+    EXPECT_EQ(Check("something small moved"), 1);
+    far.Object().SetPosition({-44, 36, 0});
+    EXPECT_EQ(Check("something out of sight moved"), 0);
+    boat.Object().SetPosition({30, 36, 0});
+    EXPECT_EQ(Check("it left one tile and touches two"), 2);
+
+    Camera& over = SceneObject::Create("Over").Add<Camera>();
+    over.halfHeight = 24;
+    over.order = 1;
+    over.viewport = {0.5f, 0, 0.5f, 1};
+    over.clears = true;
+    over.mask = 0;
+    EXPECT_EQ(Check("half of it is covered"), 2);
+    boat.colour = {1, 1, 0, 1};
+    EXPECT_EQ(Check("what is half covered changed"), 1);
+    camera->Object().SetPosition({40, 24});
+    EXPECT_EQ(Check("what is seen panned"), 2);
+    over.viewport = {0, 0, 1, 1};
+    Check("all is covered");
+    boat.colour = {1, 0, 0, 1};
+    EXPECT_EQ(Check("what is wholly covered changed"), 0);
+}

@@ -29,6 +29,16 @@ Villager& VillagerNumber(std::string_view number)
     return *found->Get<Villager>();
 }
 
+std::vector<Villager*> Everybody()
+{
+    std::vector<Villager*> people;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager->IsAlive())
+                people.push_back(villager.Get());
+    return people;
+}
+
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -98,13 +108,11 @@ void ChangeCandidate(std::string_view text)
 
 void KillEverybody(std::string_view reason)
 {
-    if (const VillagerManager* roster = VillagerManager::Instance())
-        for (const Ref<Villager>& villager : std::vector(roster->villagers))
-            if (villager && villager->IsAlive())
-            {
-                villager->SetDead(std::string(reason));
-                villager->SetHealth(0);
-            }
+    for (Villager* villager : Everybody())
+    {
+        villager->SetDead(std::string(reason));
+        villager->SetHealth(0);
+    }
 }
 
 // "3": so many more come with a boat.
@@ -162,7 +170,7 @@ void Teach(std::string_view words)
     VillagerNumber(number).SetSkill(skill, value);
 }
 
-// "0 disease true", "0 health 0": any member of its record.
+// "0 disease true", "all autoBreed true": any member of its record.
 void ChangeRecord(std::string_view words)
 {
     std::istringstream text{std::string(words)};
@@ -170,14 +178,17 @@ void ChangeRecord(std::string_view words)
     text >> number >> member >> value;
     if (!FindField(VillagerSave::Fields(), member))
         throw Driver::Failure(fmt::format("a villager's record has no \"{}\"", member));
-    Villager& villager = VillagerNumber(number);
     const Json read = Json::TryParse(value);
-    ReadFields(VillagerSave::Fields(), Json::Object({{member, read.IsNull() ? Json(value) : read}}), villager.GetStatus().get());
-    villager.SetupSkeleton(false);
-    villager.SetScale();
-    villager.SetSickness();
+    const Json change = Json::Object({{member, read.IsNull() ? Json(value) : read}});
+    for (Villager* villager : number == "all" ? Everybody() : std::vector{&VillagerNumber(number)})
+    {
+        ReadFields(VillagerSave::Fields(), change, villager->GetStatus().get());
+        villager->SetupSkeleton(false);
+        villager->SetScale();
+        villager->SetSickness();
+        villager->Save();
+    }
     VillagerManager::Instance()->SicknessChanged();
-    villager.Save();
 }
 
 // "0 coconuts": into its hands.

@@ -135,7 +135,7 @@ void ShowPanel(std::string_view number)
 void ShowSummary(std::string_view days)
 {
     GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(std::atof(std::string(days).c_str())), false});
-    constexpr const char* stats[] = {"Stat_FoodGain", "Stat_FoodConsumed", "Stat_TP", "Stat_VillagerBorn", "Stat_VillagerDied", "Stat_VillagerImproved"};
+    constexpr const char* stats[] = {"Stat_FoodConsumed", "Stat_FoodGain", "Stat_TP", "Stat_VillagerImproved", "Stat_VillagerSick", "Stat_VillagerBorn", "Stat_VillagerDied"};
     for (size_t i = 0; i < std::size(stats); ++i)
         GameSave::SetSummaryStat({stats[i], 1234.0f / static_cast<float>(i * i + 1)});
     for (const char* found : {"LS", "FD", "rope_resource", "strawberries_resource"})
@@ -147,17 +147,19 @@ void ShowSummary(std::string_view days)
 void StandBeside(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
-    InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
+    const std::string name(words.substr(blank + 1));
+    const InteractiveObject* target = Island::GetTarget(name);
+    const SceneObject* object = target ? &target->Object() : Driver::FindObject(name);
     if (!object)
         throw Driver::Failure("there is no such object");
     Villager& villager = VillagerNumber(words.substr(0, blank));
     villager.ForgetPlans();
     // Two don't stand in the same place.
     const float side = 110 + 50 * static_cast<float>(std::atoi(words.data()));
-    villager.SetPosition(object->Object().Position() + Vector3{side, -60, 0});
+    villager.SetPosition(object->Position() + Vector3{side, -60, 0});
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
-    CameraController::SetPosition(object->Object().Position());
+    CameraController::SetPosition(object->Position());
 }
 
 // "0 research 90": of the first of the roster.

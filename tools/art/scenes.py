@@ -104,7 +104,7 @@ def beach():
     v.put(palm(1), 500, 640, 2.5)
     v.put(palm(0), -510, 610, 2.4)
     v.put(drawn(nature.rock, 2), -330, 560, 1.4)
-    v.put(drawn(places.boat, "x", name="x"), 130, 470, 1.3)
+    v.put(drawn(places.boat, "x", False, True, name="x"), 130, 470, 1.3)
     v.put(drawn(quest.whaleBones), 270, 650, 1.2)
     v.save()
 

@@ -190,7 +190,8 @@ void ChangeRecord(std::string_view words)
         villager->SetSickness();
         villager->Save();
     }
-    VillagerManager::Instance()->SicknessChanged();
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->SicknessChanged();
 }
 
 // "0 coconuts": into its hands.

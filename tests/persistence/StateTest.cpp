@@ -1,4 +1,5 @@
 #include "data/CraftingDefinitions.h"
+#include "engine/text/TextLayout.h"
 #include "persistence/AfflictionSave.h"
 #include "villagers/VillageFixture.h"
 
@@ -130,6 +131,13 @@ TEST_F(State, SummaryCountsAVillagerOnce)
     EXPECT_EQ(GameSave::PopSummaryStat()->count, 3);
     EXPECT_EQ(GameSave::PopSummaryStat()->count, 10);
     EXPECT_FALSE(GameSave::PopSummaryStat());
+}
+
+TEST_F(State, TypedNamesAreNoMarkUp)
+{
+    const Villager& ana = Join(female, 25, [](VillagerSave& one) { one.name = "<b>Ana Reef"; });
+    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForVillager(ana.Name(), 1)), "<b>Ana Reef II");
+    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForID(ana.Identifier())), "<b>Ana");
 }
 
 TEST(AfflictionSaves, CopiesShareTheirSolutions)

@@ -262,6 +262,26 @@ TEST_F(Dragging, ThingsAreAskedBeforePeople)
     }
 }
 
+TEST_F(Dragging, WhoIsRefusedThinksOfAReason)
+{
+    SceneObject& place = SceneObject::Create("hut");
+    place.SetPosition({300, 30, 0});
+    place.Add<BoxCollider>().size = {90, 90};
+    Hut& hut = place.Add<Hut>();
+    hut.isPointOfInterest = true;
+    hut.accepts = false;
+    for (const auto& [finger, thought] : {std::pair(300.0f, "eSayConfused"), std::pair(700.0f, "")})
+    {
+        Villager& villager = Lift(Put(Join(male), {200, 20}));
+        MoveFinger({finger, 0});
+        for (int frame = 0; frame < 30; ++frame)
+            villager.Drag();
+        villager.StopDrag();
+        EXPECT_EQ(villager.GetCurrentThought(), thought);
+        villager.Object().Destroy();
+    }
+}
+
 TEST_F(Dragging, TheDeadAndTheHiddenStay)
 {
     Villager& dead = Join(male);

@@ -215,7 +215,16 @@ void DriverScript::Tap(const Words& words)
 
 void DriverScript::Drag(const Words& words)
 {
-    Hold(words);
+    try
+    {
+        Hold(words);
+    }
+    catch (const Driver::Failure&)
+    {
+        // The finger doesn't stay down when the target gets out of sight on the way.
+        Release({});
+        throw;
+    }
     Release({});
 }
 

@@ -3,10 +3,12 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/Graphics.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
 
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 namespace
@@ -78,6 +80,23 @@ void VillageFrame(benchmark::State& state)
     }
 }
 BENCHMARK(VillageFrame)->Arg(0)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond)->Iterations(1200);
+
+// The same drawn at 1280 x 720, all threads together. At 30 frames a second half a core gives it 16.7 ms.
+void DrawVillage(benchmark::State& state)
+{
+    if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
+        return state.SkipWithError("no software graphics on this machine");
+    Village village(state.range(0));
+    Graphics::Draw();
+    for (auto _ : state)
+    {
+        Village::Roster().UpdateVillagers();
+        Loop::Frame(1.0 / 30);
+        Graphics::Draw();
+        glFinish();
+    }
+}
+BENCHMARK(DrawVillage)->Arg(30)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 // Three days away, in 720 slices.
 void ThreeDaysAway(benchmark::State& state)

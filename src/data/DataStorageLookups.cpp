@@ -1,6 +1,7 @@
 // Answers from the definition store. Lists are searched from the start; the first match counts.
 #include "data/DataStorage.h"
 #include "data/SheetBlock.h"
+#include "engine/text/TextLayout.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
@@ -77,7 +78,8 @@ int DataStorage::GetPuzzleIndex(const std::string& id)
 
 std::string DataStorage::GetNameForVillager(const std::string& name, int reincarnation)
 {
-    return reincarnation == 0 ? name : name + " " + Utils::IntToRomanNumerals(reincarnation + 1);
+    const std::string shown = TextLayout::Escape(name);
+    return reincarnation == 0 ? shown : shown + " " + Utils::IntToRomanNumerals(reincarnation + 1);
 }
 
 GenericModifierCollection DataStorage::BuildVillagerMod(const std::vector<std::string>& ids)

@@ -2,6 +2,7 @@
 #include "data/DataStorage.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/text/TextLayout.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
@@ -14,7 +15,7 @@ std::string DataStorage::GetNameForID(const std::string& id)
     if (id.starts_with("Villager"))
     {
         const Villager* villager = dynamic_cast<Villager*>(Island::GetTarget(id));
-        return villager && villager->GetStatus() ? villager->FirstName() : Utils::Localize("Villager");
+        return villager && villager->GetStatus() ? TextLayout::Escape(villager->FirstName()) : Utils::Localize("Villager");
     }
     return Utils::Localize(id.ends_with("_resource") ? "Resource_" + id : id);
 }

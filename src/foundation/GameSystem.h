@@ -68,7 +68,8 @@ private:
     // The end of a profile
     static void AskForReset(size_t question);
     void ConfirmedReset(bool forced);
-    void DeleteProfile();
+    Routine SaveThenDelete();
+    void ReportAndDelete();
     void HandleProfileDeleted(const std::string& function, const Json& result);
     void HandleProfileDeleteFailed(const std::string& code, const std::string& name, const std::string& message);
     void StopWaitingForDelete();

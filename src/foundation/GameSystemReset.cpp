@@ -60,22 +60,28 @@ void GameSystem::ConfirmedReset(bool forced)
     GameSave::SetResetCount(GameSave::ResetCount() + 1);
     // Nothing is saved from the loading screen, where somebody stays whose village can't be upgraded.
     const GameScreen* screen = ActiveGameControl();
-    const bool savesFirst = !forced && !(screen && screen->GameScene() == GameScenes::LOADING);
-    if (savesFirst)
-    {
-        EventManager::Save::GameSaved.Subscribe(this, &GameSystem::DeleteProfile);
-        SaveController::ForceSave(false);
-    }
+    if (forced || (screen && screen->GameScene() == GameScenes::LOADING))
+        ReportAndDelete();
+    else
+        StartRoutine(SaveThenDelete());
+}
+
+Routine GameSystem::SaveThenDelete()
+{
+    co_await SaveController::UntilSaved(false);
+    if (!SaveController::ShouldSave())
+        co_return ReportAndDelete();
+    // What can't be written can't be deleted either.
+    GameSave::SetResetCount(GameSave::ResetCount() - 1);
+    InputUnlock();
+    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg");
+}
+
+void GameSystem::ReportAndDelete()
+{
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"spendLifetime", static_cast<int>(std::nearbyint(GameSave::USDSpent()))},
             {"count", GameSave::ResetCount()}});
-    if (!savesFirst)
-        DeleteProfile();
-}
-
-void GameSystem::DeleteProfile()
-{
-    EventManager::Save::GameSaved.Unsubscribe(this, &GameSystem::DeleteProfile);
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSystem::HandleProfileDeleted);
     EventManager::Cloud::GameServerError.Subscribe(this, &GameSystem::HandleProfileDeleteFailed);
     EventManager::Cloud::OnCloudScriptRequest(deleteVillages, Json());

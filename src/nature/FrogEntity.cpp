@@ -27,6 +27,7 @@ std::span<const Field> FrogEntity::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(PassiveCreature),
         FIELD(FrogEntity, "myAnimator", myAnimator),
+        FIELD(FrogEntity, "ripples", ripples),
     };
     return fields;
 }
@@ -36,6 +37,14 @@ void FrogEntity::OnSetup()
     const TileNode* tile = MapController::GetRandomWalkableTile(&OnLand());
     MoveTo(tile ? tile->GetWorldPosition() : Place());
     target = Place();
+    ShowRipples();
+}
+
+void FrogEntity::ShowRipples()
+{
+    const TileNode* tile = MapController::GetTileAt(Object().Position());
+    if (ripples)
+        ripples->SetActive(tile && tile->type == "shallow_water");
 }
 
 void FrogEntity::SetMove(Vector2 way)
@@ -59,6 +68,7 @@ void FrogEntity::Update()
         MoveTo(Place() + way.Normalized() * std::min(speed * Time::DeltaTime(), way.Length()));
         SetMove(direction);
         UpdateInterestRect();
+        ShowRipples();
     }
     else
         SetMove({});

@@ -20,6 +20,7 @@ public:
 private:
     void SetMove(Vector2 direction);
     void DecideDestination();
+    void ShowRipples();
     void Leave(); // one less on the island
     void VillagerCleanup();
 
@@ -28,5 +29,7 @@ private:
     bool beingEaten = false;
     float timer = 0; // until the next decision
     Vector2 direction;
-    Ref<StateMachine> myAnimator; // set in the template
+    // Set in the template.
+    Ref<StateMachine> myAnimator;
+    Ref<SceneObject> ripples; // while it is in the shallows
 };

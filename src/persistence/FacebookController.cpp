@@ -58,8 +58,18 @@ void FacebookController::OnApplicationPause(bool paused)
 
 // ---- Logging in and out
 
+namespace
+{
+void LogState(const char* action)
+{
+    const auto word = [](bool value) { return value ? "True" : "False"; };
+    DebugTool::Log("FB {} {} {}", action, word(SocialNetwork::Get().IsInitialized()), word(SocialNetwork::Get().IsLoggedIn()));
+}
+}
+
 void FacebookController::Login()
 {
+    LogState("login");
     if (!s_instance || !SocialNetwork::Get().IsInitialized() || LoggedIn())
         return;
     VillageInPlay::LockRestart();
@@ -96,6 +106,7 @@ void FacebookController::UserCallBack(const SocialNetwork::Result& result)
 
 void FacebookController::LoginPublish()
 {
+    LogState("publish login");
     if (!s_instance || !SocialNetwork::Get().IsInitialized())
         return;
     VillageInPlay::LockRestart();
@@ -104,6 +115,7 @@ void FacebookController::LoginPublish()
 
 void FacebookController::Logout()
 {
+    LogState("logout");
     if (!s_instance || !SocialNetwork::Get().IsInitialized() || !LoggedIn())
         return;
     SocialNetwork::Get().Logout();

@@ -149,8 +149,11 @@ public:
     static std::shared_ptr<ServerInventoryItem> GetServerInventoryItem(const std::string& itemId);
     static bool IsServerInventoryItemAcquired(const std::string& itemId);
     static int GetServerInventoryItemCount(const std::string& itemId);
+    // All of them, beginning with an attempt's first ingredient; or two that are anywhere in one attempt.
     static bool HasAttemptedCrafting(const std::vector<std::string>& items);
+    static bool HasAttemptedCrafting(const std::string& item1, const std::string& item2);
     static void SetCraftingAttempt(const std::vector<std::string>& items);
+    static void SetCraftingAttempt(const std::string& item1, const std::string& item2);
     static void RemoveCraftingAttempt(const std::string& item1, const std::string& item2);
     static void RemoveCraftingAttemptForTechLevel(int level);
     static SaveList<std::string>& CraftingAttempts();
@@ -202,6 +205,7 @@ public:
     static std::vector<Rewards::Bonus>& Bonuses();
     static std::vector<Rewards::Discount>& Discounts();
     static int CalculateDiscount(const std::string& id, int price);
+    static std::string RemoveEscaped(std::string_view literal); // what a quoted JSON text says
 
     // ---- Island values (GameSaveIsland.cpp)
     static DateTime IslandCropTimer();

@@ -107,6 +107,19 @@ int GameSave::CalculateDiscount(const std::string& id, int price)
     return price;
 }
 
+std::string GameSave::RemoveEscaped(std::string_view literal)
+{
+    std::string text;
+    for (size_t i = 1; i + 1 < literal.size(); ++i)
+    {
+        // What follows a backslash stands for itself.
+        if (literal[i] == '\\' && i + 2 < literal.size())
+            ++i;
+        text += literal[i];
+    }
+    return text;
+}
+
 // ---- Replies of server scripts
 
 void GameSave::HandleCloudScript(const std::string& function, const Json& result)

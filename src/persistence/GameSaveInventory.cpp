@@ -138,17 +138,26 @@ bool Covers(const std::string& attempt, std::vector<std::string> items)
 
 bool GameSave::HasAttemptedCrafting(const std::vector<std::string>& items)
 {
-    for (const std::string& attempt : CraftingAttempts().GetObjects())
-        if (items.size() == 2 ? HoldsPair(attempt, items[0], items[1]) : Covers(attempt, items))
-            return true;
-    return false;
+    const std::vector<std::string> attempts = CraftingAttempts().GetObjects();
+    return std::any_of(attempts.begin(), attempts.end(), [&](const auto& attempt) { return Covers(attempt, items); });
+}
+
+bool GameSave::HasAttemptedCrafting(const std::string& item1, const std::string& item2)
+{
+    const std::vector<std::string> attempts = CraftingAttempts().GetObjects();
+    return std::any_of(attempts.begin(), attempts.end(), [&](const auto& attempt) { return HoldsPair(attempt, item1, item2); });
 }
 
 void GameSave::SetCraftingAttempt(const std::vector<std::string>& items)
 {
-    if (!HasVillage() || items.empty() || HasAttemptedCrafting(items))
-        return;
-    CraftingAttempts().Add(Utils::ArrayToStringList(items, ";"));
+    if (HasVillage() && !items.empty() && !HasAttemptedCrafting(items))
+        CraftingAttempts().Add(Utils::ArrayToStringList(items, ";"));
+}
+
+void GameSave::SetCraftingAttempt(const std::string& item1, const std::string& item2)
+{
+    if (HasVillage() && !HasAttemptedCrafting(item1, item2))
+        CraftingAttempts().Add(item1 + ";" + item2);
 }
 
 void GameSave::RemoveCraftingAttempt(const std::string& item1, const std::string& item2)

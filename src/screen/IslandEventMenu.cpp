@@ -8,6 +8,7 @@
 #include "foundation/Utils.h"
 #include "presentation/CutsceneController.h"
 #include "screen/MenuController.h"
+#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -144,14 +145,25 @@ bool IslandEventMenu::Setup(const EventRef& event)
         return false;
     }
     EventManager::Game::OnVillagerSelected(villager.Get());
-    if (characterHolder)
-        previewVillager = VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale);
+    ShowSubject();
     islandEvent = event;
     choicePicked = false;
     returnedTitle.clear();
     returnedMessage.clear();
     ShowTexts();
     return true;
+}
+
+void IslandEventMenu::ShowSubject()
+{
+    Villager* copy = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
+    previewVillager = copy;
+    if (!copy)
+        return;
+    VillagerPreview::Mirror(*villager, *copy);
+    // A story about somebody who is in a hut shows them all the same.
+    if (VillagerAnimationController* mirror = copy->GetAnimator())
+        mirror->SetHidden(false);
 }
 
 void IslandEventMenu::ShowTexts()

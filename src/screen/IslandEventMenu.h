@@ -39,6 +39,7 @@ private:
     bool PlaysStory(const EventRef& event);
     bool IsAsking() const; // open, and nothing is chosen yet
     Villager* FindSubject(const IslandEventDefinition& event) const;
+    void ShowSubject();
     void ShowTexts();
     void ShowResult();
     void DropPreview();

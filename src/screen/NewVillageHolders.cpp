@@ -1,5 +1,6 @@
 #include "screen/NewVillageHolders.h"
 
+#include "data/DataStorage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/Utils.h"
@@ -47,5 +48,5 @@ void NewVillageSelectedCharacterHolder::Setup(Villager* villager)
     if (m_empty)
         m_empty->SetActive(!villager);
     if (m_name)
-        m_name->SetText(villager ? villager->Name() : "");
+        m_name->SetText(villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
 }

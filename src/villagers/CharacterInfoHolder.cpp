@@ -68,11 +68,8 @@ void CharacterInfoHolder::Setup(Villager* villager)
     m_toggleLock = false;
     if (!m_villager)
         return;
-    if (VillagerAnimationController* copy = Preview() ? Preview()->GetAnimator() : nullptr; copy && m_villager->GetAnimator())
-    {
-        copy->SetIgnoreWaterAnimations(true);
-        m_villager->GetAnimator()->SetProxy(copy);
-    }
+    if (Preview())
+        VillagerPreview::Mirror(*m_villager, *Preview());
     UpdateInfo();
 }
 

@@ -235,6 +235,8 @@ std::string MausoleumMenu::CauseOfDeath(const std::string& cause)
         {"notenoughfood", "Death_NotEnoughFood"},
         {"sickrandom", "Death_Sickness"},
         {"sicksim", "Death_Sickness"},
+        {"frog", "Death_Frog"},
+        {"frogpickup", "Death_Frog"},
         {"workinjury", "Death_WorkInjury"},
         {"old", "Death_Old"},
         {"sickold", "Death_Old"},

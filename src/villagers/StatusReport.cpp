@@ -1,7 +1,6 @@
 #include "villagers/StatusReport.h"
 
 #include "data/DataStorage.h"
-#include "engine/text/TextLayout.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 
@@ -11,6 +10,6 @@ std::string StatusReport::GetMessage() const
 {
     if (message.empty())
         return {};
-    const auto nameOf = [](const std::string& object) { return object.empty() ? "" : TextLayout::Escape(DataStorage::GetNameForID(object)); };
+    const auto nameOf = [](const std::string& object) { return object.empty() ? std::string() : DataStorage::GetNameForID(object); };
     return Utils::ReplaceAll(Utils::ReplaceAll(Utils::Localize(message), "[name]", nameOf(id)), "[target]", nameOf(target));
 }

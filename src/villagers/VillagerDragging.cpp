@@ -39,6 +39,9 @@ std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* exc
             objects.push_back(object);
     return objects;
 }
+
+// Who is dropped there in vain shakes its head; on open ground nobody does.
+bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && (object->IsPOI() || object->ObjectType() == "Villager"); }
 }
 
 void Villager::TouchStart(GameInputControl* handler)
@@ -139,7 +142,16 @@ void Villager::StopDrag()
     }
     SetPredisposedObject("");
     if (!OfferItself(below, source))
+    {
         SetIdlePlan("feedbackdelay", true);
+        if (std::ranges::any_of(below, HasSomethingToSay))
+        {
+            if (GetCurrentThought().empty())
+                SetCurrentThought("eSayConfused", Identifier());
+            if (m_animationController)
+                m_animationController->StartSpecialAnimation("shake_head");
+        }
+    }
     UpdateEffects();
     constexpr float wayOfATutorial = 2048; // squared
     if (TutorialController::TutorialActive("FirstPlay") && Vector2(Object().Position() - m_dragStarted).SquareLength() > wayOfATutorial)

@@ -81,5 +81,34 @@ std::string CountLiving(std::string_view)
     return std::to_string(roster ? std::ranges::count_if(roster->villagers, [](const auto& one) { return one && one->IsAlive(); }) : 0);
 }
 
-[[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving);
+// Where somebody is in life. Each time that a plan is taken up it is another one.
+struct Moment
+{
+    std::shared_ptr<ActivePlan> plan;
+    DateTime stepBegan;
+    Vector3 place;
+    bool operator==(const Moment&) const = default;
+};
+
+std::string FindStuck(std::string_view)
+{
+    static std::map<int, Moment> before;
+    std::map<int, Moment> now;
+    std::vector<std::string> stuck;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager->IsAlive())
+            {
+                const auto& plans = villager->Plans();
+                const int id = villager->GetStatus()->uniqueId;
+                now[id] = {plans.empty() ? nullptr : plans.front(), villager->jobStepStartedAt, villager->Object().Position()};
+                if (const auto last = before.find(id); last != before.end() && last->second == now[id])
+                    stuck.push_back(fmt::format("{} ({})", villager->Name(), plans.empty() ? "no plan" : plans.front()->Id()));
+            }
+    before = std::move(now);
+    return stuck.empty() ? "none" : fmt::format("{}", fmt::join(stuck, ", "));
+}
+
+[[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving)
+    && Driver::Answer("stuck", FindStuck);
 }

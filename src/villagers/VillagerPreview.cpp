@@ -4,6 +4,7 @@
 #include "engine/figure/FigureRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerAnimator.h"
 
 Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, SceneObject& holder, float scale)
@@ -28,6 +29,16 @@ Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, S
         animator->ShowAlwaysFromFront();
     Move(*villager, holder, scale);
     return villager;
+}
+
+void VillagerPreview::Mirror(const Villager& villager, const Villager& preview)
+{
+    VillagerAnimationController* original = villager.GetAnimator();
+    VillagerAnimationController* mirror = preview.GetAnimator();
+    if (!original || !mirror)
+        return;
+    original->SetProxy(mirror);
+    mirror->SetIgnoreWaterAnimations(true);
 }
 
 void VillagerPreview::Move(Villager& preview, SceneObject& holder, float scale)

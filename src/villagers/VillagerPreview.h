@@ -12,6 +12,8 @@ class VillagerPreview
 public:
     // Its feet stand at the holder's place. None without a record.
     static Villager* Create(const std::shared_ptr<VillagerSave>& record, SceneObject& holder, float scale);
+    // It does what the villager does, on dry land. A villager has one mirror: the last one counts.
+    static void Mirror(const Villager& villager, const Villager& preview);
     // Into another panel.
     static void Move(Villager& preview, SceneObject& holder, float scale);
 };

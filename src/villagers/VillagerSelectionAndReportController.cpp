@@ -4,7 +4,6 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/text/TextLayout.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -142,13 +141,10 @@ void VillagerSelectionAndReportController::SetupPreview()
         copy->SetCarryingBaby(copy->GetStatus()->twins, true);
         return;
     }
-    if (VillagerAnimationController *original = villager->GetAnimator(), *mirror = copy->GetAnimator(); original && mirror)
-    {
-        original->SetProxy(mirror);
-        mirror->SetIgnoreWaterAnimations(true);
-        // So that the faces of children are in the frame too.
+    VillagerPreview::Mirror(*villager, *copy);
+    // So that the faces of children are in the frame too.
+    if (const VillagerAnimationController* original = villager->GetAnimator())
         copy->Object().SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
-    }
 }
 
 // A villager has one mirror; the menu may have had it.
@@ -171,7 +167,7 @@ void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
         if (label)
             label->SetText(text);
     };
-    show(selectedName, villager ? TextLayout::Escape(DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation())) : "");
+    show(selectedName, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
     show(selectedAge, villager ? std::to_string(villager->Age()) : "");
     show(selectedSkill, villager ? SkillTitle(*villager) : "");
 

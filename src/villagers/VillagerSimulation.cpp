@@ -90,6 +90,8 @@ bool Villager::SimSickness()
             CheckForDeath("old", "");
         }
     }
+    if (IsDead())
+        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, this);
     return IsAlive();
 }
 

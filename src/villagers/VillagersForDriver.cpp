@@ -29,6 +29,16 @@ Villager& VillagerNumber(std::string_view number)
     return *found->Get<Villager>();
 }
 
+std::vector<Villager*> Everybody()
+{
+    std::vector<Villager*> people;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager->IsAlive())
+                people.push_back(villager.Get());
+    return people;
+}
+
 // "9": so many graves, of people who differ.
 void DigGraves(std::string_view count)
 {
@@ -98,13 +108,11 @@ void ChangeCandidate(std::string_view text)
 
 void KillEverybody(std::string_view reason)
 {
-    if (const VillagerManager* roster = VillagerManager::Instance())
-        for (const Ref<Villager>& villager : std::vector(roster->villagers))
-            if (villager && villager->IsAlive())
-            {
-                villager->SetDead(std::string(reason));
-                villager->SetHealth(0);
-            }
+    for (Villager* villager : Everybody())
+    {
+        villager->SetDead(std::string(reason));
+        villager->SetHealth(0);
+    }
 }
 
 // "3": so many more come with a boat.
@@ -127,7 +135,7 @@ void ShowPanel(std::string_view number)
 void ShowSummary(std::string_view days)
 {
     GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(std::atof(std::string(days).c_str())), false});
-    constexpr const char* stats[] = {"Stat_FoodGain", "Stat_FoodConsumed", "Stat_TP", "Stat_VillagerBorn", "Stat_VillagerDied", "Stat_VillagerImproved"};
+    constexpr const char* stats[] = {"Stat_FoodConsumed", "Stat_FoodGain", "Stat_TP", "Stat_VillagerImproved", "Stat_VillagerSick", "Stat_VillagerBorn", "Stat_VillagerDied"};
     for (size_t i = 0; i < std::size(stats); ++i)
         GameSave::SetSummaryStat({stats[i], 1234.0f / static_cast<float>(i * i + 1)});
     for (const char* found : {"LS", "FD", "rope_resource", "strawberries_resource"})
@@ -139,17 +147,19 @@ void ShowSummary(std::string_view days)
 void StandBeside(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size() - 1);
-    InteractiveObject* object = Island::GetTarget(std::string(words.substr(blank + 1)));
+    const std::string name(words.substr(blank + 1));
+    const InteractiveObject* target = Island::GetTarget(name);
+    const SceneObject* object = target ? &target->Object() : Driver::FindObject(name);
     if (!object)
         throw Driver::Failure("there is no such object");
     Villager& villager = VillagerNumber(words.substr(0, blank));
     villager.ForgetPlans();
     // Two don't stand in the same place.
     const float side = 110 + 50 * static_cast<float>(std::atoi(words.data()));
-    villager.SetPosition(object->Object().Position() + Vector3{side, -60, 0});
+    villager.SetPosition(object->Position() + Vector3{side, -60, 0});
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
-    CameraController::SetPosition(object->Object().Position());
+    CameraController::SetPosition(object->Position());
 }
 
 // "0 research 90": of the first of the roster.
@@ -162,7 +172,7 @@ void Teach(std::string_view words)
     VillagerNumber(number).SetSkill(skill, value);
 }
 
-// "0 disease true", "0 health 0": any member of its record.
+// "0 disease true", "all autoBreed true": any member of its record.
 void ChangeRecord(std::string_view words)
 {
     std::istringstream text{std::string(words)};
@@ -170,14 +180,18 @@ void ChangeRecord(std::string_view words)
     text >> number >> member >> value;
     if (!FindField(VillagerSave::Fields(), member))
         throw Driver::Failure(fmt::format("a villager's record has no \"{}\"", member));
-    Villager& villager = VillagerNumber(number);
     const Json read = Json::TryParse(value);
-    ReadFields(VillagerSave::Fields(), Json::Object({{member, read.IsNull() ? Json(value) : read}}), villager.GetStatus().get());
-    villager.SetupSkeleton(false);
-    villager.SetScale();
-    villager.SetSickness();
-    VillagerManager::Instance()->SicknessChanged();
-    villager.Save();
+    const Json change = Json::Object({{member, read.IsNull() ? Json(value) : read}});
+    for (Villager* villager : number == "all" ? Everybody() : std::vector{&VillagerNumber(number)})
+    {
+        ReadFields(VillagerSave::Fields(), change, villager->GetStatus().get());
+        villager->SetupSkeleton(false);
+        villager->SetScale();
+        villager->SetSickness();
+        villager->Save();
+    }
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->SicknessChanged();
 }
 
 // "0 coconuts": into its hands.

@@ -187,30 +187,35 @@ bool CameraController::TargetActive(float threshold)
     return Distance(self->cameraTarget, Vector2(self->Object().Position())) > threshold;
 }
 
+void CameraController::Aim(std::optional<Vector2> place, std::optional<float> zoom)
+{
+    // The rest of a flick would carry the view away from what it is meant to show.
+    cameraGlide = false;
+    cameraTarget = place.value_or(cameraTarget);
+    cameraTargetZoom = zoom.value_or(cameraTargetZoom);
+    cameraTargetActive |= place.has_value();
+    cameraTargetZoomActive |= zoom.has_value();
+    if (place)
+        EventManager::Camera::OnCameraTargetActive(true);
+    if (zoom)
+        EventManager::Camera::OnCameraZoomActive(true);
+    ReportLock();
+}
+
 void CameraController::SetTarget(const Vector3& position)
 {
-    CameraController* self = Instance();
-    if (!self)
-        return;
-    self->cameraTarget = position;
-    self->cameraTargetActive = true;
-    EventManager::Camera::OnCameraTargetActive(true);
-    self->ReportLock();
+    if (CameraController* self = Instance())
+        self->Aim(position, {});
 }
 
 void CameraController::SetZoomTarget(float zoom)
 {
-    CameraController* self = Instance();
-    if (!self)
-        return;
-    self->cameraTargetZoom = zoom;
-    self->cameraTargetZoomActive = true;
-    EventManager::Camera::OnCameraZoomActive(true);
-    self->ReportLock();
+    if (CameraController* self = Instance())
+        self->Aim({}, zoom);
 }
 
 void CameraController::SetTarget(const Vector3& position, float zoom)
 {
-    SetTarget(position);
-    SetZoomTarget(zoom);
+    if (CameraController* self = Instance())
+        self->Aim(position, zoom);
 }

@@ -2,6 +2,8 @@
 #include "engine/core/Component.h"
 #include "engine/math/Rect.h"
 
+#include <optional>
+
 class Camera;
 struct Touch;
 
@@ -65,6 +67,7 @@ private:
     void MoveRig(Vector2 by);
     void CapWorldBounds(bool& hitX, bool& hitY);
     void CapWorldBounds();
+    void Aim(std::optional<Vector2> place, std::optional<float> zoom);
     void EndPan();
     void EndZoom();
     void ClearTargets();

@@ -59,7 +59,8 @@ void CameraController::FitZoom()
     const float fit = aspect * world.height >= world.width ? world.width / 2 / aspect : world.height / 2;
     minOrtho = defaultOrtho / maxScale;
     maxOrtho = std::min(fit, defaultOrtho / minScale);
-    SetSize(std::min(mainCamera->halfHeight, maxOrtho));
+    // A window that was very flat for a moment leaves no giants behind.
+    SetSize(std::min(std::max(mainCamera->halfHeight, minOrtho), maxOrtho));
 }
 
 void CameraController::CameraScale(int scaleBy)

@@ -208,16 +208,19 @@ Routine MapEffectsController::Chapter2Intro()
         if (ConstructionTable* table = IslandExtension::GetTargetType<ConstructionTable>())
             table->UpdateObjectStatus();
 
+        bool isNewIsland = false;
         for (float time = 0; time < 5; time += Time::DeltaTime())
         {
             SetVolcanoDarkness(1 - time * 0.2f);
             SetVolcanoAmount(1 - time * 0.2f);
+            // The last rock has landed: in its dust, and before it is light again, the island becomes what a
+            // restart would show.
+            if (time > 2.1f && !std::exchange(isNewIsland, true))
+                EventManager::Game::OnVillagePrep(true);
             co_await NextFrame();
         }
         SetVolcanoDarkness(0);
         SetVolcanoAmount(0);
-        // From here on the island is what a restart would show.
-        EventManager::Game::OnVillagePrep(true);
         // Rocks and lava changed where people can walk.
         MapController::Unload();
         MapController::SetupSearch();

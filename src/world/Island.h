@@ -144,6 +144,7 @@ private:
     Routine CreatePincher();
     Routine CrackAppear();
     Routine WaitToShowDailyRewards();
+    void DimVillager();
     void GetOutline(SpriteRenderer* sprite);
     void KeepOutlines(const std::vector<SpriteRenderer*>& sprites);
     static void RemoveOutline(OutlineHolder& holder);

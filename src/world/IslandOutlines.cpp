@@ -26,6 +26,7 @@ void Island::ShowOutLine(const Vector3& position, InteractiveObject* object)
     Island* island = Instance();
     if (!island || !object)
         return;
+    island->DimVillager();
     const std::vector<SpriteRenderer*> sprites = object->GetSpritesForOverlay(position);
     for (SpriteRenderer* sprite : sprites)
         island->GetOutline(sprite);
@@ -38,10 +39,11 @@ void Island::ShowOutLine(const Vector3&, Villager* villager)
     if (!island || !villager)
         return;
     island->KeepOutlines({});
-    VillagerAnimationController* avatar = villager->GetAnimator();
-    if (island->outLineVillager && island->outLineVillager != avatar)
-        island->outLineVillager->SetColor(Colour::White());
-    island->outLineVillager = avatar;
+    if (VillagerAnimationController* avatar = villager->GetAnimator(); island->outLineVillager != avatar)
+    {
+        island->DimVillager();
+        island->outLineVillager = avatar;
+    }
 }
 
 void Island::DisableOutLine()
@@ -50,9 +52,14 @@ void Island::DisableOutLine()
     if (!island)
         return;
     island->KeepOutlines({});
-    if (island->outLineVillager)
-        island->outLineVillager->SetColor(Colour::White());
-    island->outLineVillager.Clear();
+    island->DimVillager();
+}
+
+void Island::DimVillager()
+{
+    if (outLineVillager)
+        outLineVillager->SetColor(Colour::White());
+    outLineVillager.Clear();
 }
 
 void Island::GetOutline(SpriteRenderer* sprite)

@@ -50,3 +50,19 @@ TEST_F(TimeAway, OnlySoMuchOfALongAbsenceCounts)
         EXPECT_EQ(SaveController::LockCount(), 0);
     }
 }
+
+TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
+{
+    const Villager& old = Join(male, 300, [](VillagerSave& record) { record.lastProcessed = record.lastProcessed.AddHours(-12); });
+    const DateTime now = GameSystem::GetVillageDateTime();
+    for (int loop = 0; !roster->VillagersSimUpdate(loop, now, now.AddHours(-12), {}); ++loop)
+        ASSERT_LT(loop, 1000);
+    EXPECT_TRUE(old.IsDead());
+    while (const auto stat = GameSave::PopSummaryStat())
+        if (stat->name == "Stat_VillagerDied")
+        {
+            EXPECT_EQ(stat->count, 1);
+            return;
+        }
+    FAIL() << "nobody is told of the death";
+}

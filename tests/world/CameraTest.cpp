@@ -104,6 +104,11 @@ TEST_F(IslandCamera, FollowsTheFinger)
     EXPECT_NEAR(Place().y, 980, 0.01);
     Frames([last = -1.0f]() mutable { return std::exchange(last, Place().y) == Place().y; });
     EXPECT_NEAR(Place().y, 900 + 400, 5);
+    CameraController::WorldSlide({0, -112.5f});
+    CameraController::SetTarget({1000, 900, 0});
+    Frames([] { return !CameraController::TargetActive(); });
+    Loop::Frame(1.0 / 30);
+    EXPECT_NEAR(Place().y, 900, 1) << "an old flick carries the view away from a scene";
 
     Touch one{0, Touch::Phase::Began, {600, 300}}, two{1, Touch::Phase::Began, {700, 300}};
     CameraController::ScaleByTouch(one, two);

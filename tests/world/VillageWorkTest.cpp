@@ -1,5 +1,7 @@
 #include "villagers/VillageFixture.h"
 
+#include "presentation/SimpleSpriteEffects.h"
+#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/DropoffBoat.h"
 #include "world/Mausoleum.h"
@@ -53,6 +55,29 @@ TEST_F(VillageWork, DesignersNameTheirTargets)
         EXPECT_EQ(found, row.found);
         EXPECT_EQ(name(subject), row.subject);
     }
+}
+
+TEST_F(VillageWork, OnlyWhatAVillagerIsHeldOverLightsUp)
+{
+    Villager& below = Settle(female);
+    InteractiveObject& hut = Place<InteractiveObject>("huta");
+    InteractiveObject& rock = Place<InteractiveObject>("rock");
+    const auto lights = [&] {
+        Wait(0.3);
+        std::string lit = below.GetAnimator()->Color() != Colour::White() ? "villager " : "";
+        for (InteractiveObject* object : {&hut, &rock})
+            if (const SimpleSpriteEffects* effect = object->Object().Get<SimpleSpriteEffects>(); effect && effect->Saturation > 0)
+                lit += object->identifier + " ";
+        return lit;
+    };
+    Island::ShowOutLine({}, &below);
+    EXPECT_EQ(lights(), "villager ");
+    Island::ShowOutLine({}, &hut);
+    EXPECT_EQ(lights(), "huta ");
+    Island::ShowOutLine({}, &rock);
+    EXPECT_EQ(lights(), "rock ");
+    Island::DisableOutLine();
+    EXPECT_EQ(lights(), "");
 }
 
 TEST_F(VillageWork, ResearchFollowsSkillAndKnowledge)

@@ -231,9 +231,11 @@ def wake(p, w, y=-5):
     p.lines([[(-w * 0.9, y + 2), (-w * 0.5, y - 1), (-w * 0.1, y + 2)], [(w * 0.1, y + 2), (w * 0.5, y - 1), (w * 0.9, y + 2)]], "#ffffff", 2, 0.8)
 
 
-def boat(name, ghost=False):
-    """Brings newcomers; its seats are the villagers' own place."""
+def boat(name, ghost=False, ashore=False):
+    """Brings newcomers; its seats are the villagers' own place. Ashore it has sunk a little into the sand."""
     p = Pic(name, 200, 150)
+    if ashore:
+        shadow(p, 96, 13)
     wood = "#bfe3e6" if ghost else "#b8703f"
     sail = "#e8fbf7" if ghost else "#fbf0d6"
     if ghost:
@@ -245,10 +247,17 @@ def boat(name, ghost=False):
     p.poly([(-3, -142), (-3, -150), (16, -145)], CORAL if not ghost else "#7fc9cf", 1)
     p.oval(0, -29, 74, 9, tone(wood, -0.5))
     boatSide(p, wood, ghost)
+    if ashore:
+        p.blob([(-80, -5), (-52, -11), (-20, -8), (14, -10), (50, -8), (82, -5), (50, -1), (-46, -1)], p.box("#f3e0b2", "#e6cb93", way="v"))
+        p.lines([[(-44, -6), (-22, -5)], [(16, -6), (42, -5)]], "#d3b077", 1.6, 0.7)
+        p.save()
+        return
+    wake(p, 92)
     p.save()
     # Before the legs of those on board.
     front = Pic(name + "_front", 200, 150)
     boatSide(front, wood, ghost)
+    wake(front, 92)
     front.save()
 
 
@@ -257,7 +266,6 @@ def boatSide(p, wood, ghost):
     for x in (-54, -27, 0, 27, 54):
         p.oval(x, -17, 5, 5, TEAL if not ghost else "#7fc9cf")
         p.oval(x - 1, -18, 2.5, 2.5, "#9be8e0")
-    wake(p, 92)
 
 
 def tradeBoat():
@@ -452,6 +460,7 @@ if __name__ == "__main__":
     plankPile()
     boat("boat")
     boat("ghostboat", True)
+    boat("boat_ashore", ashore=True)
     tradeBoat()
     mausoleum()
     props()

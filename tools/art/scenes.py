@@ -92,7 +92,7 @@ def bay():
     v.sea(350, calm=630)
     v.put(drawn(sky.volcano, False), -260, 366, 0.72)
     v.p.blob([(-520, v.y(364)), (-420, v.y(346)), (-200, v.y(342)), (20, v.y(352)), (60, v.y(368)), (-200, v.y(376))], "#f0dca8")
-    v.put(drawn(places.boat, "x"), 190, 560, 2.1)
+    v.put(drawn(places.boat, "x", name="x"), 190, 560, 2.1)
     v.save()
 
 
@@ -104,7 +104,7 @@ def beach():
     v.put(palm(1), 500, 640, 2.5)
     v.put(palm(0), -510, 610, 2.4)
     v.put(drawn(nature.rock, 2), -330, 560, 1.4)
-    v.put(drawn(places.boat, "x"), 130, 470, 1.3)
+    v.put(drawn(places.boat, "x", False, True, name="x"), 130, 470, 1.3)
     v.put(drawn(quest.whaleBones), 270, 650, 1.2)
     v.save()
 
@@ -185,7 +185,7 @@ def castaways():
     v.put(drawn(sky.sunAndMoon, name="sun"), -160, 400, 2)
     v.sea(330, "#4fa3b0")
     v.sand(450)
-    v.put(drawn(places.boat, "x"), 250, 520, 2)
+    v.put(drawn(places.boat, "x", name="x"), 250, 520, 2)
     v.p.poly([(110, v.y(540)), (420, v.y(500)), (460, v.y(570)), (90, v.y(590))], "#f0dca8", 30)
     v.put(palm(0), -420, 640, 2.9)
     v.put(drawn(village.firePit, 3), -110, 650, 2)

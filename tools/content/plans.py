@@ -26,7 +26,7 @@ def spread(words):
 
 def timed(action, words):
     time, _, extra_time = words[0].partition("+")
-    step = {"action": action, "timer": int(time)}
+    step = {"action": action, "timer": float(time) if "." in time else int(time)}
     if extra_time:
         step["randTimer"] = int(extra_time)
     if len(words) > 1:

@@ -12,6 +12,12 @@
 
 #include <algorithm>
 #include <charconv>
+#include <malloc.h>
+
+#ifdef __SANITIZE_ADDRESS__
+// Its header isn't everywhere where the sanitizer is.
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+#endif
 
 namespace
 {
@@ -72,9 +78,19 @@ struct Condition
     }
 };
 
+size_t BytesInUse()
+{
+#ifdef __SANITIZE_ADDRESS__
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return mallinfo2().uordblks;
+#endif
+}
+
 [[maybe_unused]] const bool registeredText = Driver::Answer("text",
     [](std::string_view text) { return std::to_string(DriverTargets::CountTexts(Unquoted(std::string(text)))); });
 [[maybe_unused]] const bool registeredQuits = Driver::Answer("quits", [](std::string_view) { return GameRun::WantsToQuit() ? "true" : "false"; });
+[[maybe_unused]] const bool registeredMemory = Driver::Answer("memory", [](std::string_view) { return std::to_string(BytesInUse() >> 20); });
 [[maybe_unused]] const bool registeredMisfits = Driver::Answer("misfits", [](std::string_view) { return DriverTargets::Misfits(); });
 
 // `trades.csv missing`, `streaming/Version.txt "1.0"`: what the game finds there from now on.
@@ -105,6 +121,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"away", 1, 1, &S::Away},
         {"minimise", 1, 1, &S::Minimise},
         {"wait", 1, 1, &S::Wait},
+        {"pace", 0, 1, &S::Pace},
         {"until", 3, any, &S::Until},
         {"tap", 1, 1, &S::Tap},
         {"drag", 2, 2, &S::Drag},
@@ -168,6 +185,11 @@ void DriverScript::Wait(const Words& words)
     WaitSeconds(ToSeconds(words[0]));
 }
 
+void DriverScript::Pace(const Words& words)
+{
+    m_secondsPerFrame = words.empty() ? 0 : ToSeconds(words[0]);
+}
+
 void DriverScript::Until(const Words& words)
 {
     const Condition condition = Condition::Read({words.begin(), words.end() - 1});
@@ -193,7 +215,16 @@ void DriverScript::Tap(const Words& words)
 
 void DriverScript::Drag(const Words& words)
 {
-    Hold(words);
+    try
+    {
+        Hold(words);
+    }
+    catch (const Driver::Failure&)
+    {
+        // The finger doesn't stay down when the target gets out of sight on the way.
+        Release({});
+        throw;
+    }
     Release({});
 }
 

@@ -145,6 +145,23 @@ void DriverScript::RunLine(const std::string& line)
     if (words.empty() || words[0].starts_with('#'))
         return;
     Driver::Tell(line);
+    if (words[0] != "try")
+        return RunCommand(std::move(words));
+    words.erase(words.begin());
+    try
+    {
+        RunCommand(std::move(words));
+    }
+    catch (const Driver::Failure& failure)
+    {
+        Driver::Tell(fmt::format("    {}", failure.what()));
+    }
+}
+
+void DriverScript::RunCommand(Words words)
+{
+    if (words.empty())
+        throw Driver::Failure("there is nothing to try");
     for (const Command& command : Commands())
         if (command.word == words[0])
         {
@@ -161,7 +178,7 @@ void DriverScript::RunLine(const std::string& line)
 
 void DriverScript::Frame()
 {
-    const double seconds = 1.0 / Time::TargetFrameRate();
+    const double seconds = m_secondsPerFrame > 0 ? m_secondsPerFrame : 1.0 / Time::TargetFrameRate();
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     if (m_options.inWindow)
         WindowEvents::Take();

@@ -29,6 +29,7 @@ private:
     static std::span<const Command> Commands();
 
     void RunLine(const std::string& line);
+    void RunCommand(Words words);
     void Frame();
     void Frames(int count);
     void WaitSeconds(double seconds);
@@ -41,6 +42,7 @@ private:
     void Away(const Words& words);
     void Minimise(const Words& words);
     void Wait(const Words& words);
+    void Pace(const Words& words);
     void Until(const Words& words);
     void Tap(const Words& words);
     void Drag(const Words& words);
@@ -60,5 +62,6 @@ private:
     const GameProgram& m_game;
     AppOptions m_options;
     bool m_running = false;
+    double m_secondsPerFrame = 0; // none: as fast as a window draws
     std::vector<std::string> m_given; // for the next start
 };

@@ -61,7 +61,12 @@ bool Apply(std::vector<Touch>& touches, const TouchEvent& event)
     if (event.kind == TouchEvent::Kind::Press)
     {
         if (touch)
+        {
+            // Its release went elsewhere: another window had the pointer then. Nothing would be felt any more.
+            if (touch->phase != Touch::Phase::Began)
+                touch->phase = Touch::Phase::Ended;
             return false;
+        }
         touches.push_back({event.finger, Touch::Phase::Began, event.position, {}});
         return true;
     }

@@ -56,6 +56,18 @@ TEST(Input, WhatIsOverWithinAFrameIsStillSeen)
     ExpectTouch(Touch::Phase::Began, {2, 2}, {}, "second click");
 }
 
+TEST(Input, ALostReleaseDoesNotEndAllTouching)
+{
+    Input::PushPress(0, {1, 1});
+    ExpectTouch(Touch::Phase::Began, {1, 1}, {}, "a press whose release never comes");
+    Input::PushPress(0, {2, 2});
+    ExpectTouch(Touch::Phase::Ended, {1, 1}, {}, "the next press ends it");
+    ExpectTouch(Touch::Phase::Began, {2, 2}, {}, "and counts by itself");
+    Input::PushRelease(0, {2, 2});
+    ExpectTouch(Touch::Phase::Ended, {2, 2}, {}, "lifted");
+    Loop::Frame(0.1);
+}
+
 TEST(Input, FingersAreHeldApart)
 {
     Input::PushMove(1, {5, 5}); // not down: means nothing

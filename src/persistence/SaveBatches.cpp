@@ -100,18 +100,29 @@ void SaveBatches::ReadBatches(const SaveData& data, int batchCheckCount, const s
         if (stored == data.end())
             continue;
         m_batchesRead = batch + 1;
-        try
-        {
-            const Json list = Json::Parse(stored->second.GetString());
-            if (!list.IsList())
-                throw Json::Error("no list");
-            read(list, batch);
-        }
-        catch (const Json::Error& error)
-        {
+        const auto setAside = [&](const Json::Error& error) {
             Log::Error("{} can't be read and is set aside: {}", key, error.what());
             GameSave::SendStringToSave(key + "_unreadable", stored->second.GetString());
             m_hadUnreadableBatch = true;
+        };
+        try
+        {
+            Json list = Json::Parse(stored->second.GetString());
+            if (!list.IsList())
+                throw Json::Error("no list");
+            for (Json& item : list.Items())
+                try
+                {
+                    read(Json::List({std::move(item)}), batch);
+                }
+                catch (const Json::Error& error)
+                {
+                    setAside(error); // the others of the batch live on
+                }
+        }
+        catch (const Json::Error& error)
+        {
+            setAside(error);
         }
     }
 }

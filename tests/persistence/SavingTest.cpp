@@ -147,7 +147,7 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     data["villagers_000"] = SaveValue(R"([{"listIndex":0,"id":0,"name":"A B"},{"listIndex":0,"id":1,"name":"double"}])");
     data["villagers_001"] = SaveValue("[{broken");
     data["currencies"] = SaveValue(R"({"FD":7})");
-    data["intObjects_000"] = SaveValue(R"(["{\"id\":\"x\",\"objectType\":\"NoSuchThing\",\"treasure\":5}","{\"id\":\"h\",\"objectType\":\"RepairableHut\",\"progress\":4}"])");
+    data["intObjects_000"] = SaveValue(R"(["{\"id\":\"x\",\"objectType\":\"NoSuchThing\",\"treasure\":5}","{\"id\":\"torn","{\"id\":\"h\",\"objectType\":\"RepairableHut\",\"progress\":4}"])");
     OpenVillage(data);
     EXPECT_EQ(GameSave::Villagers().Count(), 1);
     EXPECT_EQ(GameSave::GetCurrency("FD"), 7);
@@ -155,6 +155,16 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     EXPECT_EQ(GameSave::InteractiveObjects().GetObject("h")->objectType(), "BreedingHut");
     SaveController::ForceSave(true);
     EXPECT_EQ(client->stored["villagers_001_unreadable"].GetString(), "[{broken");
+    EXPECT_EQ(client->stored["intObjects_000_unreadable"].GetString(), data["intObjects_000"].GetString());
+
+    // Without anybody who can be read the village stays too.
+    std::vector<std::string> scripts;
+    EventManager::Cloud::CloudScriptRequest.Subscribe(client, [&](const std::string& script, const Json&) { scripts.push_back(script); });
+    data["villagers_000"] = data["villagers_001"];
+    OpenVillage(data);
+    EXPECT_EQ(GameSave::Villagers().Count(), 0);
+    EXPECT_TRUE(scripts.empty()) << scripts[0];
+    EXPECT_FALSE(SaveController::SaveLocked());
 }
 
 TEST(ObjectSaves, CloneAndSet)

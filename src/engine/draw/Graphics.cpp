@@ -86,8 +86,8 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     }
     if (mode == Mode::Offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    // Where there is no graphics card: with a thread for each core, drawing a village costs half as much again.
-    setenv("LP_NUM_THREADS", "2", 0);
+    // Where there is no graphics card: with a thread for each core, waking them costs more than they win.
+    setenv("LP_NUM_THREADS", "1", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Fail("There is no display to open a window on");
     // The driver stays loaded after Close: some don't bear being loaded twice.

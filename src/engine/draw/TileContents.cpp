@@ -5,12 +5,6 @@ namespace
 int TileOf(float pixel) { return static_cast<int>(std::floor(pixel / TileContents::tileSize)); }
 int TileAfter(float pixel) { return static_cast<int>(std::ceil(pixel / TileContents::tileSize)); }
 
-Rect Common(const Rect& a, const Rect& b)
-{
-    const Vector2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-    return Rect::FromCorners(low, {std::max(std::min(a.Right(), b.Right()), low.x), std::max(std::min(a.Top(), b.Top()), low.y)});
-}
-
 uint64_t StateContent(const DrawList::State& state)
 {
     uint64_t content = TileContents::Mix(state.ownTexture, reinterpret_cast<uintptr_t>(state.shader));
@@ -35,6 +29,12 @@ Rect TileContents::Tiles::Pixels() const
 {
     return {static_cast<float>(left * tileSize), static_cast<float>(bottom * tileSize), static_cast<float>((right - left) * tileSize),
         static_cast<float>((top - bottom) * tileSize)};
+}
+
+Rect TileContents::Common(const Rect& a, const Rect& b)
+{
+    const Vector2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+    return Rect::FromCorners(low, {std::max(std::min(a.Right(), b.Right()), low.x), std::max(std::min(a.Top(), b.Top()), low.y)});
 }
 
 uint64_t TileContents::Mix(uint64_t content, uint64_t value)

@@ -45,6 +45,18 @@ protected:
     Villager* bo = nullptr;
 };
 
+TEST_F(VillagerPanelTest, WhoDiesStopsSayingWhatTheyThoughtBefore)
+{
+    Panel::SetSelectedVillager(ana);
+    ana->SetCurrentThought("Lovely day", ana->Identifier());
+    Wait(0.5);
+    EXPECT_EQ(Bubble(), "Lovely day");
+    ana->SetHealth(0);
+    ana->SetCurrentThought("decomposingMessage", ana->Identifier()); // as the roster does for the dead
+    Wait(0.5);
+    EXPECT_EQ(Bubble(), "decomposingMessage");
+}
+
 TEST_F(VillagerPanelTest, AnObjectSpeaksUntilItIsClosed)
 {
     Post({.id = "foodhut", .message = "Twelve baskets", .important = true});

@@ -17,6 +17,7 @@
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/VillageInPlay.h"
+#include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(TechHolder);
 
@@ -115,6 +116,8 @@ namespace
 // The player may look for more in the store.
 void TellShortage(const char* id, const std::string& texts, const char* storePage)
 {
+    if (!StoreMenu::Exists())
+        return AlertPop::ShowAlert(id, texts + "_Title", texts + "_NoStore");
     AlertPop::ShowYesNo(id, texts + "_Title", texts + "_Msg", [storePage](const std::string&, int button) {
         if (button == 0)
             EventManager::Store::OnOpenStore(storePage, "storeFront");

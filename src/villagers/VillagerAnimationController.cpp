@@ -255,7 +255,8 @@ void VillagerAnimationController::SetGameObjectActive(bool active)
 
 void VillagerAnimationController::SetHidden(bool hidden)
 {
-    if (VillagerAnimationController* mirror = Mirror())
+    // A portrait, which minds no water, also shows who is indoors.
+    if (VillagerAnimationController* mirror = Mirror(); mirror && !mirror->m_ignoreWater)
         mirror->SetHidden(hidden);
     if (hidden == m_hidden)
         return;

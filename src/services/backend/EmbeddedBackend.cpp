@@ -122,7 +122,7 @@ LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isN
 {
     m_playerId = std::move(playerId);
     if (isNew)
-        Account(file, m_content, m_playerId, Time::UniversalNow()).Begin(true);
+        Account(file, m_content, m_playerId, Now(file)).Begin(true);
     auto row = file.Ask("SELECT name FROM player WHERE id = ?", m_playerId);
     row.Next();
     return {m_playerId, row.Text(0), isNew, std::exchange(m_store->restoredFrom, std::nullopt)};

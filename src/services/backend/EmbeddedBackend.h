@@ -61,6 +61,10 @@ private:
     void RunJobs();
 
     void LeaveDamagedFile();
+    // The backend's own time: where the device's clock was set back, it goes on from what it told before, so
+    // that no village grows younger.
+    DateTime Now(Database& file) const;
+    void KeepTime(Database& file) const;
     LoginReply LogIn(Database& file, std::string playerId, bool isNew);
     std::vector<LeaderboardRow> Leaderboard(Database& file, const std::string& statistic, int start, int count);
 

@@ -25,7 +25,7 @@ void EmbeddedBackend::PlayerRequest(BackendAnswer<T> answer, Work work)
     Request<T>(std::move(answer), [this, work = std::move(work)](Database& file, T& value) {
         if (m_playerId.empty())
             throw Refusal{BackendError::NotLoggedIn, "nobody is logged in"};
-        Account player(file, m_content, m_playerId, Time::UniversalNow());
+        Account player(file, m_content, m_playerId, Now(file));
         work(file, player, value);
     });
 }

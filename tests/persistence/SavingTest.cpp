@@ -130,6 +130,32 @@ TEST_F(Saving, VillageComesBackAsItWas)
     EXPECT_EQ(GameSave::GetResearchState("farming"), 2);
 }
 
+TEST_F(Saving, NobodyIsLostInALargeVillage)
+{
+    OpenVillage();
+    GameSave::SetVillageStartedDate(DateTime::From({2026, 1, 2}));
+    for (int i = 0; i < 130; ++i) // with those who lie about, and the graves of many years
+    {
+        auto villager = std::make_shared<VillagerSave>();
+        villager->id = i;
+        GameSave::Villagers().SetObject(villager);
+    }
+    for (int i = 0; i < 510; ++i)
+    {
+        auto grave = std::make_shared<TombStoneSave>();
+        grave->id = i;
+        GameSave::TombStones().SetObject(grave);
+    }
+    while (SaveController::ShouldSave())
+    {
+        SaveController::ForceSave(true);
+        EventManager::Save::OnGameSaved();
+    }
+    OpenVillage(client->stored);
+    EXPECT_EQ(GameSave::Villagers().Count(), 130);
+    EXPECT_EQ(GameSave::TombStones().Count(), 510);
+}
+
 TEST_F(Saving, AKillWhileFoundingLeavesNoGhosts)
 {
     OpenVillage({{"villagers_001", SaveValue(R"([{"listIndex":6,"id":6,"name":"Ana Reef"}])")}, {"currencies", SaveValue(R"({"TP":500})")}});

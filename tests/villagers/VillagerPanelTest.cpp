@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "foundation/Utils.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/OpenVillage.h"
@@ -54,7 +55,7 @@ TEST_F(VillagerPanelTest, WhoDiesStopsSayingWhatTheyThoughtBefore)
     ana->SetHealth(0);
     ana->SetCurrentThought("decomposingMessage", ana->Identifier()); // as the roster does for the dead
     Wait(0.5);
-    EXPECT_EQ(Bubble(), "decomposingMessage");
+    EXPECT_EQ(Bubble(), Utils::Localize("decomposingMessage"));
 }
 
 TEST_F(VillagerPanelTest, AnObjectSpeaksUntilItIsClosed)

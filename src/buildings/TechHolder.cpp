@@ -1,5 +1,6 @@
 #include "buildings/TechHolder.h"
 
+#include "buildings/CraftingMenu.h"
 #include "buildings/TechInfoPopup.h"
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
@@ -14,9 +15,11 @@
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/VillageInPlay.h"
+#include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(TechHolder);
 
@@ -77,6 +80,9 @@ int TechHolder::Level() const
 
 bool TechHolder::IsMaxed() const
 {
+    // Nobody pays for recipes that can't be tried.
+    if (skillType == SkillType::crafting && !CraftingMenu::Exists())
+        return true;
     const size_t level = static_cast<size_t>(Level());
     const std::vector<int>& chapters = DataStorage::TechChapters().Get(skillType);
     if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
@@ -115,6 +121,8 @@ namespace
 // The player may look for more in the store.
 void TellShortage(const char* id, const std::string& texts, const char* storePage)
 {
+    if (!StoreMenu::Exists())
+        return AlertPop::ShowAlert(id, texts + "_Title", texts + "_NoStore");
     AlertPop::ShowYesNo(id, texts + "_Title", texts + "_Msg", [storePage](const std::string&, int button) {
         if (button == 0)
             EventManager::Store::OnOpenStore(storePage, "storeFront");
@@ -187,6 +195,7 @@ void TechHolder::ReportLevel(const std::string& currency, int price) const
 void TechHolder::HandleUpgradePurchased()
 {
     const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
+    SoundController::PlayEffect("congrats");
     if (infoPop)
         infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
 }

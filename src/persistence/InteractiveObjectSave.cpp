@@ -75,6 +75,24 @@ constexpr Kind kinds[] = {
     KindOf<BreedingHutSave>("RepairableHut"),
     KindOf<PickupObjectSave>("HotRockEye"),
 };
+
+// What a refusal says: mostly the kind with "Save" behind it.
+std::string Expected(const std::string& type)
+{
+    static const std::map<std::string_view, std::string> others{
+        {"ChristmasLightbulbs", "ChristmasLightbulbSave expected"},
+        {"coconuttree", "CoconutTreeSave expected"},
+        {"ConstructionTable", "ConstructionTable expected"},
+        {"CrackSource", "CrackSource expected"},
+        {"farm", "FarmSave expected"},
+        {"GatherSource", "GatherSource expected"},
+        {"ScarecrowHay", "ScarecrowHay expected"},
+        {"ScarecrowPumpkin", "ScarecrowPumpkin expected"},
+        {"SnakeNest", "SnakeNestSave"},
+    };
+    const auto other = others.find(type);
+    return other == others.end() ? type + "Save expected" : other->second;
+}
 }
 
 std::span<const Field> InteractiveObjectSave::Fields()
@@ -131,7 +149,7 @@ bool InteractiveObjectSave::Set(const InteractiveObjectSave& other)
 {
     if (!Accepts(other))
     {
-        DebugTool::LogError("Setting from bad object type, {} expected", objectType());
+        DebugTool::LogError("Setting from bad object type, {}", Expected(objectType()));
         return false;
     }
     const int place = listIndex;

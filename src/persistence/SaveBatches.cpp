@@ -93,10 +93,12 @@ SaveData SaveBatches::FakeSave()
 
 void SaveBatches::ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& list, int batch)>& read)
 {
-    for (int batch = 0; batch < batchCheckCount && !m_prefix.empty(); ++batch)
+    for (int batch = 0; !m_prefix.empty(); ++batch)
     {
         const std::string key = BatchKey(m_prefix, batch);
         const auto stored = data.find(key);
+        if (stored == data.end() && batch >= batchCheckCount)
+            return;
         if (stored == data.end())
             continue;
         m_batchesRead = batch + 1;

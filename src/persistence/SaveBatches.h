@@ -40,7 +40,8 @@ protected:
 
     int GetUnusedIndex() const;
     void Mark(int index);
-    // The parsed lists of the stored batches, in order; an unreadable one is set aside and skipped.
+    // The parsed lists of the stored batches, in order; an unreadable one is set aside and skipped. Gaps are
+    // expected among the first `batchCheckCount`; what has grown beyond them is read up to its end.
     void ReadBatches(const SaveData& data, int batchCheckCount, const std::function<void(const Json& list, int batch)>& read);
     // Batches may have had another size when they were stored.
     bool BelongsTo(int index, int batch) const { return index / m_batchCount == batch; }

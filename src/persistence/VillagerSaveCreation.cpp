@@ -1,6 +1,7 @@
 // New villagers, and what follows from a stored one.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
@@ -49,6 +50,7 @@ std::shared_ptr<VillagerSave> VillagerSave::Newborn(const std::string& name, Ski
     auto villager = std::make_shared<VillagerSave>();
     villager->id = GameSave::GetFreeVillagerID();
     villager->uniqueId = GameSave::GetFreeVillagerUniqueID();
+    DebugTool::LogWarning("VILLAGER SAVE CONST {}", villager->id);
     villager->name = name;
     villager->skills.Set(skill, skillAmount);
     SetAge(*villager, age);

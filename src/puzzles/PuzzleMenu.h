@@ -4,5 +4,6 @@
 class PuzzleMenu
 {
 public:
+    static constexpr bool Exists() { return false; }
     static void ShowPuzzles() {}
 };

@@ -17,6 +17,7 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageMenu.h"
+#include "store/StoreMenu.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "villagers/VillagerManager.h"
@@ -269,10 +270,9 @@ void GameController::OpenStore(const char* tab, const char* source)
     EventManager::Store::OnOpenStore(tab, source);
 }
 
-// Whoever asks for the store gets an answer, while there is none.
-void GameController::HandleOpenStore(const std::string&, const std::string&)
+void GameController::HandleOpenStore(const std::string& tab, const std::string&)
 {
-    AlertPop::ShowAlert("storeClosed", "AP_StoreClosed_Title", "AP_StoreClosed_Msg");
+    StoreMenu::TellOtherWays(tab);
 }
 
 void GameController::CollectionsButtonPressed()

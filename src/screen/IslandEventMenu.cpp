@@ -8,7 +8,6 @@
 #include "foundation/Utils.h"
 #include "presentation/CutsceneController.h"
 #include "screen/MenuController.h"
-#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -158,12 +157,8 @@ void IslandEventMenu::ShowSubject()
 {
     Villager* copy = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
     previewVillager = copy;
-    if (!copy)
-        return;
-    VillagerPreview::Mirror(*villager, *copy);
-    // A story about somebody who is in a hut shows them all the same.
-    if (VillagerAnimationController* mirror = copy->GetAnimator())
-        mirror->SetHidden(false);
+    if (copy)
+        VillagerPreview::Mirror(*villager, *copy);
 }
 
 void IslandEventMenu::ShowTexts()

@@ -15,6 +15,7 @@
 #include "persistence/FacebookController.h"
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
+#include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/SupportMail.h"
@@ -194,7 +195,8 @@ void OptionsMenu::ShowGameServices(bool signedIn)
         achievementSprite->SetSprite("GooglePlayAchievements");
     Write(achievementText, Utils::Localize(achievementsTitle));
     Write(gameServicesText, Utils::Localize(signedIn ? "Options_GameServices_Logout_GP" : "Options_GameServices_Login_GP"));
-    Turn(achivementButton, signedIn);
+    // Without the puzzle book there is nothing to achieve.
+    Turn(achivementButton, signedIn && PuzzleMenu::Exists());
     // Who once signed out can always come back.
     Turn(gameServicesButton, !signedIn || GamePlatform::Get().HasAccounts());
 }

@@ -14,6 +14,7 @@ class VillagerAnimator;
 // swims, carries, is sick, and how large it is. Another avatar may mirror it: the copy in a panel does
 // what the villager outside does.
 //
+// VillagerAnimationMoves.cpp is how it turns and walks, VillagerAnimationController.cpp all the rest.
 // Directions are numbered 0 up-left, 1 down-left, 2 down-right, 3 up-right.
 class VillagerAnimationController final : public Component
 {

@@ -39,6 +39,7 @@ void VillagerPreview::Mirror(const Villager& villager, const Villager& preview)
         return;
     original->SetProxy(mirror);
     mirror->SetIgnoreWaterAnimations(true);
+    mirror->SetHidden(false);
 }
 
 void VillagerPreview::Move(Villager& preview, SceneObject& holder, float scale)

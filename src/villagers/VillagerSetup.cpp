@@ -73,6 +73,10 @@ void Villager::FillSkins()
         return m_slotController ? RandomExtensions::GetRandom(m_slotController->GetSkins()) : std::string();
     };
     VillagerSave& looks = *m_status;
+    const std::string* const worn[] = {&looks.headSkin, &looks.torsoSkin, &looks.legSkin, &looks.hairSkin, &looks.hatSkin};
+    if (std::none_of(std::begin(worn), std::end(worn), [](const std::string* skin) { return skin->empty(); }))
+        return;
+    Save(); // or somebody else comes back the next time
     const bool headWasEmpty = looks.headSkin.empty();
     if (headWasEmpty)
         looks.headSkin = drawSkin();

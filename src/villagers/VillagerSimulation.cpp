@@ -13,6 +13,7 @@
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
+#include "world/BuildingSites.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
 
@@ -348,11 +349,10 @@ bool Villager::SimInitiatePredisposition()
     };
     if (!plan || GetSkill(plan->applicableSkill) <= fewestPoints)
         return forget();
-    static constexpr std::string_view sites[] = {"huta", "hutb", "hutc", "residencehut", "school", "clothinghut", "breedinghut", "ministatue", "crafthut", "healinghut"};
     const std::string id = object->Identifier();
     if (id == "healinghut" && object->IsFixed())
         AttemptSkill("healing");
-    else if (std::ranges::find(sites, id) != std::end(sites))
+    else if (IsBuildingSite(id))
     {
         if (AttemptSkill("construction"))
             UseBuildingObject(id);

@@ -9,6 +9,7 @@
 #include "survival/DisableInteractionEffect.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
+#include "world/BuildingSites.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
 
@@ -128,26 +129,7 @@ bool GoHealing(Villager& villager)
     return true;
 }
 
-// ---- Buildings that builders may choose by themselves, once the player has begun them
-
-struct BuildingSite
-{
-    const char* id;
-    bool needsRequirement = true;
-    bool onlyUnfinished = false;
-};
-constexpr BuildingSite buildingSites[] = {
-    {.id = "breedinghut", .needsRequirement = false},
-    {"huta"},
-    {"ministatue"},
-    {"residencehut"},
-    {.id = "healinghut", .onlyUnfinished = true},
-    {.id = "school", .onlyUnfinished = true},
-    {"hutb"},
-    {"hutc"},
-    {"clothinghut"},
-    {"crafthut"},
-};
+// ---- Building
 
 bool MayBuild(Villager& villager, const BuildingSite& site, InteractiveObject& building)
 {
@@ -176,14 +158,14 @@ InteractiveObject* ChooseBuilding(Villager& villager, Find find)
 
 std::string Villager::GetBuildingForConstruction()
 {
-    const InteractiveObject* building = ChooseBuilding(*this, [](const char* id) { return Island::GetTarget(id); });
+    const InteractiveObject* building = ChooseBuilding(*this, [](std::string_view id) { return Island::GetTarget(std::string(id)); });
     return building ? building->Identifier() : "";
 }
 
 InteractiveObject* Villager::GetBuildingForConstruction(const BuildingCache& cache)
 {
-    return ChooseBuilding(*this, [&](const char* id) {
-        const auto found = cache.find(id);
+    return ChooseBuilding(*this, [&](std::string_view id) {
+        const auto found = cache.find(std::string(id));
         return found == cache.end() ? nullptr : found->second;
     });
 }

@@ -7,6 +7,7 @@
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
 #include "survival/AfflictionController.h"
+#include "world/BuildingSites.h"
 
 const Island::ObjectList& Island::GetInteractiveObjects()
 {
@@ -186,9 +187,13 @@ InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::stri
 Island::BuildingCache Island::GetBuildingCache()
 {
     BuildingCache cache;
-    for (const char* id : {"breedinghut", "huta", "ministatue", "residencehut", "healinghut", "school", "hutb", "hutc", "clothinghut", "crafthut", "coconuttree",
-             "farm", "fishingpole"})
+    const auto add = [&cache](const std::string& id) {
         if (InteractiveObject* object = GetTarget(id))
             cache[id] = object;
+    };
+    for (const BuildingSite& site : buildingSites)
+        add(std::string(site.id));
+    for (const char* food : {"coconuttree", "farm", "fishingpole"})
+        add(food);
     return cache;
 }

@@ -15,6 +15,7 @@
 #include "store/DailyRewardsMenu.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/BuildingSites.h"
 #include "world/IslandExtension.h"
 #include "world/IslandWork.h"
 
@@ -109,9 +110,7 @@ bool WorkAtObject(const Work& work)
 
 bool Build(const Work& work)
 {
-    static const std::set<std::string> sites{
-        "crafthut", "breedinghut", "huta", "hutb", "hutc", "clothinghut", "ministatue", "residencehut", "healinghut", "school"};
-    return !work.target || !sites.contains(work.target->Identifier()) || WorkAtObject(work);
+    return !work.target || !IsBuildingSite(work.target->Identifier()) || WorkAtObject(work);
 }
 
 struct StepWord

@@ -74,6 +74,8 @@ TEST_F(VillagerCondition, WhoHasNothingToWearIsDressed)
     const VillagerSave& naked = *Join(female).GetStatus();
     for (const std::string* skin : {&naked.headSkin, &naked.torsoSkin, &naked.legSkin, &naked.hatSkin, &naked.hairSkin, &naked.originalHead})
         EXPECT_TRUE(skin->starts_with("Woman_")) << *skin;
+    EventManager::Game::OnVillagerUpdateSavedPosition();
+    EXPECT_TRUE(GameSave::Villagers().HasObjectKey(naked.id)) << "looks like somebody else the next time";
     const VillagerSave& headOnly = *Join(male, 25, [](VillagerSave& record) { record.headSkin = "Man_Baker"; }).GetStatus();
     EXPECT_EQ(headOnly.hairSkin, "Man_Baker");
     EXPECT_EQ(headOnly.originalHat, "Man_Baker");

@@ -128,12 +128,7 @@ void BatchPainter::PushClip(const Rect& world)
 {
     Rect clip = Rect::FromCorners((world.Min() - m_visible.Min()) * m_pixelsPerUnit, (world.Max() - m_visible.Min()) * m_pixelsPerUnit);
     if (!m_clips.empty())
-    {
-        const Rect& outer = m_clips.back();
-        const Vector2 low{std::max(clip.x, outer.x), std::max(clip.y, outer.y)};
-        const Vector2 high{std::min(clip.Right(), outer.Right()), std::min(clip.Top(), outer.Top())};
-        clip = Rect::FromCorners(low, {std::max(low.x, high.x), std::max(low.y, high.y)});
-    }
+        clip = clip.Common(m_clips.back());
     m_clips.push_back(clip);
     m_state.clip = clip;
     m_state.isClipped = true;

@@ -151,10 +151,10 @@ void SetStencil(const DrawList::State& state)
 
 void SetClip(const Rect& view, const Rect* clip)
 {
-    const Rect area = clip ? Rect{view.x + clip->x, view.y + clip->y, clip->width, clip->height} : view;
-    const auto left = std::lround(std::max(area.x, view.x)), bottom = std::lround(std::max(area.y, view.y));
-    const auto right = std::lround(std::min(area.Right(), view.Right())), top = std::lround(std::min(area.Top(), view.Top()));
-    glScissor(static_cast<GLint>(left), static_cast<GLint>(bottom), static_cast<GLsizei>(std::max(right - left, 0l)), static_cast<GLsizei>(std::max(top - bottom, 0l)));
+    const Rect area = clip ? view.Common({view.x + clip->x, view.y + clip->y, clip->width, clip->height}) : view;
+    const auto left = std::lround(area.x), bottom = std::lround(area.y);
+    glScissor(static_cast<GLint>(left), static_cast<GLint>(bottom), static_cast<GLsizei>(std::lround(area.Right()) - left),
+        static_cast<GLsizei>(std::lround(area.Top()) - bottom));
 }
 }
 

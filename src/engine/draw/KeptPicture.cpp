@@ -126,12 +126,11 @@ void KeptPicture::AddTo(DrawList& list, const Rect& onScreen) const
     // What is seen of each sheet, side by side.
     ForEachSheet(Tiles::Around(area), [&](int column, int row) {
         const Vector2 origin{static_cast<float>(column * m_columns * tileSize), static_cast<float>(row * m_rows * tileSize)};
-        const Vector2 end = origin + m_target->Size();
-        const Vector2 low{std::max(origin.x, area.x), std::max(origin.y, area.y)}, high{std::min(end.x, area.Right()), std::min(end.y, area.Top())};
-        if (low.x >= high.x || low.y >= high.y)
+        const Rect part = area.Common(Rect::FromCorners(origin, origin + m_target->Size()));
+        if (part.width <= 0 || part.height <= 0)
             return;
         const auto first = static_cast<uint32_t>(list.corners.size());
-        for (const Vector2 corner : {low, Vector2{high.x, low.y}, high, Vector2{low.x, high.y}})
+        for (const Vector2 corner : {part.Min(), Vector2{part.Right(), part.y}, part.Max(), Vector2{part.x, part.Top()}})
             list.corners.push_back({corner - m_onScreen, corner - origin, 0, ~0u});
         list.indices.insert(list.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
         list.batches.back().count += 6;

@@ -96,8 +96,8 @@ void ScreenPicture::AddContents(size_t number)
         for (int column = seen.left; column < seen.right; ++column)
         {
             uint64_t& content = m_fresh[Index(column, row)];
-            const Rect tile = TileContents::Common(Tiles{column, row, column + 1, row + 1}.Pixels(), {0, 0, m_size.x, m_size.y});
-            const Rect part = TileContents::Common(tile, view.pixels);
+            const Rect tile = Tiles{column, row, column + 1, row + 1}.Pixels().Common({0, 0, m_size.x, m_size.y});
+            const Rect part = tile.Common(view.pixels);
             const bool fills = part.width >= tile.width && part.height >= tile.height;
             // What is hidden does not count.
             if (fills && (layer.kept || layer.clears || layer.contents.Hides(column, row)))
@@ -120,7 +120,7 @@ void ScreenPicture::DrawLayer(size_t number, const std::vector<Tiles>& changed)
     m_copied.Clear();
     for (const Tiles& tiles : changed)
     {
-        const Rect area = TileContents::Common(tiles.Pixels(), layer.view.pixels);
+        const Rect area = tiles.Pixels().Common(layer.view.pixels);
         if (area.width <= 0 || area.height <= 0)
             continue;
         if (IsHidden(number, tiles))

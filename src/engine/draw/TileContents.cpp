@@ -31,12 +31,6 @@ Rect TileContents::Tiles::Pixels() const
         static_cast<float>((top - bottom) * tileSize)};
 }
 
-Rect TileContents::Common(const Rect& a, const Rect& b)
-{
-    const Vector2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-    return Rect::FromCorners(low, {std::max(std::min(a.Right(), b.Right()), low.x), std::max(std::min(a.Top(), b.Top()), low.y)});
-}
-
 uint64_t TileContents::Mix(uint64_t content, uint64_t value)
 {
     content = (content ^ value) * 0x9E3779B97F4A7C15;
@@ -77,7 +71,7 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
     {
         Piece piece{shape.batch, first, std::min(6u, end - first), shape.isUpright ? &shape : nullptr, {}, {}};
         piece.bounds = Bounds(list, piece);
-        piece.tiles = Tiles::Around(Common(piece.bounds, clip)).Within(m_seen);
+        piece.tiles = Tiles::Around(piece.bounds.Common(clip)).Within(m_seen);
         if (piece.tiles.IsEmpty())
             continue;
         uint64_t content = state;
@@ -120,7 +114,7 @@ Rect TileContents::Bounds(const DrawList& list, const Piece& piece) const
 // What an upright piece shows of its picture within an area, in texture coordinates.
 Rect TileContents::PartSeen(const DrawList& list, const Piece& piece, const Rect& area) const
 {
-    const Rect seen = Common(area, piece.bounds);
+    const Rect seen = area.Common(piece.bounds);
     // They run with the corners, also in a mirrored picture.
     const Vector2 from = m_scale.ToPixels(list.corners[list.indices[piece.first]].position);
     const Vector2 size = m_scale.ToPixels(list.corners[list.indices[piece.first + 2]].position) - from;
@@ -151,7 +145,7 @@ void TileContents::Pick(const DrawList& list, const Tiles& tiles, Vector2 corner
         if (std::exchange(batch, piece.batch) != piece.batch)
         {
             DrawList::State state = list.batches[piece.batch].state;
-            const Rect clip = Common(area, Clip(state));
+            const Rect clip = area.Common(Clip(state));
             state.clip = {clip.x - corner.x, clip.y - corner.y, clip.width, clip.height};
             state.isClipped = true;
             picked.batches.push_back({state, static_cast<uint32_t>(picked.indices.size()), 0});

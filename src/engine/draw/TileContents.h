@@ -42,8 +42,6 @@ public:
     template <class Test>
     static std::vector<Tiles> Join(const Tiles& all, const Test& test);
 
-    // Without width or height where they don't meet.
-    static Rect Common(const Rect& a, const Rect& b);
     static uint64_t Mix(uint64_t content, uint64_t value);
     template <class T>
     static uint64_t MixBytes(uint64_t content, const T& value);

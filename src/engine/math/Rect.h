@@ -35,4 +35,10 @@ struct Rect
     {
         return FromCorners({std::min(x, o.x), std::min(y, o.y)}, {std::max(Right(), o.Right()), std::max(Top(), o.Top())});
     }
+    // What both cover; without width or height where they don't meet.
+    Rect Common(const Rect& o) const
+    {
+        const Vector2 low{std::max(x, o.x), std::max(y, o.y)};
+        return FromCorners(low, {std::max(std::min(Right(), o.Right()), low.x), std::max(std::min(Top(), o.Top()), low.y)});
+    }
 };

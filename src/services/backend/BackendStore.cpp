@@ -103,6 +103,7 @@ void BackendStore::MakeTables(Database& file)
              "CREATE TABLE IF NOT EXISTS discount (player TEXT REFERENCES player, item TEXT, hundredths INTEGER NOT NULL, PRIMARY KEY (player, item)) WITHOUT ROWID",
              "CREATE TABLE IF NOT EXISTS answered (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT REFERENCES player, request TEXT, result TEXT NOT NULL,"
              " UNIQUE (player, request))",
+             "CREATE TABLE IF NOT EXISTS clock (id INTEGER PRIMARY KEY CHECK (id = 0), ahead INTEGER NOT NULL, told INTEGER NOT NULL)",
          })
         file.Run(statement);
     transaction.Commit();

@@ -8,7 +8,22 @@
 
 void EmbeddedBackend::GetServerTime(BackendAnswer<DateTime> answer)
 {
-    Request<DateTime>(std::move(answer), [](Database&, DateTime& now) { now = Time::UniversalNow(); });
+    Request<DateTime>(std::move(answer), [this](Database& file, DateTime& now) { now = Now(file); });
+}
+
+DateTime EmbeddedBackend::Now(Database& file) const
+{
+    const DateTime device = Time::UniversalNow();
+    auto kept = file.Ask("SELECT ahead, told FROM clock");
+    if (!kept.Next())
+        return device;
+    return {std::max(device.ticks + kept.Whole(0), kept.Whole(1)), device.kind};
+}
+
+void EmbeddedBackend::KeepTime(Database& file) const
+{
+    const int64_t now = Now(file).ticks;
+    file.Run("INSERT OR REPLACE INTO clock VALUES (0, ?, ?)", now - Time::UniversalNow().ticks, now);
 }
 
 void EmbeddedBackend::GetTitleData(BackendAnswer<std::map<std::string, std::string>> answer)
@@ -52,11 +67,12 @@ void EmbeddedBackend::GetCombinedInfo(const CombinedInfoRequest& request, Backen
 
 void EmbeddedBackend::UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer)
 {
-    PlayerRequest<NoValue>(std::move(answer), [data, isPublic](Database&, Account& player, NoValue&) {
+    PlayerRequest<NoValue>(std::move(answer), [this, data, isPublic](Database& file, Account& player, NoValue&) {
         if (data.size() > 10)
             throw Refusal{BackendError::BadRequest, "at most ten keys at once"};
         for (const auto& [key, value] : data)
             player.SetData(key, value, isPublic);
+        KeepTime(file);
     });
 }
 
@@ -164,7 +180,7 @@ void EmbeddedBackend::GetLeaderboardAroundPlayer(const std::string& statistic, i
 
 void EmbeddedBackend::GetUserData(const std::string& playerId, const std::vector<std::string>& keys, BackendAnswer<std::vector<UserDataRecord>> answer)
 {
-    PlayerRequest<std::vector<UserDataRecord>>(std::move(answer), [playerId, keys](Database& file, Account& player, auto& records) {
-        records = Account(file, player.Content(), playerId, Time::UniversalNow()).Data(keys, playerId != player.Id());
+    PlayerRequest<std::vector<UserDataRecord>>(std::move(answer), [this, playerId, keys](Database& file, Account& player, auto& records) {
+        records = Account(file, player.Content(), playerId, Now(file)).Data(keys, playerId != player.Id());
     });
 }

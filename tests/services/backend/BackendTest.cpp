@@ -107,6 +107,26 @@ TEST_F(BackendTest, WhatWasAnsweredIsThereAfterAKill)
     EXPECT_EQ(stranger.error->code, BackendError::AccountNotFound);
 }
 
+TEST_F(BackendTest, ItsClockNeverGoesBack)
+{
+    const TemporaryFolder folder;
+    const auto serverTime = [] { return Await<DateTime>([](auto answer) { Backend::Get().GetServerTime(answer); }).value; };
+    const auto setDevice = [](double seconds) { Time::SetDeviceDate(Time::UniversalNow().AddSeconds(seconds)); };
+    DateTime last;
+    for (const double moved : {0, -7200, 60, -86400, 3600})
+    {
+        SCOPED_TRACE(moved);
+        setDevice(moved);
+        FaultyBackend::Install(folder.path + "/village.db");
+        LogIn();
+        const double passed = (serverTime() - last).TotalSeconds();
+        if (last.IsSet())
+            EXPECT_NEAR(passed, std::max(moved, 0.0), 5);
+        Save("player", "Ana");
+        last = serverTime();
+    }
+}
+
 TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
 {
     const std::string garbage(5000, '?');

@@ -197,9 +197,13 @@ bool ScienceBoard::AdvanceState(Villager* source)
 {
     if (!source || !saveRef)
         return true;
+    const bool hadCraftPlans = GetCraftHutPlansCompleted();
+    const int drawnBefore = CountDrawn();
     // Chosen afresh: others may have asked for work here since this villager set out.
     const Plan* masterPlan = NextPlan(true);
-    if (std::string failure; AfflictionController::HandleScienceBoardRequirement(source, failure))
+    std::string failure;
+    const bool isForAffliction = AfflictionController::HandleScienceBoardRequirement(source, failure);
+    if (isForAffliction)
         AfflictionController::HandleScienceBoardDrawn(source);
     else if (masterPlan && IsMaster(*source) && Research() >= masterPlan->research)
         Draw(*masterPlan);
@@ -210,9 +214,17 @@ bool ScienceBoard::AdvanceState(Villager* source)
         if (WantsMiniStatue(*source) && Research() >= 2)
             DrawMiniStatue(*source);
     }
+    if (!isForAffliction)
+        source->SetCurrentThought(
+            CountDrawn() == drawnBefore ? "boardFullMessage" : hadCraftPlans ? "planDrawnMessage" : "craftPlansDrawnMessage", source->Identifier());
     UpdateState();
     Save();
     return true;
+}
+
+int ScienceBoard::CountDrawn() const
+{
+    return static_cast<int>(std::ranges::count_if(Plans(), [this](const Plan& plan) { return *saveRef.*plan.drawn; }));
 }
 
 void ScienceBoard::Draw(const Plan& plan)

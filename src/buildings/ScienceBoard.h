@@ -45,6 +45,7 @@ private:
     struct Plan;
     static std::span<const Plan> Plans();
     const Plan* NextPlan(bool forMasters) const; // the first one that can be drawn now
+    int CountDrawn() const;
     void Draw(const Plan& plan);
     void DrawMiniStatue(Villager& chief);
     bool AwaitsYellowStatue() const;

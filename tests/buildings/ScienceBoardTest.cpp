@@ -47,6 +47,9 @@ TEST_F(Board, FirstPlansAreForTheCraftHut)
     EXPECT_FALSE(board->GetCraftHutPlansCompleted());
     EXPECT_EQ(Visit(20), "");
     EXPECT_TRUE(Saved<ScienceBoardSave>("scienceboard")->hasCraftPlans);
+    EXPECT_EQ(researcher->GetCurrentThought(), "craftPlansDrawnMessage");
+    EXPECT_EQ(Visit(20), "");
+    EXPECT_EQ(researcher->GetCurrentThought(), "boardFullMessage") << "another hour of drawing for nothing, without a word";
     EXPECT_EQ(SpriteOf(*board), "ResearchArea-ScienceBoard_level1_filled");
     GameSave::SetResearchState(SkillType::research, 5);
     EventManager::Game::OnTechLevelUpgraded(SkillType::research);

@@ -74,7 +74,12 @@ bool RepairSite::AdvanceState(Villager* source)
         if (source)
             source->SetPredisposedObject("");
         if (source && !wasFixed)
+        {
             source->SetIdlePlan("danceInPlace", true, true);
+            source->SetCurrentThought(m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage", source->Identifier());
+            if (!GameSave::IsSimulating())
+                PlaySound("congrats");
+        }
     }
     UpdateState();
     SaveWork();

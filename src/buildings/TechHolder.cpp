@@ -1,5 +1,6 @@
 #include "buildings/TechHolder.h"
 
+#include "buildings/CraftingMenu.h"
 #include "buildings/TechInfoPopup.h"
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
@@ -14,6 +15,7 @@
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/VillageInPlay.h"
@@ -78,6 +80,9 @@ int TechHolder::Level() const
 
 bool TechHolder::IsMaxed() const
 {
+    // Nobody pays for recipes that can't be tried.
+    if (skillType == SkillType::crafting && !CraftingMenu::Exists())
+        return true;
     const size_t level = static_cast<size_t>(Level());
     const std::vector<int>& chapters = DataStorage::TechChapters().Get(skillType);
     if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
@@ -190,6 +195,7 @@ void TechHolder::ReportLevel(const std::string& currency, int price) const
 void TechHolder::HandleUpgradePurchased()
 {
     const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
+    SoundController::PlayEffect("congrats");
     if (infoPop)
         infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
 }

@@ -194,6 +194,7 @@ private:
     std::map<std::string, int> m_simStats;
 
     DateTime m_pausedTime; // by the game's clock, with the lock
+    DateTime m_lastSeen;   // by the same clock: the last frame of play
     std::optional<SaveGuard> m_pauseLock;
     int m_days = -1; // last told to the leaderboard
 };

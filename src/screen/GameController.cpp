@@ -230,6 +230,13 @@ void GameController::HandleSceneChanged(GameScenes now, GameScenes)
     KeepAdsOutOfTutorials();
 }
 
+void GameController::HandleGameReady()
+{
+    RestartChecks();
+    if (std::exchange(m_asksForTutorial, false))
+        AskForTutorial();
+}
+
 void GameController::HandleMenuFullyClosed(MenuBase*)
 {
     if (MenuController::QueueCount() <= 0)

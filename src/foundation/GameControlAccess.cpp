@@ -48,12 +48,6 @@ void GameControlAccess::Awake()
         m_gameSystemRoot->SurviveSceneLoads();
 }
 
-void GameControlAccess::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void GameControlAccess::GotoMenu(bool survival)
 {
     if (!s_instance)

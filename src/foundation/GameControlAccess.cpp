@@ -1,5 +1,6 @@
 #include "foundation/GameControlAccess.h"
 
+#include "buildings/CraftingMenu.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "foundation/EventManager.h"
@@ -121,7 +122,7 @@ void GameControlAccess::OpenCrafting()
 {
     InteractiveObject* hut = Island::GetTarget("crafthut");
     if (hut && hut->IsFixed())
-        MenuController::Show("CraftingMenu");
+        CraftingMenu::ShowCrafting();
 }
 
 void GameControlAccess::OpenOptions()

@@ -4,5 +4,6 @@
 class CraftingMenu
 {
 public:
+    static constexpr bool Exists() { return false; }
     static void ShowCrafting() {}
 };

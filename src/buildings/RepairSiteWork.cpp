@@ -74,7 +74,10 @@ bool RepairSite::AdvanceState(Villager* source)
         if (source)
             source->SetPredisposedObject("");
         if (source && !wasFixed)
+        {
             source->SetIdlePlan("danceInPlace", true, true);
+            source->SetCurrentThought(m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage", source->Identifier());
+        }
     }
     UpdateState();
     SaveWork();

@@ -298,8 +298,6 @@ void Villager::SetLastDecision(std::string_view value)
 
 void Villager::SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID)
 {
-    if (IsDead())
-        m_thought = {KilledByAffliction && !DeathHint.empty() ? DeathHint : "decomposingMessage", myID, {}};
     const Thought thought{messageID, myID, targetID};
     if (thought == m_thought)
         return;

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "foundation/Utils.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/OpenVillage.h"
@@ -44,6 +45,18 @@ protected:
     Villager* ana = nullptr;
     Villager* bo = nullptr;
 };
+
+TEST_F(VillagerPanelTest, WhoDiesStopsSayingWhatTheyThoughtBefore)
+{
+    Panel::SetSelectedVillager(ana);
+    ana->SetCurrentThought("Lovely day", ana->Identifier());
+    Wait(0.5);
+    EXPECT_EQ(Bubble(), "Lovely day");
+    ana->SetHealth(0);
+    ana->SetCurrentThought("decomposingMessage", ana->Identifier()); // as the roster does for the dead
+    Wait(0.5);
+    EXPECT_EQ(Bubble(), Utils::Localize("decomposingMessage"));
+}
 
 TEST_F(VillagerPanelTest, AnObjectSpeaksUntilItIsClosed)
 {

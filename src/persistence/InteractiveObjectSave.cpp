@@ -16,6 +16,24 @@ constexpr std::pair<std::string_view, std::string_view> formerTypes[] = {
     {"RepairableHut", "BreedingHut"},
     {"HotRockEye", "PickupObject"},
 };
+
+// What a refusal says: mostly the kind with "Save" behind it.
+std::string Expected(const std::string& type)
+{
+    static const std::map<std::string_view, std::string> others{
+        {"ChristmasLightbulbs", "ChristmasLightbulbSave expected"},
+        {"coconuttree", "CoconutTreeSave expected"},
+        {"ConstructionTable", "ConstructionTable expected"},
+        {"CrackSource", "CrackSource expected"},
+        {"farm", "FarmSave expected"},
+        {"GatherSource", "GatherSource expected"},
+        {"ScarecrowHay", "ScarecrowHay expected"},
+        {"ScarecrowPumpkin", "ScarecrowPumpkin expected"},
+        {"SnakeNest", "SnakeNestSave"},
+    };
+    const auto other = others.find(type);
+    return other == others.end() ? type + "Save expected" : other->second;
+}
 }
 
 std::string_view InteractiveObjectSave::RegisterType(std::string_view type, CreateRecord create)

@@ -165,6 +165,8 @@ void CraftHut::TouchStart(GameInputControl* handler)
         return RepairSite::TouchStart(handler);
     if (IsBlockedByRoot())
         Report(Utils::Localize("craftHutPower"));
+    else if (!CraftingMenu::Exists())
+        Report(Utils::Localize("craftHutShelves"));
     else if (!CraftingBuildingMenu::CheckOpen() && !TutorialController::TutorialActive("CraftingItem"))
     {
         // The menu keeps the touch.

@@ -77,6 +77,8 @@ bool RepairSite::AdvanceState(Villager* source)
         {
             source->SetIdlePlan("danceInPlace", true, true);
             source->SetCurrentThought(m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage", source->Identifier());
+            if (!GameSave::IsSimulating())
+                PlaySound("congrats");
         }
     }
     UpdateState();

@@ -15,6 +15,7 @@
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
 #include "screen/VillageInPlay.h"
@@ -194,6 +195,7 @@ void TechHolder::ReportLevel(const std::string& currency, int price) const
 void TechHolder::HandleUpgradePurchased()
 {
     const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
+    SoundController::PlayEffect("congrats");
     if (infoPop)
         infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
 }

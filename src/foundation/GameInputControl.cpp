@@ -20,6 +20,7 @@ namespace
 {
 constexpr float edgeSpeed = 300; // pixels a second, times the distance from the centre and more
 constexpr float edgeBegins = 0.3f;
+constexpr float edgeTakes = 1.2f; // seconds until the view goes at full speed
 
 // Tutorials lay such elements over the screen for their own purposes.
 bool IsOverInterface(Vector2 position)
@@ -148,14 +149,20 @@ void GameInputControl::MoveTouch(Vector2 position, Vector2 movement)
     touch.lastLoc = position;
 }
 
-// The view follows somebody who is carried towards the edge of the screen.
+// The view follows somebody who is held near the edge of the screen. It sets off gently: what the
+// finger was aiming at is still there when it arrives.
 void GameInputControl::ScrollAtEdge(Vector2 position)
 {
     const Vector2 half = Screen::Size() / 2;
     const Vector2 side{position.x / half.x - 1, position.y / half.y - 1};
     if (side.SquareLength() < edgeBegins)
+    {
+        m_touchInfo.atEdge = 0;
         return;
-    const float speed = edgeSpeed * Time::UnscaledDeltaTime();
+    }
+    m_touchInfo.atEdge = std::min(m_touchInfo.atEdge + Time::UnscaledDeltaTime(), edgeTakes);
+    const float setOff = m_touchInfo.atEdge / edgeTakes;
+    const float speed = edgeSpeed * setOff * setOff * Time::UnscaledDeltaTime();
     const auto along = [speed](float s) { return -s * std::pow(4.0f, std::abs(s)) * speed; };
     CameraController::WorldMove({along(side.x), along(side.y)}, true);
 }

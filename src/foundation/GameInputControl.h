@@ -33,6 +33,7 @@ private:
         Vector2 lastLoc;
         Vector2 lastDelta;
         Ref<SceneObject> objectHit;
+        float atEdge = 0; // seconds that somebody has been held there
         bool isTap = false;
         bool isActive = false;
         bool isUI = false;

@@ -81,7 +81,7 @@ private:
     void HandleFetchCustomUserData(const std::string& prefix);
 
     // ---- Saving (PlayFabSaving.cpp)
-    void Write(RequestKind kind, const char* job, std::function<void(BackendAnswer<NoValue>)> request);
+    void Write(RequestKind kind, const char* job, const std::function<void(BackendAnswer<NoValue>)>& request);
     void HandleCurrenciesSaved(const Json& result);
 
     // ---- Server scripts (PlayFabScripts.cpp)
@@ -135,8 +135,8 @@ private:
     bool m_autoFacebookLink = false; // once the device's player is logged in
     bool doingFBLogin = false;
 
-    // What is still to be written; the first one is on its way.
-    std::deque<std::function<void()>> m_writes;
+    int m_writesUnderWay = 0; // of one save
+    bool m_writeFailed = false;
     // Changes of balances that the backend may have booked or not. Sent again word for word, each is
     // booked once.
     std::vector<Json> m_unconfirmedCurrencies;

@@ -1,5 +1,5 @@
-// Writes what the save buffer hands over: private data, public data and statistics one after the other,
-// balances as differences on a way of their own.
+// Writes what the save buffer hands over: private data, public data and statistics, all in the frame of the
+// save, which the backend carries out together; balances as differences on a way of their own.
 #include "foundation/EventManager.h"
 #include "persistence/CurrencyValue.h"
 #include "persistence/PlayFabClientPlugin.h"
@@ -30,28 +30,26 @@ void PlayFabClientPlugin::HandleSaveRequest(SaveData& data)
             [statistics](BackendAnswer<NoValue> answer) { Backend::Get().UpdateStatistics(statistics, std::move(answer)); });
 }
 
-void PlayFabClientPlugin::Write(RequestKind kind, const char* job, std::function<void(BackendAnswer<NoValue>)> request)
+void PlayFabClientPlugin::Write(RequestKind kind, const char* job, const std::function<void(BackendAnswer<NoValue>)>& request)
 {
-    m_writes.push_back([this, kind, job, request = std::move(request)] {
-        AddStep(job);
-        request(Expect<NoValue>(
-            kind, 1,
-            [this](const NoValue&) {
-                m_writes.pop_front();
-                if (!m_writes.empty())
-                    return m_writes.front()();
-                m_toldFullDisk = false;
-                EventManager::Save::OnGameSaved();
-            },
-            [this, kind](const BackendError& error, int index) {
-                // The save buffer brings everything again, also what has not been sent yet.
-                m_writes.clear();
-                EventManager::Save::OnGameSaveFailed();
-                HandleError(error, kind, index);
-            }));
-    });
-    if (m_writes.size() == 1)
-        m_writes.front()();
+    ++m_writesUnderWay;
+    // The save buffer hears once how all of them went; after a failure it brings everything again.
+    const auto end = [this](bool worked) {
+        m_writeFailed |= !worked;
+        if (--m_writesUnderWay > 0)
+            return;
+        if (std::exchange(m_writeFailed, false))
+            return EventManager::Save::OnGameSaveFailed();
+        m_toldFullDisk = false;
+        EventManager::Save::OnGameSaved();
+    };
+    AddStep(job);
+    request(Expect<NoValue>(
+        kind, 1, [end](const NoValue&) { end(true); },
+        [this, end, kind](const BackendError& error, int index) {
+            end(false);
+            HandleError(error, kind, index);
+        }));
 }
 
 // ---- Balances

@@ -21,37 +21,6 @@ constexpr double longestDelay = 60;
 constexpr double delayAfterFailure = 1; // of forced saves, which know no other
 }
 
-void SaveController::Buffer::Set(const std::string& key, const SaveValue& value)
-{
-    if (!m_data.contains(key))
-        m_order.push_back(key);
-    m_data[key] = value;
-}
-
-void SaveController::Buffer::Merge(const Buffer& newer)
-{
-    for (const std::string& key : newer.m_order)
-        Set(key, newer.m_data.at(key));
-}
-
-SaveController::Buffer SaveController::Buffer::SplitAfter(size_t count)
-{
-    Buffer rest;
-    while (m_order.size() > count)
-    {
-        rest.Set(m_order.back(), m_data.at(m_order.back()));
-        m_data.erase(m_order.back());
-        m_order.pop_back();
-    }
-    return rest;
-}
-
-void SaveController::Buffer::Clear()
-{
-    m_data.clear();
-    m_order.clear();
-}
-
 void SaveController::Awake()
 {
     s_instance = this;
@@ -79,8 +48,7 @@ void SaveController::UpdateKey(const std::string& key, const SaveValue& value)
 {
     if (!s_instance || !s_instance->Accept(key, value.GetString()))
         return;
-    const bool wait = s_instance->m_dataInFlight || s_instance->m_saveBuffer.Size() >= keysPerRequest;
-    (wait ? s_instance->m_lockBuffer : s_instance->m_saveBuffer).Set(key, value);
+    (s_instance->m_dataInFlight ? s_instance->m_lockBuffer : s_instance->m_saveBuffer)[key] = value;
 }
 
 void SaveController::UpdateCurrency(const std::string& currency, int balance, bool dontAdd)
@@ -164,7 +132,7 @@ void SaveController::SetCompleteLock(bool locked)
 }
 
 bool SaveController::IsSaving() { return s_instance && (s_instance->m_dataInFlight || s_instance->m_retriggerSave); }
-bool SaveController::SaveDataUpdatesPending() { return s_instance && s_instance->m_saveBuffer.Size() > 0; }
+bool SaveController::SaveDataUpdatesPending() { return s_instance && !s_instance->m_saveBuffer.empty(); }
 bool SaveController::ShouldSave() { return SaveDataUpdatesPending() || CurrencyUpdatesPending(); }
 
 bool SaveController::CurrencyUpdatesPending()
@@ -201,10 +169,10 @@ void SaveController::Update()
     const double now = Utils::realtimeSinceStartup();
     if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
-    const bool isPutOff = !m_isHalfSaved && now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
+    const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
     if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
-    if (m_isHalfSaved || (m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
 }
 
@@ -229,13 +197,21 @@ void SaveController::DoSave()
     }
     if (!m_dataInFlight)
     {
-        if (m_saveBuffer.Size() > 0)
+        if (!m_saveBuffer.empty())
         {
             EventManager::Save::OnPreSaveRequest();
             m_dataInFlight = true;
             m_retriggerSave = false;
-            m_isHalfSaved = m_lockBuffer.Size() > 0;
-            EventManager::Save::OnSaveGameRequest(m_saveBuffer.Data());
+            // Without a frame between them: a payment and what it bought may be in different requests.
+            SaveData request;
+            for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
+            {
+                request.insert(*next);
+                if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
+                    continue;
+                EventManager::Save::OnSaveGameRequest(request);
+                request.clear();
+            }
         }
         else if (m_saveForced)
             EventManager::Save::OnGameSaved();
@@ -246,19 +222,12 @@ void SaveController::DoSave()
 
 // ---- Answers
 
-void SaveController::AfterDataAnswer()
-{
-    m_lockBuffer.Clear();
-    m_dataInFlight = false;
-    m_lockBuffer = m_saveBuffer.SplitAfter(keysPerRequest);
-}
-
 void SaveController::HandleGameSaved()
 {
     if (!m_dataInFlight)
         return;
-    m_saveBuffer = m_lockBuffer;
-    AfterDataAnswer();
+    m_saveBuffer = std::exchange(m_lockBuffer, {});
+    m_dataInFlight = false;
     m_lastSave = Utils::realtimeSinceStartup();
     if (ShouldSave())
         m_retriggerSave = true;
@@ -268,9 +237,9 @@ void SaveController::HandleGameSaveFailed()
 {
     if (!m_dataInFlight)
         return;
-    m_saveBuffer.Merge(m_lockBuffer);
-    AfterDataAnswer();
-    m_isHalfSaved = false;
+    for (auto& [key, value] : std::exchange(m_lockBuffer, {}))
+        m_saveBuffer[key] = value;
+    m_dataInFlight = false;
     m_lastFailure = Utils::realtimeSinceStartup();
     m_retriggerSave = true;
 }

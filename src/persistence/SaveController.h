@@ -6,7 +6,7 @@
 #include <vector>
 
 // The save buffer between game and backend. It drops what repeats the text last accepted for a key,
-// collects the rest, and sends it in requests of at most ten keys: five seconds after somebody last
+// collects the rest, and sends it in requests of at most ten keys, all in one frame: five seconds after somebody last
 // asked for a save, but at most a minute after the first did; every thirty seconds otherwise; at once
 // when forced. Balances travel apart, as differences. Everything goes through the hub's Save events;
 // the backend's client answers.
@@ -45,27 +45,9 @@ public:
     static Routine UntilSaved(bool insists = true);
 
 private:
-    // Keys in the order in which they came; a newer value takes the place of the older one.
-    class Buffer
-    {
-    public:
-        void Set(const std::string& key, const SaveValue& value);
-        void Merge(const Buffer& newer);
-        // Keeps the first `count` keys and answers the others.
-        Buffer SplitAfter(size_t count);
-        void Clear();
-        size_t Size() const { return m_order.size(); }
-        SaveData& Data() { return m_data; }
-
-    private:
-        SaveData m_data;
-        std::vector<std::string> m_order;
-    };
-
     bool Accept(const std::string& key, const std::string& text);
     bool OnLoadingScreen() const;
     void DoSave();
-    void AfterDataAnswer();
     void HandleGameSaved();
     void HandleGameSaveFailed();
     void HandleCurrenciesSaved();
@@ -75,15 +57,14 @@ private:
 
     static inline Ref<SaveController> s_instance;
     std::map<std::string, std::string> m_lastAccepted;
-    Buffer m_saveBuffer; // the next request
-    Buffer m_lockBuffer; // what waits for a later one
+    SaveData m_saveBuffer; // of the next save, or of the one under way
+    SaveData m_lockBuffer; // what comes meanwhile
     std::map<std::string, CurrencyValue> m_currencies;
     int m_lockCount = 0;
     bool m_saveForced = false;
     bool m_dataInFlight = false;
     bool m_currencyInFlight = false;
     bool m_retriggerSave = false;
-    bool m_isHalfSaved = false; // one request could not carry everything: the rest follows without a delay
     bool m_completeLock = false;
     double m_lastSave = 0;
     double m_lastTrigger = 0;

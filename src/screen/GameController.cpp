@@ -121,6 +121,8 @@ void GameController::ForEachSubscription(Change change)
 
 void GameController::OnActivate()
 {
+    // Not when the transition ends: the village may be awake before, and a later pause would move the view.
+    m_initialPan = false;
     m_subUpdateTime = 0;
     m_simulationTime = 0;
     m_pointsOfInterest.clear();
@@ -140,6 +142,7 @@ void GameController::OnActivate()
 void GameController::OnDeactivate()
 {
     m_ready = false;
+    m_lastSeen = {};
     VillageInPlay::closing = false;
     m_villageDataLoaded = false;
     m_sceneLoaded = false;
@@ -222,8 +225,14 @@ void GameController::HandleSceneChanged(GameScenes now, GameScenes)
     if (now != GameScenes::GAME)
         return;
     m_sceneLoaded = true;
-    m_initialPan = false;
     KeepAdsOutOfTutorials();
+}
+
+void GameController::HandleGameReady()
+{
+    RestartChecks();
+    if (std::exchange(m_asksForTutorial, false))
+        AskForTutorial();
 }
 
 void GameController::HandleMenuFullyClosed(MenuBase*)

@@ -90,6 +90,7 @@ public:
     static std::shared_ptr<VillagerSave> GenerateNewVillagerSave(int gender, int age);
     // A newcomer asks whether it wants to be shown around.
     static void AskForTutorial();
+    static bool OwesTutorialQuestion();
 
     // ---- Buttons of the village
     void StoreButtonPressed() { OpenStore("storeFront", "storeButton"); }
@@ -133,7 +134,7 @@ private:
     void HandleCameraLocked(bool) { UpdateGameState(false, false); }
     void HandleVillagerDied(Villager*) { UpdateGameState(false, false); }
     void HandleCutscene(const std::string&, std::shared_ptr<CutsceneDefinition>) { UpdateGameState(false, false); }
-    void HandleGameReady() { RestartChecks(); }
+    void HandleGameReady();
     void HandlePause(bool paused);
     void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }
     void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
@@ -191,9 +192,11 @@ private:
     bool m_inGameSimulating = false;
     bool m_wasPaused = false;
     bool m_initialPan = false;
+    bool m_asksForTutorial = false; // as soon as the time away has been told
     std::map<std::string, int> m_simStats;
 
     DateTime m_pausedTime; // by the game's clock, with the lock
+    DateTime m_lastSeen;   // by the same clock: the last frame of play
     std::optional<SaveGuard> m_pauseLock;
     int m_days = -1; // last told to the leaderboard
 };

@@ -1,4 +1,5 @@
 // Pauses of the application while a village is open, and the ways out of it.
+#include "engine/app/GameRun.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
@@ -33,6 +34,9 @@ void GameController::HandlePause(bool paused)
     if (paused)
     {
         m_pausedTime = GameSystem::GetGameDateTime();
+        // A machine that slept tells of it afterwards.
+        if (m_lastSeen.IsSet() && (m_pausedTime - m_lastSeen).TotalSeconds() >= GameRun::longestStall)
+            m_pausedTime = m_lastSeen;
         m_pauseLock.emplace("engine paused");
         return;
     }

@@ -52,6 +52,7 @@ void GameController::OnUpdate()
     VillagerManager* roster = VillagerManager::Instance();
     if (!m_ready || VillageInPlay::closing || !m_sceneLoaded || GameSystem::TimeRequested() || !roster)
         return;
+    m_lastSeen = GameSystem::GetGameDateTime();
     m_stateIsFresh = std::exchange(m_updateState, false);
     if (m_stateIsFresh)
         UpdateGameState(true, false);

@@ -179,7 +179,10 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     if (GameSave::IsNewVillage())
         PopulateNewVillage();
     else if (VillagerManager* roster = VillagerManager::Instance(); roster && roster->VillagersAliveCheck("") && !m_initialPan)
+    {
         Island::PanCameraToLikelyObjet();
+        m_asksForTutorial = showSummary && OwesTutorialQuestion();
+    }
     if (showSummary)
         SummaryStatMenu::RequestStats();
     for (const char* told : {"food", "bonusfood", "tech", "bonustech", "atefood"})

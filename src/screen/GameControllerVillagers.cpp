@@ -123,12 +123,19 @@ void GameController::PresetSurvivalVillagers()
     }
 }
 
+// Whoever closed the game instead of answering is asked again.
+bool GameController::OwesTutorialQuestion()
+{
+    return !IsSurvivalMode() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::TutorialCompleted("FirstPlay");
+}
+
 void GameController::AskForTutorial()
 {
     AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            Island::PanCameraTo("coconuttree"); // the first thing that is talked about
             return Tutorial::TutorialController::TellFirstSteps();
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",

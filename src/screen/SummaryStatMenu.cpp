@@ -21,6 +21,7 @@ REGISTER_COMPONENT(SummaryStatMenu);
 namespace
 {
 constexpr const char* daysPassed = "Stat_DaysPassed";
+constexpr const char* born = "Stat_VillagerBorn";
 constexpr const char* died = "Stat_VillagerDied";
 constexpr double secondsBetween = 300; // two summaries
 constexpr float firstRowDelay = 3, rowDelay = 0.25f;
@@ -146,10 +147,10 @@ bool SummaryStatMenu::SetupStats()
     std::vector<std::shared_ptr<StatDefinition>> stats;
     while (const auto stat = GameSave::PopSummaryStat())
         stats.push_back(stat);
-    // A list too long for the panel leaves out something else than the dead.
-    if (const auto dead = std::find_if(stats.begin(), stats.end(), [](const auto& stat) { return stat->name == died; });
-        dead != stats.end() && dead - stats.begin() > lastStat)
-        std::iter_swap(dead, stats.begin() + lastStat);
+    // A list too long for the panel leaves out something else than who came and who went.
+    if (static_cast<int>(stats.size()) > lastStat + 1)
+        std::stable_partition(stats.begin(), stats.end(),
+            [](const auto& stat) { return stat->name == daysPassed || stat->name == born || stat->name == died; });
     const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;

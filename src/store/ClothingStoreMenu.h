@@ -6,6 +6,7 @@ class Villager;
 class ClothingStoreMenu
 {
 public:
+    static constexpr bool Exists() { return false; }
     static void ShowClothingStore(Villager* /*villager*/) {}
     static bool CheckOpen() { return false; }
 };

@@ -1,4 +1,6 @@
-// What the driver can ask of villagers: "villager:0" is the first of the roster.
+// What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
+// woman who could have a child, "villager:man" likewise.
+#include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
 #include "foundation/Utils.h"
@@ -8,10 +10,22 @@
 
 namespace
 {
+Villager* YoungestParent(int gender)
+{
+    Villager* youngest = nullptr;
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (one && one->IsAlive() && one->Gender() == gender && !one->IsSick() && !one->IsPregnant() && one->Age() >= GameSettings::ageCanBreed
+            && (!youngest || one->PreciseAge() < youngest->PreciseAge()))
+            youngest = one.Get();
+    return youngest;
+}
+
 // The observer has no record and doesn't count.
-Villager* VillagerNumber(std::string_view digits)
+Villager* WhichVillager(std::string_view digits)
 {
     const VillagerManager* roster = VillagerManager::Instance();
+    if (roster && (digits == "man" || digits == "woman"))
+        return YoungestParent(digits == "man" ? 0 : 1);
     int number = -1;
     std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (roster && number >= 0)
@@ -24,7 +38,7 @@ Villager* VillagerNumber(std::string_view digits)
 SceneObject* FindVillager(std::string_view name)
 {
     constexpr std::string_view kind = "villager:";
-    Villager* villager = name.starts_with(kind) ? VillagerNumber(name.substr(kind.size())) : nullptr;
+    Villager* villager = name.starts_with(kind) ? WhichVillager(name.substr(kind.size())) : nullptr;
     return villager ? &villager->Object() : nullptr;
 }
 
@@ -54,7 +68,7 @@ constexpr Word words[] = {
 std::string AskVillager(std::string_view question)
 {
     const size_t blank = std::min(question.find(' '), question.size());
-    const Villager* villager = VillagerNumber(question.substr(0, blank));
+    const Villager* villager = WhichVillager(question.substr(0, blank));
     if (!villager)
         return "none";
     if (blank == question.size())

@@ -220,6 +220,8 @@ void Villager::UpdateHeal(const PlanSteps&)
             {{"villagerStatus", GetAnalyticStatus()}, {"learningRate", m_modifiers.learnBonus}, {"cure", "villager"}});
     target->SetSick(false);
     target->SetIdlePlan("sit", false);
+    target->SetCurrentThought("healedMessage", target->Identifier());
+    SetCurrentThought("healerMessage", Identifier());
     StepFinished();
 }
 

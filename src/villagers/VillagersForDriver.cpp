@@ -155,7 +155,7 @@ void StandBeside(std::string_view words)
     Villager& villager = VillagerNumber(words.substr(0, blank));
     villager.ForgetPlans();
     // Two don't stand in the same place.
-    const float side = 110 + 50 * static_cast<float>(std::atoi(words.data()));
+    const float side = 110 + 50 * static_cast<float>(villager.GetStatus()->id % 4);
     villager.SetPosition(object->Position() + Vector3{side, -60, 0});
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected

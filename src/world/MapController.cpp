@@ -113,16 +113,16 @@ void MapController::BuildGrid()
     m_flipX = !VillageInPlay::prefix.empty();
     if (m_flipX)
         DebugTool::Log("World flipped along x axis!");
-    m_fileTypes.clear();
+    m_cellsOfType.clear();
     m_tiles = &CellsFor(static_cast<size_t>(m_columns) * static_cast<size_t>(m_rows));
-    for (int x = 0; x < m_columns; ++x)
-        for (int y = 0; y < m_rows; ++y)
+    for (int y = 0; y < m_rows; ++y)
+        for (int x = 0; x < m_columns; ++x)
         {
-            std::string& type = m_save.Board[m_flipX ? m_columns - 1 - x : x][y];
+            const std::string& type = m_save.Board[m_flipX ? m_columns - 1 - x : x][y];
             TileNode& tile = *Tile(x, y);
             tile.SetPosition(x, y);
             tile.SetFromMetadata(type, m_save.TileTypeDefinitions[type]);
-            m_fileTypes.push_back(std::move(type));
+            m_cellsOfType[type].push_back(&tile);
         }
     // From here on the cells know more than the file.
     m_save.Board.clear();
@@ -264,7 +264,10 @@ TileNode* MapController::FindRandom(Test fits) const
 TileNode* MapController::GetRandomTileType(const std::string& type)
 {
     const MapController* map = Loaded();
-    return map ? map->FindRandom([&](int cell) { return map->m_fileTypes[cell] == type; }) : nullptr;
+    if (!map)
+        return nullptr;
+    const auto cells = map->m_cellsOfType.find(type);
+    return cells == map->m_cellsOfType.end() ? nullptr : RandomExtensions::GetRandom(cells->second);
 }
 
 TileNode* MapController::GetRandomWalkEffect(const std::string& effectType)

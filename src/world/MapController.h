@@ -80,7 +80,7 @@ private:
     static inline Ref<MapController> s_instance;
     std::shared_ptr<Search> m_search;
     std::vector<TileNode>* m_tiles = nullptr; // column by column
-    std::vector<std::string> m_fileTypes;     // of the same cells, whatever was stamped onto them since
+    std::map<std::string, std::vector<TileNode*>> m_cellsOfType; // in the file, whatever was stamped onto them since; row by row from below
     SaveDefinition m_save;
     int m_columns = 0;
     int m_rows = 0;

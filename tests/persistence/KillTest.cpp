@@ -2,6 +2,7 @@
 #include "engine/time/Time.h"
 #include "foundation/RunningGame.h"
 #include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
 #include "services/Services.h"
 #include "villagers/VillagerManager.h"
 #include "world/IslandWork.h"
@@ -74,20 +75,28 @@ struct KilledGame : RunningGame
     }
 
     // The saved village as a kill at this moment would leave it.
+    static void Examine(const std::function<void(const VillageSaveGroup& village, const Belongings& saved)>& look)
+    {
+        Backend::Get().GetCombinedInfo({.userData = true, .currencies = true}, [look](const BackendReply<CombinedInfo>& reply) {
+            // Under another name, so that nothing which the load mends reaches the village in play.
+            SaveData data;
+            for (const UserDataRecord& record : reply.value.userData)
+                data["copy " + record.key] = SaveValue(record.value, record.isPublic);
+            EXPECT_TRUE(data.contains("copy saveVersion"));
+            VillageSaveGroup village("copy ", &data);
+            const auto ropes = village.inventoryItems.GetObject("rope_resource");
+            look(village, {0, reply.value.currencies.at("LS"), village.currencies["TP"], ropes ? ropes->count : 0});
+        });
+    }
     void ExamineRemains()
     {
-        std::optional<CombinedInfo> saved;
-        Backend::Get().GetCombinedInfo({.userData = true, .currencies = true}, [&](const auto& reply) { saved = reply.value; });
-        ASSERT_TRUE(Until([&] { return saved.has_value(); }, 1));
-        // Under another name, so that nothing which the load mends reaches the village in play.
-        SaveData data;
-        for (const UserDataRecord& record : saved->userData)
-            data["copy " + record.key] = SaveValue(record.value, record.isPublic);
-        EXPECT_TRUE(data.contains("copy saveVersion"));
-        VillageSaveGroup village("copy ", &data);
-        ExpectSoundVillage(village);
-        const auto ropes = village.inventoryItems.GetObject("rope_resource");
-        ExpectInHistory({0, saved->currencies["LS"], village.currencies["TP"], ropes ? ropes->count : 0});
+        bool isDone = false;
+        Examine([&](const VillageSaveGroup& village, const Belongings& saved) {
+            ExpectSoundVillage(village);
+            ExpectInHistory(saved);
+            isDone = true;
+        });
+        ASSERT_TRUE(Until([&] { return isDone; }, 1));
     }
 
     void StartFrom(const std::string& left)
@@ -162,4 +171,36 @@ TEST_F(KilledGame, GoesOn)
         if (HasFailure())
             return;
     }
+}
+
+// Whatever else has to be saved with it.
+TEST_F(KilledGame, HasWhatWasPaidFor)
+{
+    Enter();
+    Driver::Arrange("settlers 60");
+    GameSave::GainCurrency("LS", 20);
+    ASSERT_TRUE(Until([] { return !SaveController::ShouldSave() && !SaveController::IsSaving(); }, 90));
+    const auto worth = [](const Belongings& owned) { return owned.lavastones + owned.ropes; };
+    const int before = worth(Belongings::Now());
+    int asked = 0, examined = 0;
+    for (int purchase = 0; purchase < 5; ++purchase)
+    {
+        for (const Ref<Villager>& villager : std::vector(VillagerManager::Instance()->villagers))
+            if (villager && villager->IsAlive())
+                villager->ForceSave();
+        GameSave::GainItem("rope_resource", "resource", 1);
+        ASSERT_TRUE(GameSave::UseCurrency("LS", 1));
+        SaveController::ForceSave(true);
+        for (int frame = 0; frame < 12; ++frame)
+        {
+            Examine([&](const VillageSaveGroup&, const Belongings& saved) {
+                EXPECT_EQ(worth(saved), before);
+                ++examined;
+            });
+            ++asked;
+            Loop::Frame(0.03);
+        }
+    }
+    ASSERT_TRUE(Until([&] { return examined == asked; }, 1));
+    EXPECT_EQ(worth(Belongings::Now()), before);
 }

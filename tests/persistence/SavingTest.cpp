@@ -3,29 +3,39 @@
 #include "persistence/BuildingSaves.h"
 #include "persistence/NatureSaves.h"
 
-TEST_F(Saving, SendsTenKeysARequestAndTheRestAfterTheAnswer)
+TEST_F(Saving, SendsEverythingInOneFrameTenKeysARequest)
 {
-    for (int i = 0; i < 11; ++i)
+    const auto sent = [this] {
+        SaveData all;
+        for (const SaveData& request : std::exchange(client->requests, {}))
+        {
+            EXPECT_LE(request.size(), 10u);
+            all.insert(request.begin(), request.end());
+        }
+        return all;
+    };
+    for (int i = 0; i < 21; ++i)
         GameSave::SendIntToSave("key" + std::to_string(i), i);
     GameSave::SendIntToSave("key3", 3); // repeats what was accepted
     SaveController::SaveGame();
     Wait(4);
     EXPECT_TRUE(client->requests.empty());
     Wait(2);
-    ASSERT_EQ(client->requests.size(), 1u);
-    EXPECT_EQ(client->requests[0].size(), 10u);
+    EXPECT_EQ(client->requests.size(), 3u);
+    EXPECT_EQ(sent().size(), 21u);
     GameSave::SendIntToSave("key3", 33);
     EventManager::Save::OnGameSaveFailed();
     Wait(6);
-    ASSERT_EQ(client->requests.size(), 2u);
-    EXPECT_EQ(client->requests[1]["key3"].GetInt(), 33);
+    SaveData again = sent();
+    EXPECT_EQ(again.size(), 21u);
+    EXPECT_EQ(again["key3"].GetInt(), 33);
+    GameSave::SendIntToSave("key4", 44);
     EventManager::Save::OnGameSaved();
     Wait(6);
-    ASSERT_EQ(client->requests.size(), 3u);
-    EXPECT_EQ(client->requests[2].size(), 1u);
+    EXPECT_EQ(sent().size(), 1u);
     EventManager::Save::OnGameSaved();
     Wait(40);
-    EXPECT_EQ(client->requests.size(), 3u);
+    EXPECT_TRUE(client->requests.empty());
 }
 
 TEST_F(Saving, ABusyVillageIsSavedAllTheSame)
@@ -43,10 +53,7 @@ TEST_F(Saving, ABusyVillageIsSavedAllTheSame)
     work(56);
     EXPECT_TRUE(client->requests.empty()) << "each gain is saved on its own";
     work(12);
-    ASSERT_EQ(client->requests.size(), 1u);
-    EventManager::Save::OnGameSaved();
-    work(8);
-    EXPECT_EQ(client->requests.size(), 2u) << "what one request can't carry waits for another minute";
+    EXPECT_EQ(client->requests.size(), 2u);
 }
 
 TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)

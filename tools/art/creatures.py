@@ -31,12 +31,14 @@ def butterfly(frame):
 
 def mosquitoes():
     p = Pic("mosquitoswarm", 70, 64)
-    for _ in range(13):
-        a, r = p.rng.uniform(0, 6.28), 26 * math.sqrt(p.rng.random())
-        x, y = math.cos(a) * r, -32 + math.sin(a) * r * 0.9
-        p.oval(x - 1.6, y - 1.8, 2.2, 1.1, "#ffffff", 0.6, -35)
-        p.oval(x + 1.6, y - 1.8, 2.2, 1.1, "#ffffff", 0.6, 35)
-        p.oval(x, y, 1.7, 1.2, "#3a3040")
+    for i in range(11):
+        a, r = i * 2.4, 27 * math.sqrt((i + 0.4) / 11)
+        x, y, s = math.cos(a) * r, -32 + math.sin(a) * r * 0.9, (-1, 1)[i % 2]
+        p.lines([[(x, y), (x - s * 2, y + 3.4)], [(x + s * 1.4, y), (x + s * 0.6, y + 3.8)]], "#3a3040", 0.5)
+        p.oval(x - s * 2.4, y - 2.4, 3.2, 1.1, "#cfe0ea", 0.85, s * 50)
+        p.oval(x + s * 0.6, y - 2.8, 3.2, 1.1, "#eef6fa", 0.85, s * 80)
+        p.oval(x - s * 0.8, y, 3, 1.1, "#4a3f52", 1, s * -14)
+        p.oval(x + s * 2.4, y - 0.7, 1.3, 1.2, "#3a3040")
     p.save()
 
 

@@ -13,6 +13,7 @@
 #include "engine/driver/DriverScript.h"
 #include "engine/sound/AudioOutput.h"
 #include "engine/text/Localisation.h"
+#include "engine/time/Time.h"
 
 #include <SDL.h>
 
@@ -97,8 +98,12 @@ int App::Play(const GameProgram& game, const AppOptions& options)
             std::signal(signal, SIG_DFL);
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, game.title, DataFolder::Trouble().c_str(), Graphics::Window());
     }
+    double lastTurn = Time::SinceStartup();
     while (started && !GameRun::WantsToQuit())
     {
+        // No event tells that the machine slept with the window open.
+        const double now = Time::SinceStartup();
+        const bool hasSlept = now - std::exchange(lastTurn, now) >= GameRun::longestStall;
         WindowEvents::Take();
         if (WindowEvents::WantsToClose())
             break;
@@ -110,6 +115,8 @@ int App::Play(const GameProgram& game, const AppOptions& options)
             WindowEvents::WaitFor(0.5);
             continue;
         }
+        if (hasSlept)
+            GameRun::SetPaused(true, frame);
         GameRun::SetPaused(false, frame);
         AudioOutput::SetPaused(false);
         frame();

@@ -22,6 +22,8 @@ public:
     // Tells the game that nobody looks any more, or again, and lets it finish what it then does;
     // `frame` runs one frame.
     static void SetPaused(bool paused, const std::function<void()>& frame);
+    // Seconds without a frame after which nobody can have been looking: the machine slept.
+    static constexpr double longestStall = 60;
     // Pauses, says farewell and closes all.
     static void End(const std::function<void()>& frame);
 

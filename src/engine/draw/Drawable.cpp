@@ -54,7 +54,7 @@ int Drawable::SortingLayer(std::string_view name)
     return found == std::end(names) ? 0 : static_cast<int>(found - std::begin(names));
 }
 
-std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
+std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, bool onlyInterface)
 {
     struct Item
     {
@@ -67,7 +67,7 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible)
     items.clear();
     for (Drawable* drawable : All())
     {
-        if (drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
+        if ((onlyInterface && !drawable->HasInterface()) || drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
             continue;
         const Rect bounds = drawable->WorldBounds();
         if ((bounds.width > 0 || bounds.height > 0) && !bounds.Overlaps(visible))

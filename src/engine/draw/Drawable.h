@@ -20,9 +20,10 @@ public:
     // It may come into view soon: the place to start work that would make a frame late.
     virtual void Prepare() {}
     virtual float Depth() const { return Object().Position().z; }
+    virtual bool HasInterface() const { return false; }
 
     // All that are awake and on, of these layers and in this part of the world, from back to front.
-    static std::vector<Drawable*> InOrder(uint32_t layers, const Rect& visible);
+    static std::vector<Drawable*> InOrder(uint32_t layers, const Rect& visible, bool onlyInterface = false);
 
     // The number of a sorting layer by its name; unknown ones are the default.
     static int SortingLayer(std::string_view name);

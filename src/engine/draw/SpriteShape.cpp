@@ -29,6 +29,15 @@ void SpriteShape::AddSliced(const Sprite& sprite, const Rect& rect, bool withCen
                 Add(Rect::FromCorners({x[column], y[row]}, {x[column + 1], y[row + 1]}), Rect::FromCorners({u[column], v[row]}, {u[column + 1], v[row + 1]}));
 }
 
+void SpriteShape::AddCut(const Sprite& sprite, const Rect& rect)
+{
+    const float part = sprite.uv.width / sprite.size.x;
+    const float left = std::min(sprite.border.left, rect.width), right = rect.width - left;
+    Add({rect.x, rect.y, left, rect.height}, {sprite.uv.x, sprite.uv.y, left * part, sprite.uv.height});
+    Add({rect.x + left, rect.y, right, rect.height},
+        {sprite.uv.Right() - sprite.border.right * part, sprite.uv.y, right * part, sprite.uv.height});
+}
+
 void SpriteShape::AddTiled(const Sprite& sprite, const Rect& rect)
 {
     if (sprite.size.x <= 0 || sprite.size.y <= 0)

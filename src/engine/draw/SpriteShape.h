@@ -9,6 +9,8 @@ class SpriteShape
 public:
     // The borders keep their width (a rectangle too small for them shrinks them), the rest stretches.
     void AddSliced(const Sprite& sprite, const Rect& rect, bool withCentre = true);
+    // For one that is shorter than both its ends: they keep their width, and what does not fit is cut off.
+    void AddCut(const Sprite& sprite, const Rect& rect);
     // Repeated in its own size from the lower left corner.
     void AddTiled(const Sprite& sprite, const Rect& rect);
     void Add(const Rect& rect, const Rect& uv);

@@ -120,6 +120,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"kill", 0, 0, &S::Kill},
         {"away", 1, 1, &S::Away},
         {"minimise", 1, 1, &S::Minimise},
+        {"sleep", 1, 1, &S::Sleep},
         {"wait", 1, 1, &S::Wait},
         {"pace", 0, 1, &S::Pace},
         {"until", 3, any, &S::Until},
@@ -177,6 +178,14 @@ void DriverScript::Minimise(const Words& words)
     const auto frame = [this] { Frame(); };
     GameRun::SetPaused(true, frame);
     Time::AdvanceManually(ToSeconds(words[0]));
+    GameRun::SetPaused(false, frame);
+}
+
+void DriverScript::Sleep(const Words& words)
+{
+    Time::AdvanceManually(ToSeconds(words[0]));
+    const auto frame = [this] { Frame(); };
+    GameRun::SetPaused(true, frame);
     GameRun::SetPaused(false, frame);
 }
 

@@ -100,7 +100,8 @@ int DriverScript::Run()
     }
     Driver::verbose = m_options.verbose;
     Time::UseManualClock(m_options.clock ? DateTime{m_options.clock} : DateTime::From({2026, 6, 1, 12, 0, 0}));
-    Random::Seed(static_cast<uint64_t>(m_options.line) + 1);
+    constexpr uint64_t linesApart = 1'000'000;
+    Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
     const bool looks = script->find("picture ") != std::string::npos;
@@ -215,7 +216,7 @@ void DriverScript::StartGame()
 void DriverScript::StartAnew(bool running, double secondsLater)
 {
     std::vector<std::string> words{"hearthfolk", "--drive", m_options.script, "--data", m_options.dataFolder, "--line",
-        std::to_string(m_options.line), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
+        std::to_string(m_options.line), "--luck", std::to_string(m_options.luck), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
     if (!m_options.scene.empty())
         words.insert(words.end(), {"--scene", m_options.scene});
     const std::pair<bool, const char*> switches[] = {{running, "--running"}, {m_options.ownsDataFolder, "--own-folder"},

@@ -41,6 +41,7 @@ private:
     void Kill(const Words& words);
     void Away(const Words& words);
     void Minimise(const Words& words);
+    void Sleep(const Words& words);
     void Wait(const Words& words);
     void Pace(const Words& words);
     void Until(const Words& words);

@@ -58,6 +58,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void Paint(Painter& painter) override;
+    bool HasInterface() const override { return true; }
     static std::span<const Field> Fields();
 
 private:

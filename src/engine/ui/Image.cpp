@@ -113,6 +113,7 @@ void Image::BuildMesh(GraphicMesh& mesh, float)
     case Kind::Simple: mesh.AddQuad(place, m_sprite->uv, colour); break;
     case Kind::Filled: BuildFilled(mesh, place); break;
     case Kind::Sliced:
+    case Kind::Meter:
     case Kind::Tiled: BuildShape(mesh, place); break;
     }
 }
@@ -122,10 +123,12 @@ void Image::BuildShape(GraphicMesh& mesh, const Rect& place) const
     SpriteShape shape;
     const float scale = std::max(borderScale, 0.01f);
     const Rect unscaled{place.x / scale, place.y / scale, place.width / scale, place.height / scale};
-    if (kind == Kind::Sliced)
-        shape.AddSliced(*m_sprite, unscaled);
-    else
+    if (kind == Kind::Tiled)
         shape.AddTiled(*m_sprite, unscaled);
+    else if (kind == Kind::Meter && unscaled.width < m_sprite->border.left + m_sprite->border.right)
+        shape.AddCut(*m_sprite, unscaled);
+    else
+        shape.AddSliced(*m_sprite, unscaled);
     mesh.vertices = shape.Vertices();
     mesh.indices = shape.Indices();
     for (Vertex& vertex : mesh.vertices)

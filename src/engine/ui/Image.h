@@ -10,6 +10,7 @@ public:
     {
         Simple,
         Sliced, // the sprite's borders keep their size
+        Meter,  // sliced; one that is shorter than its ends is cut off, not squeezed
         Tiled,
         Filled  // only `fillAmount` of it shows
     };
@@ -74,7 +75,7 @@ private:
     Look m_drawn{};
 };
 
-ENUM_NAMES(Image::Kind, ENUM_NAME(Image::Kind, Simple), ENUM_NAME(Image::Kind, Sliced), ENUM_NAME(Image::Kind, Tiled),
-    ENUM_NAME(Image::Kind, Filled));
+ENUM_NAMES(Image::Kind, ENUM_NAME(Image::Kind, Simple), ENUM_NAME(Image::Kind, Sliced), ENUM_NAME(Image::Kind, Meter),
+    ENUM_NAME(Image::Kind, Tiled), ENUM_NAME(Image::Kind, Filled));
 ENUM_NAMES(Image::Fill, ENUM_NAME(Image::Fill, Horizontal), ENUM_NAME(Image::Fill, Vertical), ENUM_NAME(Image::Fill, Radial));
 ENUM_NAMES(Image::Origin, ENUM_NAME(Image::Origin, Start), ENUM_NAME(Image::Origin, End));

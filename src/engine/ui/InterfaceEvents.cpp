@@ -162,7 +162,7 @@ std::vector<InterfaceEvents::Hit> InterfaceEvents::HitsAt(Vector2 screen)
         if (camera.target || !camera.PixelRect().Contains(screen))
             continue;
         const Vector2 world = camera.ScreenToWorld(screen);
-        const std::vector<Drawable*> drawables = Drawable::InOrder(camera.mask, camera.WorldRect());
+        const std::vector<Drawable*> drawables = Drawable::InOrder(camera.mask, camera.WorldRect(), true);
         for (size_t d = drawables.size(); d-- > 0;)
         {
             Canvas* canvas = dynamic_cast<Canvas*>(drawables[d]);

@@ -27,6 +27,7 @@ EmbeddedBackend::EmbeddedBackend(std::string path) : m_path(std::move(path)), m_
 EmbeddedBackend::~EmbeddedBackend()
 {
     s_underWay -= m_underWay;
+    HandOver();
     if (!m_thread.joinable())
         return;
     {
@@ -37,85 +38,123 @@ EmbeddedBackend::~EmbeddedBackend()
     m_thread.join();
 }
 
-void EmbeddedBackend::Post(std::function<void()> job)
+void EmbeddedBackend::Ask(Job job)
 {
+    if (m_asked.jobs.empty())
+        Later([this] { HandOver(); });
+    m_asked.jobs.push_back(std::move(job));
+}
+
+void EmbeddedBackend::HandOver()
+{
+    const Group group = std::exchange(m_asked, {});
+    if (group.jobs.empty())
+        return;
     if (Time::IsManual() && !m_thread.joinable())
-        return Later(std::move(job));
+        return CarryOut(group);
     if (!m_thread.joinable())
-        m_thread = std::thread([this] { RunJobs(); });
+        m_thread = std::thread([this] { RunGroups(); });
     {
         const std::lock_guard lock(m_lock);
-        m_jobs.push_back(std::move(job));
+        m_groups.push_back(group);
     }
     m_wake.notify_one();
 }
 
-void EmbeddedBackend::RunJobs()
+void EmbeddedBackend::RunGroups()
 {
     std::unique_lock lock(m_lock);
     while (true)
     {
-        m_wake.wait(lock, [this] { return m_ending || !m_jobs.empty(); });
-        if (m_jobs.empty())
+        m_wake.wait(lock, [this] { return m_ending || !m_groups.empty(); });
+        if (m_groups.empty())
             return;
-        const std::function<void()> job = std::move(m_jobs.front());
-        m_jobs.pop_front();
+        const Group group = std::move(m_groups.front());
+        m_groups.pop_front();
         lock.unlock();
-        job();
+        CarryOut(group);
         lock.lock();
     }
 }
 
-std::shared_ptr<const BackendError> EmbeddedBackend::Try(const std::function<void(Database&)>& work)
+namespace
 {
-    const auto fail = [](BackendError::Code code, std::string name, std::string message) {
-        const bool unavailable = code == BackendError::ServiceUnavailable;
-        return std::make_shared<const BackendError>(BackendError{code, std::move(name), unavailable ? 503 : 400,
-            unavailable ? "ServiceUnavailable" : "BadRequest", message, message});
+std::shared_ptr<const BackendError> Fail(BackendError::Code code, std::string name, const std::string& message)
+{
+    const bool unavailable = code == BackendError::ServiceUnavailable;
+    return std::make_shared<const BackendError>(
+        BackendError{code, std::move(name), unavailable ? 503 : 400, unavailable ? "ServiceUnavailable" : "BadRequest", message, message});
+}
+}
+
+// What is wrong with a request itself. Its changes are taken back, the others of its frame go on.
+std::shared_ptr<const BackendError> EmbeddedBackend::Try(Database& file, const Job& job)
+{
+    file.Run("SAVEPOINT request");
+    const auto fail = [&](BackendError::Code code, const std::string& message) {
+        file.Run("ROLLBACK TO request");
+        return Fail(code, NameOf(code).empty() ? std::to_string(code) : std::string(NameOf(code)), message);
     };
     try
     {
-        if (!m_store)
-            m_store = std::make_unique<BackendStore>(m_path);
-        Database::Transaction transaction(m_store->File());
-        work(m_store->File());
-        transaction.Commit();
+        job.work(file);
         return nullptr;
     }
     catch (const Refusal& refusal)
     {
-        return fail(refusal.code, NameOf(refusal.code).empty() ? std::to_string(refusal.code) : std::string(NameOf(refusal.code)), refusal.message);
+        return fail(refusal.code, refusal.message);
     }
-    catch (const Database::Error& error)
+    catch (const Database::Error&)
     {
-        switch (error.kind)
-        {
-        case Database::Error::Kind::Full:
-            return fail(BackendError::StorageFull, "StorageFull", "The disk is full. Nothing new can be saved until there is room; what was saved before is safe.");
-        case Database::Error::Kind::Locked:
-            return fail(BackendError::ServiceUnavailable, "StorageLocked", "Another copy of the game is using this saved game.");
-        case Database::Error::Kind::Damaged:
-            m_isDamaged = true;
-            return fail(BackendError::ServiceUnavailable, "StorageDamaged", "The saved game can't be read any more. Restart the game to go on from its last copy.");
-        case Database::Error::Kind::Other:
-            break;
-        }
-        return fail(BackendError::ServiceUnavailable, "StorageFailed", fmt::format("The saved game can't be opened: {}", error.what()));
+        throw;
     }
     catch (const std::exception& error)
     {
-        return fail(BackendError::BadRequest, "BadRequest", error.what());
+        return fail(BackendError::BadRequest, error.what());
     }
 }
 
-// Who logs in after the file was found damaged has it opened anew, which brings back its copy. Until then
-// nothing may be written to the copy: it would mix two times.
-void EmbeddedBackend::LeaveDamagedFile()
+// What is wrong with the file, for everybody.
+std::shared_ptr<const BackendError> EmbeddedBackend::Explain(const std::exception& error)
 {
-    Post([this] {
-        if (std::exchange(m_isDamaged, false))
+    const auto* known = dynamic_cast<const Database::Error*>(&error);
+    switch (known ? known->kind : Database::Error::Kind::Other)
+    {
+    case Database::Error::Kind::Full:
+        return Fail(BackendError::StorageFull, "StorageFull", "The disk is full. Nothing new can be saved until there is room; what was saved before is safe.");
+    case Database::Error::Kind::Locked:
+        return Fail(BackendError::ServiceUnavailable, "StorageLocked", "Another copy of the game is using this saved game.");
+    case Database::Error::Kind::Damaged:
+        m_isDamaged = true;
+        return Fail(BackendError::ServiceUnavailable, "StorageDamaged", "The saved game can't be read any more. Restart the game to go on from its last copy.");
+    case Database::Error::Kind::Other:
+        break;
+    }
+    return Fail(BackendError::ServiceUnavailable, "StorageFailed", fmt::format("The saved game can't be opened: {}", error.what()));
+}
+
+void EmbeddedBackend::CarryOut(const Group& group)
+{
+    std::vector<std::shared_ptr<const BackendError>> errors;
+    try
+    {
+        // Who logs in after the file was found damaged has it opened anew, which brings back its copy. Until
+        // then nothing may be written to the copy: it would mix two times.
+        if (group.hasLogin && std::exchange(m_isDamaged, false))
             m_store.reset();
-    });
+        if (!m_store)
+            m_store = std::make_unique<BackendStore>(m_path);
+        Database::Transaction transaction(m_store->File());
+        for (const Job& job : group.jobs)
+            errors.push_back(Try(m_store->File(), job));
+        transaction.Commit();
+    }
+    catch (const std::exception& error)
+    {
+        errors.assign(group.jobs.size(), Explain(error));
+    }
+    for (size_t i = 0; i < errors.size(); ++i)
+        group.jobs[i].answer(errors[i]);
 }
 
 LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isNew)
@@ -130,7 +169,7 @@ LoginReply EmbeddedBackend::LogIn(Database& file, std::string playerId, bool isN
 
 void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer)
 {
-    LeaveDamagedFile();
+    m_asked.hasLogin = true;
     Request<LoginReply>(std::move(answer), [this, request](Database& file, LoginReply& reply) {
         if (request.deviceSecret.empty())
             throw Refusal{BackendError::BadRequest, "a login needs the device's secret"};
@@ -150,7 +189,7 @@ void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, Backend
 
 void EmbeddedBackend::LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer)
 {
-    LeaveDamagedFile();
+    m_asked.hasLogin = true;
     Request<LoginReply>(std::move(answer), [this, token, create](Database& file, LoginReply& reply) {
         if (token.empty())
             throw Refusal{BackendError::BadRequest, "a social login needs a token"};

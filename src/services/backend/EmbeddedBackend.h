@@ -11,9 +11,10 @@
 // A backend in one file on this device. It trusts the client as little as one elsewhere would:
 // prices, rewards and rights are its own. What it has answered is on disk.
 //
-// Requests are carried out one after the other, each in one transaction, on a thread of their own, so
-// that no frame waits for the disk. On the manual clock they run in the next frame instead, and every
-// run of a test is the same.
+// What one frame asks for happens together or, if the program is killed, not at all: a payment is never
+// parted from what it bought. Only a request that is refused goes alone. The frames' requests are carried
+// out one after the other on a thread of their own, so that no frame waits for the disk. On the manual
+// clock they run in the next frame instead, and every run of a test is the same.
 class EmbeddedBackend final : public Backend
 {
 public:
@@ -56,11 +57,23 @@ private:
     // The same for the player who is logged in.
     template <class T, class Work>
     void PlayerRequest(BackendAnswer<T> answer, Work work);
-    std::shared_ptr<const BackendError> Try(const std::function<void(Database&)>& work);
-    void Post(std::function<void()> job);
-    void RunJobs();
+    struct Job
+    {
+        std::function<void(Database&)> work;
+        std::function<void(std::shared_ptr<const BackendError>)> answer; // none: it worked
+    };
+    struct Group
+    {
+        std::vector<Job> jobs;
+        bool hasLogin = false;
+    };
+    void Ask(Job job);
+    void HandOver();
+    void RunGroups();
+    void CarryOut(const Group& group);
+    std::shared_ptr<const BackendError> Try(Database& file, const Job& job);
+    std::shared_ptr<const BackendError> Explain(const std::exception& error);
 
-    void LeaveDamagedFile();
     // The backend's own time: where the device's clock was set back, it goes on from what it told before, so
     // that no village grows younger.
     DateTime Now(Database& file) const;
@@ -73,6 +86,7 @@ private:
     static inline int s_underWay = 0;
     static const bool s_holdsTheEnd;
 
+    Group m_asked; // in this frame
     const std::string m_path;
     const BackendContent m_content;
     std::unique_ptr<BackendStore> m_store; // opened by the first request
@@ -82,6 +96,6 @@ private:
     std::thread m_thread;
     std::mutex m_lock;
     std::condition_variable m_wake;
-    std::deque<std::function<void()>> m_jobs;
+    std::deque<Group> m_groups;
     bool m_ending = false;
 };

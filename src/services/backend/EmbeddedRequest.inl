@@ -4,19 +4,16 @@ template <class T, class Work>
 void EmbeddedBackend::Request(BackendAnswer<T> answer, Work work)
 {
     ++m_underWay, ++s_underWay;
-    Post([this, answer = std::move(answer), work = std::move(work)] {
-        BackendReply<T> reply;
-        reply.error = Try([&](Database& file) {
-            reply.value = T();
-            work(file, reply.value);
-        });
-        Later([this, answer, reply = std::move(reply)] {
-            --m_underWay, --s_underWay;
-            if (reply.error)
-                Log::Warning("Backend: {} ({})", reply.error->message, reply.error->name);
-            answer(reply);
-        });
-    });
+    const auto value = std::make_shared<T>();
+    Ask({.work = [value, work = std::move(work)](Database& file) { work(file, *value); },
+        .answer = [this, value, answer = std::move(answer)](std::shared_ptr<const BackendError> error) {
+            Later([this, answer, reply = BackendReply<T>{error ? T() : std::move(*value), error}] {
+                --m_underWay, --s_underWay;
+                if (reply.error)
+                    Log::Warning("Backend: {} ({})", reply.error->message, reply.error->name);
+                answer(reply);
+            });
+        }});
 }
 
 template <class T, class Work>

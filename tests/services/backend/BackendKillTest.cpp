@@ -20,7 +20,8 @@ namespace
     for (int round = 1;; ++round)
     {
         const std::string text = std::to_string(round);
-        backend.UpdateUserData({{"left", text}, {"right", text}}, false, [](const auto&) {});
+        backend.UpdateUserData({{"payment", text}}, false, [](const auto&) {});
+        backend.UpdateUserData({{"purchase", text}}, false, [](const auto&) {});
         backend.ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 1}}), [&](const BackendReply<ScriptReply>& reply) {
             answered = reply.value.result["currencies"]["LS"].AsInt();
             [[maybe_unused]] const auto written = write(pipe, &answered, sizeof answered);
@@ -67,7 +68,7 @@ TEST(BackendKillTest, NothingThatWasAnsweredIsLost)
         ASSERT_EQ(info.userData.size() % 2, 0u);
         if (!info.userData.empty())
         {
-            EXPECT_EQ(info.userData[0].value, info.userData[1].value) << "a request was carried out by half";
+            EXPECT_EQ(info.userData[0].value, info.userData[1].value) << "what was paid is gone, or was never paid";
         }
         known = info.currencies["LS"];
     }

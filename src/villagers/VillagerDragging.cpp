@@ -175,6 +175,8 @@ bool Villager::OfferItself(const std::vector<Ref<InteractiveObject>>& below, con
                 continue;
             if (!isPeoplesTurn && object && object->Predisposable())
                 SetPredisposedObject(object->Identifier());
+            if (!isPeoplesTurn)
+                PlaySound("yes_#");
             return userActivatedPlan = true;
         }
     return false;

@@ -25,12 +25,6 @@ void TechMenu::ShowTech()
         MenuController::Show("TechMenu");
 }
 
-void TechMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void TechMenu::BeingShown(const MenuParameters& parameters)
 {
     MenuBase::BeingShown(parameters);

@@ -11,7 +11,6 @@ public:
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
 
     void OnAwake() override { s_instance = this; }
-    void OnDestroy() override;
     void BeingShown(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
     void HandleBackButton() override;

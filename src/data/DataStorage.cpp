@@ -14,12 +14,6 @@ void DataStorage::Awake()
     StartRoutine(LoadVersion());
 }
 
-void DataStorage::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 DataStorage::Definitions& DataStorage::Get()
 {
     if (s_instance)

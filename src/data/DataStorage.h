@@ -32,7 +32,6 @@ class DataStorage : public Component
 {
 public:
     void Awake() override;
-    void OnDestroy() override;
 
     // ---- Loading and version
     static bool Exists() { return static_cast<bool>(s_instance); }

@@ -13,12 +13,6 @@ void AssetLoader::Awake()
     EventManager::Load::DefinitionLoaded.Subscribe(this, &AssetLoader::HandleDefinitionLoaded);
 }
 
-void AssetLoader::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 AssetLoader::Asset AssetLoader::Get(const std::string& path, const std::type_info& type, Finder find, const Component* holder)
 {
     if (!s_instance)

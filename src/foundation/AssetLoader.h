@@ -35,7 +35,6 @@ public:
     static void Cleanup();
 
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     using Asset = std::shared_ptr<const void>;

@@ -1,5 +1,6 @@
 #include "foundation/GameControlAccess.h"
 
+#include "buildings/CraftingMenu.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "foundation/EventManager.h"
@@ -46,12 +47,6 @@ void GameControlAccess::Awake()
     EventManager::Load::GameLoaded.Subscribe(this, &GameControlAccess::HandleGameLoaded);
     if (m_gameSystemRoot)
         m_gameSystemRoot->SurviveSceneLoads();
-}
-
-void GameControlAccess::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }
 
 void GameControlAccess::GotoMenu(bool survival)
@@ -127,7 +122,7 @@ void GameControlAccess::OpenCrafting()
 {
     InteractiveObject* hut = Island::GetTarget("crafthut");
     if (hut && hut->IsFixed())
-        MenuController::Show("CraftingMenu");
+        CraftingMenu::ShowCrafting();
 }
 
 void GameControlAccess::OpenOptions()

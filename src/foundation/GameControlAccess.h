@@ -28,7 +28,6 @@ public:
     void OpenOptions();
 
     void Awake() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

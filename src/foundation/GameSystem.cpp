@@ -34,12 +34,6 @@ void GameSystem::Awake()
     SetGameControl(m_defaultControl.Get());
 }
 
-void GameSystem::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void GameSystem::SetGameControl(GameScreen* screen)
 {
     if (!s_instance || !screen)

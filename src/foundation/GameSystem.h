@@ -46,7 +46,6 @@ public:
     static void ResetProfile(bool forced);
 
     void Awake() override;
-    void OnDestroy() override;
     void OnApplicationPause(bool paused) override;
     static std::span<const Field> Fields();
 

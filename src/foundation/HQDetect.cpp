@@ -25,12 +25,6 @@ std::span<const Operation> HQDetect::Operations()
     return operations;
 }
 
-void HQDetect::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void HQDetect::StartTest(int strain, Result result)
 {
     if (s_instance && !s_instance->m_running.IsRunning())

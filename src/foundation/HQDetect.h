@@ -17,7 +17,6 @@ public:
     void StartSceneTest();
 
     void Awake() override { s_instance = this; }
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -44,13 +44,6 @@ void LoadingControl::Awake()
     EventManager::Load::GlobalCreatorInitialized.Subscribe(this, &LoadingControl::HandleGlobalCreatorInitialized);
 }
 
-void LoadingControl::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-    OnDestroyed();
-}
-
 bool LoadingControl::AnalyticInit()
 {
     return AnalyticSystem::IsInitialized();

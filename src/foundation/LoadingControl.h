@@ -23,7 +23,6 @@ public:
     static bool AnalyticInit();
 
     void Awake() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 protected:

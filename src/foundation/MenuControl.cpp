@@ -61,8 +61,6 @@ void MenuControl::OnDeactivate()
 
 void MenuControl::OnDestroy()
 {
-    if (s_instance.Names(this))
-        s_instance.Clear();
     OnDestroyed();
     StopWaitingForDelete();
 }

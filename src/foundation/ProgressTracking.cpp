@@ -13,12 +13,6 @@ void ProgressTracking::Awake()
     DebugTool::Log("STARTED PROGRESS TRACKING");
 }
 
-void ProgressTracking::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void ProgressTracking::AddQuery(BaseProgressTracker& tracker)
 {
     if (!s_instance)

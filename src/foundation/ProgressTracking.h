@@ -18,7 +18,6 @@ class ProgressTracking : public Component
 {
 public:
     void Awake() override;
-    void OnDestroy() override;
 
     static bool Exists() { return static_cast<bool>(s_instance); }
     static void AddQuery(BaseProgressTracker& tracker);

@@ -51,12 +51,6 @@ void SceneLoadControl::Awake()
     Object().SetActive(false);
 }
 
-void SceneLoadControl::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 bool SceneLoadControl::IsActive()
 {
     return s_instance && (s_instance->m_active || s_instance->Object().IsActive());

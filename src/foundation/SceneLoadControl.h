@@ -19,7 +19,6 @@ public:
     static bool IsActive();
 
     void Awake() override;
-    void OnDestroy() override;
     void Update() override; // the status line
     static std::span<const Field> Fields();
 

@@ -46,8 +46,6 @@ void TransitionScreen::OnDestroy()
 {
     if (m_raycaster)
         m_raycaster->SetEnabled(true);
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }
 
 Routine TransitionScreen::ShowNext(bool coveredAlready)

@@ -19,12 +19,6 @@ void AnalyticSystem::Awake()
     });
 }
 
-void AnalyticSystem::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void AnalyticSystem::ReportEvent(const std::string& name, const Parameters& parameters)
 {
     if (!s_instance)

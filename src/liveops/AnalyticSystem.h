@@ -23,7 +23,6 @@ public:
     static void VirtualCurrencyPurchase(const std::string& item, const std::string& currency, int cost, int quantity);
 
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     static inline Ref<AnalyticSystem> s_instance;

@@ -26,12 +26,6 @@ void GameServices::Awake()
         Authenticate();
 }
 
-void GameServices::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void GameServices::Login()
 {
     if (!s_instance || s_instance->authenticating)

@@ -20,7 +20,6 @@ public:
     static void RetrieveAchievements();
 
     void Awake() override;
-    void OnDestroy() override;
 
 protected:
     virtual bool AutomaticAuthentication() const = 0;

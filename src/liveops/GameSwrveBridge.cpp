@@ -84,12 +84,6 @@ void GameSwrveBridge::Awake()
     EventManager::Load::GameLoaded.Subscribe(this, &GameSwrveBridge::HandleGameLoaded);
 }
 
-void GameSwrveBridge::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void GameSwrveBridge::HandleGameLoaded()
 {
     RemoteSettings::Get().ResourcesUpdated.UnsubscribeAll(this);

@@ -26,7 +26,6 @@ public:
     void CheckResources();
 
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void HandleGameLoaded();

@@ -17,12 +17,6 @@ void LocalNotificationController::Awake()
     EventManager::Load::GameLoaded.Subscribe(this, &LocalNotificationController::HandleGameLoaded);
 }
 
-void LocalNotificationController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void LocalNotificationController::AddNotificationDefinition(Definition definition, bool replace)
 {
     if (!definition || !s_instance)

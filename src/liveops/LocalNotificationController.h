@@ -21,7 +21,6 @@ public:
     static void CancelAllNotifications();
 
     void Awake() override;
-    void OnDestroy() override;
     void OnApplicationPause(bool paused) override;
 
 private:

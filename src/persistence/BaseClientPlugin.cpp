@@ -18,13 +18,6 @@ void BaseClientPlugin::Awake()
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &BaseClientPlugin::HandleCloudScriptResponse);
 }
 
-void BaseClientPlugin::OnDestroy()
-{
-    Destroyed();
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void BaseClientPlugin::HandleInitializeRequest()
 {
     if (std::exchange(m_initialized, true))

@@ -28,11 +28,9 @@ public:
     static void SetUUID(const std::string& uuid);
 
     void Awake() override;
-    void OnDestroy() override;
 
 protected:
     virtual void PreInit() = 0;
-    virtual void Destroyed() = 0;
     virtual void DoLoginFlow() = 0;
     virtual DateTime InternalUTCTime() const = 0;
     virtual void HandleSaveRequest(std::map<std::string, SaveValue>& data) = 0;

@@ -17,12 +17,6 @@ void FacebookController::Awake()
     EventManager::Store::StoreCurrenciesRequest.Subscribe(this, &FacebookController::HandleCurrenciesRequest);
 }
 
-void FacebookController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 SocialNetwork::Answer FacebookController::AnswerTo(void (FacebookController::*operation)(const SocialNetwork::Result&))
 {
     return [self = Ref<FacebookController>(this), operation](const SocialNetwork::Result& result) {

@@ -20,7 +20,6 @@ public:
         const std::string& source);
 
     void Awake() override;
-    void OnDestroy() override;
     void OnApplicationPause(bool paused) override;
 
 private:

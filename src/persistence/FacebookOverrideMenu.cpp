@@ -20,12 +20,6 @@ std::span<const Operation> FacebookOverrideMenu::Operations()
     return operations;
 }
 
-void FacebookOverrideMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void FacebookOverrideMenu::PromptForFacebookOverride(std::function<void(bool doOverride)> overrideAction)
 {
     if (!s_instance)

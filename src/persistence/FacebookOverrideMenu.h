@@ -13,7 +13,6 @@ public:
     void HandleResume() { Choose(false); }
     void HandleBackButton() override {}
 
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -24,12 +24,6 @@ void GameSave::Awake()
     EventManager::Cloud::UpdateServerInventory.Subscribe(this, &GameSave::HandleUpdateInventory);
 }
 
-void GameSave::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 GameSave::Account& GameSave::Get()
 {
     if (s_instance)

@@ -19,7 +19,6 @@ class GameSave : public Component
 public:
     static bool Exists();
     void Awake() override;
-    void OnDestroy() override;
 
     // ---- Writing keys (GameSaveKeys.cpp)
     static void SendStringToSave(const std::string& key, const std::string& value, bool isPublic = false, bool isRank = false);

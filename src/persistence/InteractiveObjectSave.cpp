@@ -1,79 +1,20 @@
 #include "persistence/InteractiveObjectSave.h"
 
 #include "foundation/DebugTool.h"
-#include "persistence/BuildingSaves.h"
-#include "persistence/NatureSaves.h"
-#include "persistence/QuestSaves.h"
 
 namespace
 {
-struct Kind
+// By the word that stored texts use for them.
+std::map<std::string_view, InteractiveObjectSave::CreateRecord>& Kinds()
 {
-    std::string_view type;
-    std::shared_ptr<InteractiveObjectSave> (*create)();
-};
-
-template <class T>
-constexpr Kind KindOf(std::string_view type = T::type)
-{
-    return {type, []() -> std::shared_ptr<InteractiveObjectSave> { return std::make_shared<T>(); }};
+    static std::map<std::string_view, InteractiveObjectSave::CreateRecord> kinds;
+    return kinds;
 }
 
-// Every record by the word that stored texts use for it.
-constexpr Kind kinds[] = {
-    KindOf<AnvilSave>(),
-    KindOf<AppleTreeCraftSave>(),
-    KindOf<AppleTreeGardenSave>(),
-    KindOf<BearSave>(),
-    KindOf<BreedingHutSave>(),
-    KindOf<ChristmasLightbulbSave>(),
-    KindOf<ClayHutSave>(),
-    KindOf<ClothingHutSave>(),
-    KindOf<CoconutTreeSave>(),
-    KindOf<ConstructionTableSave>(),
-    KindOf<CookingPotSave>(),
-    KindOf<CrackObjectSave>(),
-    KindOf<CraftHutSave>(),
-    KindOf<DigsiteSave>(),
-    KindOf<DinnerTableSave>(),
-    KindOf<DocksSave>(),
-    KindOf<FarmSave>(),
-    KindOf<FirePitSave>(),
-    KindOf<FlyingSquirrelSave>(),
-    KindOf<GardenSave>(),
-    KindOf<GatheringSourceSave>(),
-    KindOf<GoldpanSave>(),
-    KindOf<HealingHutSave>(),
-    KindOf<KrakenDesbrisSave>(),
-    KindOf<KrakenGardenPotSave>(),
-    KindOf<KrakenGardenSave>(),
-    KindOf<KrakenStatueSave>(),
-    KindOf<LabStorageSave>(),
-    KindOf<LavastoneGeneratorSave>(),
-    KindOf<MuralSave>(),
-    KindOf<ObjectStateChangeSave>(),
-    KindOf<ObservatorySave>(),
-    KindOf<OilWaterSave>(),
-    KindOf<OvenSave>(),
-    KindOf<PedestalSave>(),
-    KindOf<PickupObjectSave>(),
-    KindOf<PondCoverSave>(),
-    KindOf<ReservoirSave>(),
-    KindOf<ResidenceHutSave>(),
-    KindOf<RiverbassSave>(),
-    KindOf<ScarecrowHaySave>(),
-    KindOf<ScarecrowPumpkinSave>(),
-    KindOf<ScarecrowSave>(),
-    KindOf<SchoolSave>(),
-    KindOf<ScienceBoardSave>(),
-    KindOf<SnakeNestSave>(),
-    KindOf<StatueBaseSave>(),
-    KindOf<TreeOfLifeSave>(),
-    KindOf<WallRubySave>(),
-    KindOf<WaterWheelSave>(),
-    // Written by older versions.
-    KindOf<BreedingHutSave>("RepairableHut"),
-    KindOf<PickupObjectSave>("HotRockEye"),
+// Written by older versions, and what it is today.
+constexpr std::pair<std::string_view, std::string_view> formerTypes[] = {
+    {"RepairableHut", "BreedingHut"},
+    {"HotRockEye", "PickupObject"},
 };
 
 // What a refusal says: mostly the kind with "Save" behind it.
@@ -93,6 +34,12 @@ std::string Expected(const std::string& type)
     const auto other = others.find(type);
     return other == others.end() ? type + "Save expected" : other->second;
 }
+}
+
+std::string_view InteractiveObjectSave::RegisterType(std::string_view type, CreateRecord create)
+{
+    Kinds().emplace(type, create);
+    return type;
 }
 
 std::span<const Field> InteractiveObjectSave::Fields()
@@ -122,13 +69,16 @@ std::shared_ptr<InteractiveObjectSave> InteractiveObjectSave::CreateFromJson(con
         return nullptr;
     }
     const std::string& type = json["objectType"].AsText();
-    for (const Kind& kind : kinds)
-        if (kind.type == type)
-        {
-            const auto record = kind.create();
-            ReadFields(record->FieldTable(), json, record.get());
-            return record;
-        }
+    std::string_view presentType = type;
+    for (const auto& [former, present] : formerTypes)
+        if (former == type)
+            presentType = present;
+    if (const auto kind = Kinds().find(presentType); kind != Kinds().end())
+    {
+        const auto record = kind->second();
+        ReadFields(record->FieldTable(), json, record.get());
+        return record;
+    }
     auto plain = std::make_shared<InteractiveObjectSave>();
     ReadFields(Fields(), json, plain.get());
     plain->m_storedType = type;

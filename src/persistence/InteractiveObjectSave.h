@@ -29,17 +29,26 @@ struct InteractiveObjectSave
     // Takes over all values but the place in the collection; refused for another kind of record.
     bool Set(const InteractiveObjectSave& other);
 
+    // For ObjectRecord: answers the type.
+    using CreateRecord = std::shared_ptr<InteractiveObjectSave> (*)();
+    static std::string_view RegisterType(std::string_view type, CreateRecord create);
+
 private:
     std::string m_storedType;
     std::string m_storedText;
 };
 
-// Base of the records: Self names its `type` and its `Fields()`, the rest follows from them.
+// Base of the records: Self names its `type` and its `Fields()`, the rest follows from them. Stored texts find
+// every record that some object makes, so a new one may stand beside its object and nothing else hears of it.
 template <class Self, class Base>
 struct ObjectRecord : Base
 {
-    std::string objectType() const override { return std::string(Self::type); }
+    std::string objectType() const override { return std::string(s_type); }
     std::span<const Field> FieldTable() const override { return Self::Fields(); }
-    std::shared_ptr<InteractiveObjectSave> CreateInstanceForClone() const override { return std::make_shared<Self>(); }
+    std::shared_ptr<InteractiveObjectSave> CreateInstanceForClone() const override { return Create(); }
     bool Accepts(const InteractiveObjectSave& other) const override { return dynamic_cast<const Self*>(&other) != nullptr; }
+
+private:
+    static std::shared_ptr<InteractiveObjectSave> Create() { return std::make_shared<Self>(); }
+    static inline const std::string_view s_type = InteractiveObjectSave::RegisterType(Self::type, Create);
 };

@@ -35,12 +35,6 @@ void PlayFabClientPlugin::PreInit()
     EventManager::Save::CurrenciesSaveFailed.Subscribe(this, &PlayFabClientPlugin::HandleBalanceSaveFailed);
 }
 
-void PlayFabClientPlugin::Destroyed()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void PlayFabClientPlugin::Update()
 {
     m_watchDogTimer -= Time::UnscaledDeltaTime();

@@ -23,7 +23,6 @@ public:
 
 protected:
     void PreInit() override;
-    void Destroyed() override;
     void DoLoginFlow() override;
     DateTime InternalUTCTime() const override;
     void HandleSaveRequest(std::map<std::string, SaveValue>& data) override;

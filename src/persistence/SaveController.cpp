@@ -34,12 +34,6 @@ void SaveController::Awake()
     EventManager::Load::GameFirstLoad.Subscribe(this, &SaveController::HandleGameFirstLoad);
 }
 
-void SaveController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- What comes in
 
 bool SaveController::Accept(const std::string& key, const std::string& text)

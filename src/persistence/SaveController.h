@@ -15,7 +15,6 @@ class SaveController : public Component
 public:
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
     static bool Exists() { return static_cast<bool>(s_instance); }
 
     static void UpdateKey(const std::string& key, const SaveValue& value);

@@ -26,12 +26,6 @@ void SaveUpgradeController::Awake()
     EventManager::Save::UpgradeGameSaveRequest.Subscribe(this, &SaveUpgradeController::HandleUpgrade);
 }
 
-void SaveUpgradeController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
 {
     Object().Destroy();

@@ -8,7 +8,6 @@ class SaveUpgradeController : public Component
 {
 public:
     void Awake() override;
-    void OnDestroy() override;
     static bool Exists() { return static_cast<bool>(s_instance); }
 
 private:

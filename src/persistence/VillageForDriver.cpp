@@ -1,4 +1,4 @@
-// How scripts bring the open village as far as they need it. Nothing of this is a way to play.
+// How scripts look into the open village's save and bring it as far as they need it. Nothing of this is a way to play.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
 #include "persistence/GameSave.h"
@@ -57,7 +57,19 @@ void SetAge(std::string_view days)
     GameSave::SetVillageStartedDate(GameSave::VillageStartedDate().AddDays(-std::atof(std::string(days).c_str())));
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("currency", Amount(&GameSave::SetCurrency))
+// "huta progress": what the village's save holds of an object.
+std::string MemberOfRecord(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size());
+    const auto record = GameSave::InteractiveObjects().GetObject(std::string(words.substr(0, blank)));
+    const std::string_view member = words.substr(std::min(blank + 1, words.size()));
+    if (!record || !FindField(record->FieldTable(), member))
+        throw Driver::Failure(fmt::format("no object has a record of \"{}\"", words));
+    const Json value(WriteFields(record->FieldTable(), record.get())[member]);
+    return value.IsText() ? value.AsText() : value.Dump();
+}
+
+[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
     && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))
     && Driver::Given("flag", [](std::string_view flag) { GameSave::TriggerOnce(std::string(flag)); })

@@ -33,12 +33,6 @@ void EffectsController::Awake()
     EventManager::System::SceneChanged.Subscribe(this, &EffectsController::HandleSceneChanged);
 }
 
-void EffectsController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Handing out
 
 BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position)

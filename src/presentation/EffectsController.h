@@ -22,7 +22,6 @@ public:
     static void SoftReturn(BaseEffect* effect); // when its last particle is gone
 
     void Awake() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
     // One pool, made when it is first asked for.

@@ -42,12 +42,6 @@ void SoundController::OnDisable()
     EventManager::Audio::SoundToggled.Unsubscribe(this, &SoundController::HandleSoundToggled);
 }
 
-void SoundController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Set-up
 
 void SoundController::Initialize()

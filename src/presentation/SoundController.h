@@ -60,7 +60,6 @@ public:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
     void Update() override;
 
 private:

@@ -89,12 +89,6 @@ void AlertPop::BecomeInstance()
     InternalHide();
 }
 
-void AlertPop::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void AlertPop::Destroy()
 {
     if (s_instance)

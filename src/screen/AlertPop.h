@@ -65,7 +65,6 @@ public:
     void ButtonTap(int button);
 
     void Awake() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -20,12 +20,6 @@ void BackButtonController::Awake()
     s_instance = this;
 }
 
-void BackButtonController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void BackButtonController::Register(IBackButtonHandler* handler)
 {
     if (Living* living = dynamic_cast<Living*>(handler); living && s_instance)

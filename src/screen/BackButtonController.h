@@ -20,7 +20,6 @@ public:
     static void Unregister(IBackButtonHandler* handler);
 
     void Awake() override;
-    void OnDestroy() override;
     void Update() override;
 
 private:

@@ -52,8 +52,6 @@ void CurrencyTopBar::OnEnable()
 
 void CurrencyTopBar::OnDisable()
 {
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }
 
 void CurrencyTopBar::SetGamemodeDesc()

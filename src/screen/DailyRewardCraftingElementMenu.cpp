@@ -25,12 +25,6 @@ void DailyRewardCraftingElementMenu::ShowResource(const std::string& resourceId,
     MenuController::Show("DailyRewardCraftingElement", {resourceId, amount});
 }
 
-void DailyRewardCraftingElementMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void DailyRewardCraftingElementMenu::Showing(const MenuParameters& parameters)
 {
     if (!HasParameters(parameters, 2))

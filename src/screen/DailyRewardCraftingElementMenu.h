@@ -11,16 +11,11 @@ public:
     static void ShowResource(const std::string& resourceId, int amount);
 
     void Showing(const MenuParameters& parameters) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
-
-protected:
-    void OnAwake() override { s_instance = this; }
 
 private:
     void ShowPicture(const std::string& sprite);
 
-    static inline Ref<DailyRewardCraftingElementMenu> s_instance;
     Ref<Image> m_elementImage;
     Ref<Label> m_elementNameText, m_topText;
 };

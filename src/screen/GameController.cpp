@@ -62,10 +62,8 @@ void GameController::Awake()
 void GameController::OnDestroy()
 {
     OnDestroyed();
-    if (!s_instance.Names(this))
-        return;
-    VillageInPlay::Reset();
-    s_instance.Clear();
+    if (s_instance.Names(this))
+        VillageInPlay::Reset();
 }
 
 void GameController::SetVillagePrefix(const std::string& prefix)

@@ -37,12 +37,6 @@ void HudDisplay::Awake()
     s_instance = this;
 }
 
-void HudDisplay::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void HudDisplay::OnDisable()
 {
     // The slide ends with the screen; the next one finds everything where it belongs.

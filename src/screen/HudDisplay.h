@@ -27,7 +27,6 @@ public:
 
     void Awake() override;
     void OnDisable() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:

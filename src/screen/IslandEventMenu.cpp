@@ -53,12 +53,6 @@ void IslandEventMenu::OnAwake()
     EventManager::Game::IslandEventTriggered.Subscribe(this, &IslandEventMenu::HandleIslandEventTrigger);
 }
 
-void IslandEventMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- The event comes up
 
 void IslandEventMenu::HandleIslandEventTrigger(const std::string& id) { MenuController::Show(this, {id}); }

@@ -23,7 +23,6 @@ public:
     bool CanShow(const MenuParameters& parameters) override;
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -14,10 +14,3 @@ void LemurCraftingElementMenu::HideThis()
     if (s_instance)
         s_instance->Hide();
 }
-
-void LemurCraftingElementMenu::OnDestroy()
-{
-    NewCraftingElementMenu::OnDestroy();
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}

@@ -8,8 +8,6 @@ public:
     static void ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite);
     static void HideThis();
 
-    void OnDestroy() override;
-
 protected:
     void OnAwake() override { s_instance = this; }
 

@@ -57,8 +57,6 @@ void MenuController::OnDestroy()
     // The menu on the screen goes with the interface.
     if (m_phase != Phase::None)
         EventManager::System::OnGameUnpause();
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }
 
 void MenuController::Update()

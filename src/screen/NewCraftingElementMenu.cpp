@@ -26,12 +26,6 @@ void NewCraftingElementMenu::ShowResource(SceneObject* resourceGO, const std::st
     MenuController::Show("NewCraftingElement", {Ref<SceneObject>(resourceGO), resourceID, resourceSprite});
 }
 
-void NewCraftingElementMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void NewCraftingElementMenu::Showing(const MenuParameters& parameters)
 {
     if (!HasParameters(parameters, 3))

@@ -13,7 +13,6 @@ public:
 
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 protected:

@@ -62,12 +62,6 @@ void NewVillageMenu::ShowNewVillageMenu()
     MenuController::Show("NewVillagerMenu");
 }
 
-void NewVillageMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Coming and going
 
 void NewVillageMenu::Showing(const MenuParameters&)

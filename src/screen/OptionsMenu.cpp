@@ -108,12 +108,6 @@ void OptionsMenu::OnAwake()
     GamePlatform::show = ListAchievements;
 }
 
-void OptionsMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Coming and going
 
 void OptionsMenu::Showing(const MenuParameters&)

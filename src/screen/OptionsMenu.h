@@ -36,7 +36,6 @@ public:
 
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -13,9 +13,3 @@ void PausingMenu::DoHide()
     if (s_instance)
         s_instance->Hide();
 }
-
-void PausingMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}

@@ -9,7 +9,6 @@ public:
     static void DoHide();
 
     void HandleBackButton() override {}
-    void OnDestroy() override;
 
 protected:
     void OnAwake() override { s_instance = this; }

@@ -29,12 +29,6 @@ void PotionUsedMenu::Show(const std::string& id, const std::string& titleMessage
     MenuController::Show("PotionUsedMenu", {id, titleMessage, infoMessage});
 }
 
-void PotionUsedMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void PotionUsedMenu::Showing(const MenuParameters& parameters)
 {
     if (!HasParameters(parameters, 3))

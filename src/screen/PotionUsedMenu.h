@@ -20,14 +20,9 @@ public:
     static void Show(const std::string& id, const std::string& titleMessage, const std::string& infoMessage);
 
     void Showing(const MenuParameters& parameters) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
-protected:
-    void OnAwake() override { s_instance = this; }
-
 private:
-    static inline Ref<PotionUsedMenu> s_instance;
     std::vector<PotionUsedMenuPotion> m_potions;
     Ref<Image> m_potionImage;
     Ref<Label> m_titleMessageText, m_infoMessageText;

@@ -33,12 +33,6 @@ void RatingPromptMenu::DoHide()
         s_instance->Hide();
 }
 
-void RatingPromptMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void RatingPromptMenu::ShowPrompt()
 {
     StoreReview::Get().Ask("Enjoying the game?", "If you like our game let us know!");

@@ -12,7 +12,6 @@ public:
     void AskForFeedBack();
 
     void HandleBackButton() override {}
-    void OnDestroy() override;
     static std::span<const Operation> Operations();
 
 protected:

@@ -89,12 +89,6 @@ void ReviveVillagerPopup::ShowRevivePopUp()
     MenuController::Show("ReviveMenu", {std::string(GameSave::NumRevives() <= 0 ? "free" : "paid")});
 }
 
-void ReviveVillagerPopup::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
 {
     const bool isFree = parameters.size() == 1 && Parameter<std::string>(parameters, 0) == "free";

@@ -19,7 +19,6 @@ public:
 
     void HandleBackButton() override {}
     void Showing(const MenuParameters& parameters) override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

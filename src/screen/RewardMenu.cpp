@@ -58,12 +58,6 @@ void RewardMenu::OnDisable()
     BackButtonController::Unregister(this);
 }
 
-void RewardMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 bool RewardMenu::Show() const
 {
     return m_animator && m_animator->GetBool("Show");

@@ -21,7 +21,6 @@ public:
 
     void Awake() override;
     void OnDisable() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

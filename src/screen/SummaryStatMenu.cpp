@@ -88,12 +88,6 @@ bool SummaryStatMenu::StatsShowing()
     return s_instance && s_instance->m_statHolder && !s_instance->m_statHolder->Children().empty();
 }
 
-void SummaryStatMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Coming and going
 
 bool SummaryStatMenu::CanShow(const MenuParameters&)

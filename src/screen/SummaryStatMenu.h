@@ -23,7 +23,6 @@ public:
     void Hiding(bool stillQueued) override;
     void Update() override;
     void OnDisable() override { EndDays(); }
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

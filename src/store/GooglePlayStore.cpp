@@ -9,9 +9,3 @@ void GooglePlayStore::Awake()
     s_instance = this;
     Object().SurviveSceneLoads();
 }
-
-void GooglePlayStore::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}

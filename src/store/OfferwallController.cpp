@@ -9,9 +9,3 @@ void OfferwallController::Awake()
     s_instance = this;
     Object().SurviveSceneLoads();
 }
-
-void OfferwallController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}

@@ -7,7 +7,6 @@ class OfferwallController : public Component
 public:
     static bool Exists() { return static_cast<bool>(s_instance); }
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     static inline Ref<OfferwallController> s_instance;

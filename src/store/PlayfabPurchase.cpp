@@ -9,9 +9,3 @@ void PlayfabPurchase::Awake()
     s_instance = this;
     Object().SurviveSceneLoads();
 }
-
-void PlayfabPurchase::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}

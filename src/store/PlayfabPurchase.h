@@ -7,7 +7,6 @@ class PlayfabPurchase : public Component
 public:
     static bool Exists() { return static_cast<bool>(s_instance); }
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     static inline Ref<PlayfabPurchase> s_instance;

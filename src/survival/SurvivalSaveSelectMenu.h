@@ -1,9 +1,8 @@
 #pragma once
-#include "screen/MenuController.h"
 
-// The list of survival villages.
+// The list of survival villages. While there is no such menu, it doesn't open.
 class SurvivalSaveSelectMenu
 {
 public:
-    static void SelectSaveMenuScreen(int page) { MenuController::Show("SurvivalSaveSelectMenu", {page}); }
+    static void SelectSaveMenuScreen(int /*page*/) {}
 };

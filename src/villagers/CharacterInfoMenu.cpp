@@ -68,12 +68,6 @@ void CharacterInfoMenu::ForceHide()
     s_instance->Hide();
 }
 
-void CharacterInfoMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Coming and going
 
 void CharacterInfoMenu::Showing(const MenuParameters& parameters)

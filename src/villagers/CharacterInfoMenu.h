@@ -27,7 +27,6 @@ public:
     void Hiding(bool stillQueued) override;
     void Hide() override;
     void HandleBackButton() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

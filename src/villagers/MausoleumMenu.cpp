@@ -79,12 +79,6 @@ void MausoleumMenu::UpdateGrid()
     s_instance->SetupPages();
 }
 
-void MausoleumMenu::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Coming and going
 
 void MausoleumMenu::Showing(const MenuParameters&)

@@ -32,7 +32,6 @@ public:
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
     void Update() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -30,13 +30,15 @@ bool IsInvader(const Villager* villager)
     return roster && roster->IsAggressive(villager);
 }
 
-// Objects under a point of the world, the front one first.
+// Objects under a point of the world, the front one first. Mosquitoes that fly by come after what
+// stands there: they are rarely what the player aimed at.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
 {
     std::vector<Ref<InteractiveObject>> objects;
     for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
         if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except)
             objects.push_back(object);
+    std::ranges::stable_partition(objects, [](const auto& object) { return object->ObjectType() != "MosquitoCloud"; });
     return objects;
 }
 
@@ -175,6 +177,8 @@ bool Villager::OfferItself(const std::vector<Ref<InteractiveObject>>& below, con
                 continue;
             if (!isPeoplesTurn && object && object->Predisposable())
                 SetPredisposedObject(object->Identifier());
+            if (!isPeoplesTurn)
+                PlaySound("yes_#");
             return userActivatedPlan = true;
         }
     return false;

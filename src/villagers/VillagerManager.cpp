@@ -31,16 +31,6 @@ void VillagerManager::Awake()
     EventManager::Game::MapReady.Subscribe(this, &VillagerManager::HandleMapReady);
 }
 
-void VillagerManager::OnDestroy()
-{
-    EventManager::Game::VillagerRegistered.Unsubscribe(this, &VillagerManager::AddVillager);
-    EventManager::Game::DummyVillagerRegistered.Unsubscribe(this, &VillagerManager::AddDummyVillager);
-    EventManager::Game::VillagerUnregistered.Unsubscribe(this, &VillagerManager::RemoveVillager);
-    EventManager::Game::MapReady.Unsubscribe(this, &VillagerManager::HandleMapReady);
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Registration
 
 namespace

@@ -31,7 +31,6 @@ public:
     int genderRatio = 50; // per cent boys; 50 balances the sexes
 
     void Awake() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
     // ---- Registration

@@ -79,12 +79,6 @@ void VillagerSelectionAndReportController::Awake()
     UpdateSelectedVillager(nullptr);
 }
 
-void VillagerSelectionAndReportController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 // ---- Who is selected
 
 void VillagerSelectionAndReportController::SetSelectedVillager(Villager* villager)

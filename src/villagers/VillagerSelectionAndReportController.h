@@ -28,7 +28,6 @@ public:
     void Awake() override;
     void Update() override;
     void LateUpdate() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

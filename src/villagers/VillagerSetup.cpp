@@ -202,16 +202,9 @@ void Villager::HandleUpdateSavedPosition()
 
 void Villager::OnDestroy()
 {
-    if (QuickAnimator* quickAnim = m_quickAnim.GetDying())
-        quickAnim->AnimationStopped.Unsubscribe(this, &Villager::QuickAnimStopped);
     EffectsController::Return(m_currentEffect.Get());
     StopSound();
     AssetLoader::ReturnAsset(this);
     EventManager::Game::OnVillagerUnregistered(this);
-    EventManager::Game::VillagerUpdateSavedPosition.Unsubscribe(this, &Villager::HandleUpdateSavedPosition);
-    EventManager::Game::VillagersReady.Unsubscribe(this, &Villager::HandleVillagerReady);
-    EventManager::Game::NewTotemAdded.Unsubscribe(this, &Villager::HandleNewTotemAdded);
-    EventManager::Game::MapReady.Unsubscribe(this, &Villager::HandleMapReady);
-    EventManager::Game::SimulationEnded.Unsubscribe(this, &Villager::HandleSimulationEnded);
     InteractiveObject::OnDestroy();
 }

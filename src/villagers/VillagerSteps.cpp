@@ -207,13 +207,20 @@ void Villager::UpdateDecision(const PlanSteps&)
     const std::string target = object->Identifier();
     Refusal refusal;
     const std::string plan = object->DecidePlan(this, refusal, false);
+    const bool wasSent = userActivatedPlan;
     StepFinished();
     if (!plan.empty())
         return SetIdlePlan(plan, false);
     if (!refusal.icon.empty())
         ShowBubble(refusal.icon, 4.5f);
     if (refusal.reason.empty())
-        return ForgetPlans();
+    {
+        ForgetPlans();
+        // Whoever was sent here in vain wonders for a moment before it goes its own way.
+        if (wasSent)
+            SetIdlePlan("confused", false);
+        return;
+    }
     SetIdlePlan("shake_head", true);
     SetCurrentThought(refusal.reason, Identifier(), target);
 }

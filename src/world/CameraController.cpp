@@ -27,12 +27,6 @@ void CameraController::Awake()
     ReportLock();
 }
 
-void CameraController::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void CameraController::SetupCameras()
 {
     if (!mainCamera)

@@ -56,7 +56,6 @@ public:
 
     void Awake() override;
     void Update() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:

@@ -52,12 +52,6 @@ void CollisionPrintShape::OnDisable()
         UnprintShape();
 }
 
-void CollisionPrintShape::OnDestroy()
-{
-    EventManager::Game::MapPreReady.Unsubscribe(this, &CollisionPrintShape::HandleMapPreReady);
-    EventManager::Game::MapUnloaded.Unsubscribe(this, &CollisionPrintShape::HandleMapUnloaded);
-}
-
 void CollisionPrintShape::HandleMapPreReady()
 {
     if (m_ready)

@@ -32,7 +32,6 @@ public:
     void OnEnable() override;
     void Start() override;
     void OnDisable() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:

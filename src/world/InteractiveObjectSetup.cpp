@@ -95,10 +95,7 @@ bool InteractiveObject::ActiveForChapter() const
 void InteractiveObject::OnDestroy()
 {
     DestroyEvent.Raise();
-    EventManager::Game::VillagePrep.Unsubscribe(this, &InteractiveObject::HandleVillagePrep);
-    EventManager::Game::RegisterObjects.Unsubscribe(this, &InteractiveObject::HandleObjectRegister);
     EventManager::Game::OnObjectUnregistered(this);
-    EventManager::Load::DefinitionLoaded.Unsubscribe(this, &InteractiveObject::Setup);
     EventManager::Game::OnPointOfInterestRemoved(this);
     // The row belongs to the designers and outlives the village.
     if (properties)

@@ -61,13 +61,6 @@ void MapController::Update()
         search->Update();
 }
 
-void MapController::OnDestroy()
-{
-    EventManager::System::HighQualityToggled.Unsubscribe(this, &MapController::HandleHQMode);
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void MapController::HandleHQMode(bool highQuality)
 {
     if (m_search)

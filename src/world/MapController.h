@@ -62,7 +62,6 @@ public:
     void Awake() override;
     void Start() override;
     void Update() override;
-    void OnDestroy() override;
 
 private:
     using Search = VoskoGridAStar::ASyncGridSearhc<TileNode>;

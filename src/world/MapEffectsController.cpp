@@ -80,8 +80,6 @@ void MapEffectsController::Awake()
 void MapEffectsController::OnDestroy()
 {
     UpdateRainSound(0);
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }
 
 void MapEffectsController::Update()

@@ -33,12 +33,6 @@ void UIWeatherEffects::Awake()
     EventManager::System::HighQualityToggled.Subscribe(this, &UIWeatherEffects::HandleHighQualityToggled);
 }
 
-void UIWeatherEffects::OnDestroy()
-{
-    if (s_instance.Names(this))
-        s_instance.Clear();
-}
-
 void UIWeatherEffects::OnEnable()
 {
     if (const SettingsDefinition* settings = GameSave::Settings())

@@ -17,7 +17,6 @@ public:
     void Awake() override;
     void OnEnable() override;
     void LateUpdate() override;
-    void OnDestroy() override;
     static std::span<const Field> Fields();
 
 private:

@@ -93,6 +93,4 @@ void VolcanoController::CalmDown()
 void VolcanoController::OnDestroy()
 {
     CalmDown();
-    if (s_instance.Names(this))
-        s_instance.Clear();
 }

@@ -14,7 +14,6 @@
 class ClockOnly : public BaseClientPlugin
 {
     void PreInit() override {}
-    void Destroyed() override {}
     void DoLoginFlow() override {}
     DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
     void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}

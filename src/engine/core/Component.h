@@ -23,7 +23,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
-    virtual void OnDestroy() {} // only if Awake ran
+    virtual void OnDestroy() {} // only if Awake ran; every Ref to it reads as none and its subscriptions have ended
     virtual void OnApplicationPause(bool /*paused*/) {}
     virtual void OnApplicationQuit() {}
     // The object hangs below another one now; `keptPlace` tells that it stayed where it was in the world.

@@ -63,8 +63,8 @@ public:
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return Get() == nullptr; }
-    // True also when both are already destroyed: a dying singleton asks this before it
-    // clears the static instance.
+    // True also when both are already destroyed: for lists that somebody leaves while being
+    // destroyed.
     bool Names(const T* target) const { return target && GetDying() == target; }
     void Clear() { *this = Ref(); }
 

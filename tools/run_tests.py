@@ -42,6 +42,9 @@ def run_unit_tests(names):
     results = []
     while names:
         code, output = run([UNIT_TESTS, "--gtest_filter=" + ":".join(names)])
+        # Seldom the search for leaks itself crashes, over a thread that is just ending. It gets another try.
+        if "LeakSanitizer has encountered a fatal error" in output:
+            code, output = run([UNIT_TESTS, "--gtest_filter=" + ":".join(names)])
         parts = re.split(r"^\[ RUN      \] (\S+)\n", output, flags=re.M)
         seen = set()
         for name, text in zip(parts[1::2], parts[2::2]):

@@ -50,8 +50,11 @@ void CurrencyTopBar::OnEnable()
     SetGamemodeDesc();
 }
 
+// Nothing flies to a bar that doesn't show.
 void CurrencyTopBar::OnDisable()
 {
+    if (s_instance.Names(this))
+        s_instance.Clear();
 }
 
 void CurrencyTopBar::SetGamemodeDesc()

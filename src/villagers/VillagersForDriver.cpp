@@ -155,8 +155,12 @@ void StandBeside(std::string_view words)
     Villager& villager = VillagerNumber(words.substr(0, blank));
     villager.ForgetPlans();
     // Two don't stand in the same place.
-    const float side = 110 + 50 * static_cast<float>(villager.GetStatus()->id % 4);
-    villager.SetPosition(object->Position() + Vector3{side, -60, 0});
+    constexpr float apart = 50;
+    Vector3 place = object->Position() + Vector3{110 + apart * static_cast<float>(villager.GetStatus()->id % 4), -60, 0};
+    const std::vector<Villager*> people = Everybody();
+    while (std::ranges::any_of(people, [&](Villager* one) { return one != &villager && Distance(one->Object().Position(), place) < apart / 2; }))
+        place.x += apart;
+    villager.SetPosition(place);
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected
     CameraController::SetPosition(object->Position());

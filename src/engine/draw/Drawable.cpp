@@ -67,7 +67,9 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, b
     items.clear();
     for (Drawable* drawable : All())
     {
-        if ((onlyInterface && !drawable->HasInterface()) || drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
+        if (onlyInterface && !drawable->HasInterface())
+            continue;
+        if (drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
             continue;
         const Rect bounds = drawable->WorldBounds();
         if ((bounds.width > 0 || bounds.height > 0) && !bounds.Overlaps(visible))

@@ -143,21 +143,12 @@ void TechHolder::HandleUpgradePressed()
 
 void TechHolder::HandleUpgradeLSPressed()
 {
-    if (m_isPaying || !TakesLavastones())
+    if (!TakesLavastones())
         return;
+    constexpr auto refuse = [] { TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone"); };
     if (GameSave::GetCurrency("LS") < LavastoneCost())
-        return TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone");
-    m_isPaying = true;
-    EventManager::Cloud::CurrencyTransactionResponse.Subscribe(this, &TechHolder::HandleCurrencyTransaction);
-    EventManager::Cloud::OnCurrencyTransactionRequest("LS", LavastoneCost());
-}
-
-void TechHolder::HandleCurrencyTransaction(const std::string& currency, bool success, int)
-{
-    EventManager::Cloud::CurrencyTransactionResponse.Unsubscribe(this, &TechHolder::HandleCurrencyTransaction);
-    m_isPaying = false;
-    if (success)
-        RaiseLevel(currency);
+        return refuse();
+    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, refuse);
 }
 
 void TechHolder::RaiseLevel(const std::string& currency)

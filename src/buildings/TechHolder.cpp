@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "liveops/VoskoAdSystem.h"
@@ -18,7 +19,6 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
-#include "screen/VillageInPlay.h"
 #include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(TechHolder);

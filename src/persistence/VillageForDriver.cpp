@@ -1,8 +1,8 @@
 // How scripts look into the open village's save and bring it as far as they need it. Nothing of this is a way to play.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/VillageInPlay.h"
 
 namespace
 {

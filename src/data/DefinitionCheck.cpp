@@ -141,7 +141,9 @@ void CheckObjects()
         NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
         NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
         for (const std::string& object : puzzle->relatedObjects)
-            if (!DataStorage::GetObjectProperties(object))
+            if (object.ends_with("_resource"))
+                NeedsItem("puzzlesteps", puzzle->puzzleId, object);
+            else if (object != "has chief" && !DataStorage::GetObjectProperties(object))
                 ContentCheck::Fault("puzzlesteps", puzzle->puzzleId, "there is no object " + object);
     }
 }

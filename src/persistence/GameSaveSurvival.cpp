@@ -5,7 +5,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
+#include "foundation/VillageInPlay.h"
 
 namespace
 {

@@ -23,12 +23,12 @@ void Shortage::Tell(const std::string& currency, int price)
 {
     const auto shortage = std::ranges::find(shortages, currency, [](const auto& row) { return row.currency; });
     if (shortage == std::end(shortages))
-        return AlertPop::ShowAlert("failed", "AP_Resources_NotEnough_Title", "AP_Resources_NotEnough_Msg");
+        return AlertPop::ShowAlert("notEnough", "AP_Resources_NotEnough_Title", "AP_Resources_NotEnough_Msg");
     const std::string texts = shortage->texts;
     const auto message = [&](const char* kind) { return Utils::Localize(texts + kind, {Utils::NumberFormat(price - GameSave::GetCurrency(currency))}); };
     if (!StoreMenu::Exists())
-        return AlertPop::ShowAlert("failed", texts + "_Title", message("_NoStore"));
-    AlertPop::ShowConfirmCancel("failed", texts + "_Title", message("_Msg"), [page = shortage->page](const std::string&, int button) {
+        return AlertPop::ShowAlert("notEnough", texts + "_Title", message("_NoStore"));
+    AlertPop::ShowConfirmCancel("notEnough", texts + "_Title", message("_Msg"), [page = shortage->page](const std::string&, int button) {
         if (button != 0)
             return;
         MenuController::Hide();

@@ -25,6 +25,12 @@ ENVIRONMENT = {
 WITHOUT_LEAK_SEARCH = {**ENVIRONMENT, "ASAN_OPTIONS": "detect_leaks=0"}
 # What a room below the game may include; everything else may include everything.
 MAY_INCLUDE = {"engine": ("engine/",), "services": ("engine/", "services/")}
+# The same for the headers of those that all rooms of the game stand on.
+HEADERS_MAY_INCLUDE = {
+    "foundation": ("engine/", "services/", "foundation/"),
+    "data": ("engine/", "services/", "foundation/", "data/"),
+    "persistence": ("engine/", "services/", "foundation/", "data/", "persistence/"),
+}
 
 
 def run(command, environment=ENVIRONMENT):
@@ -97,15 +103,15 @@ def script_job(script):
 
 def check_includes():
     faults = []
-    for room, allowed in MAY_INCLUDE.items():
-        for folder, _, files in os.walk(f"src/{room}"):
-            for file in files:
-                path = os.path.join(folder, file)
-                with open(path, encoding="utf-8") as source:
-                    for number, line in enumerate(source, 1):
-                        found = re.match(r'\s*#include "([^"]+)"', line)
-                        if found and not found[1].startswith(allowed):
-                            faults.append(f"{path}:{number}: {room} must not know {found[1]}\n")
+    rules = [(f"src/{room}/**/*.*", allowed) for room, allowed in MAY_INCLUDE.items()]
+    rules += [(f"src/{room}/**/*.h", allowed) for room, allowed in HEADERS_MAY_INCLUDE.items()]
+    for files, allowed in rules:
+        for path in sorted(glob.glob(files, recursive=True)):
+            with open(path, encoding="utf-8") as source:
+                for number, line in enumerate(source, 1):
+                    found = re.match(r'\s*#include "([^"]+)"', line)
+                    if found and not found[1].startswith(allowed):
+                        faults.append(f"{path}:{number}: must not know {found[1]}\n")
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 

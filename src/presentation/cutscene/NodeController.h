@@ -2,7 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "presentation/cutscene/CutsceneDefinition.h"
-#include "screen/BackButtonController.h"
+#include "foundation/BackButtonController.h"
 
 namespace Cutscene
 {

@@ -17,6 +17,7 @@ PEOPLE = {
     "elder": (("Woman_Elder",), None, 1.0, 1.0), "captain": (("Man_Elder", "Captain"), None, 1.08, 0.98), "builder": (("Man_Carver",), "hammer", 1.06, 0.98),
     "scientist": (("Woman_Potter", "Explorer"), "book", 1.03, 1.0), "villain": (("Man_Dreamer", "LavaPriest"), None, 1.1, 0.96), "girl": (("Woman_Baker",), None, 0.8, 1.16), "boy": (("Man_Scout",), None, 0.8, 1.16),
 }
+GREY = {"elder": "#d8d0d8"}   # whose hair has turned
 # Eyes, mouth, turns of single bones
 MOODS = {
     "": ("open", "smile", {"UpperArm_L": 6, "UpperArm_R": -6}),
@@ -73,7 +74,7 @@ def person(name, mood):
             if slots[slot].get("toned"):
                 text = tinted(text, skinTone)
             if "colour" in look:
-                text = tinted(text, look["colour"])
+                text = tinted(text, GREY.get(name, look["colour"]) if slot.startswith("Hair") else look["colour"])
             count += 1
             text = re.sub(r'(id="|url\(#)', lambda found: found[1] + "p%d" % count, text)
             x, y = look.get("at", (0, 0))

@@ -49,8 +49,8 @@ def day(name, *clouds):
 def harbour():
     v = day("harbour", (0, -460, 180, 1.1), (2, 120, 130, 1.2))
     v.sea(300)
-    v.stand("tradeboat", 250, 470, 1.75)
-    v.stand("docks_fixed", -150, 560, 2.1)
+    v.stand("tradeboat", 40, 440, 1.75)
+    v.stand("docks_fixed", -330, 560, 2.1)
     v.sand(580, 30)
     v.stand("woodpile3", 430, 660, 1.5)
     v.stand("palm_1", -540, 640, 2.4)
@@ -60,13 +60,12 @@ def harbour():
 def workshop():
     v = day("workshop")
     v.hillside()
-    v.path((-90, 850), (-30, 600), (-90, 520), (20, 500), (90, 540), (60, 620), (220, 850))
-    v.stand("crafthut_2", -330, 580, 2.0)
-    v.stand("constructiontable", 330, 590, 1.9)
+    v.path((-90, 850), (-50, 620), (-10, 570), (40, 570), (60, 640), (220, 850))
+    v.stand("crafthut_2", 0, 570, 2.0)
+    v.stand("constructiontable", 400, 590, 1.9)
     v.stand("windmill_pole", 560, 520, 1.8)
     v.stand("windmill_sails", 560, 400, 1.8)
     v.meadow(520, 40)
-    v.stand("rockpile", 60, 660, 1.5)
     v.save()
 
 
@@ -83,21 +82,21 @@ def kitchen():
 def garden():
     v = day("garden", (0, -100, 150, 1.2), (1, 420, 190, 1))
     v.hillside()
-    v.stand("Trees-AppleTree3", -410, 560, 2.1)
+    v.stand("Trees-AppleTree3", -500, 520, 2.1)
     v.meadow(480, 44)
-    v.stand("Garden-Clean", 170, 660, 2.5)
-    for name, x in (("rhubarb", 10), ("strawberry", 170), ("blueberry", 330)):
-        v.stand("garden_" + name, x, 600, 2)
+    v.stand("Garden-Clean", 0, 650, 2.5)
+    for name, x in (("rhubarb", -150), ("strawberry", 0), ("blueberry", 150)):
+        v.stand("garden_" + name, x, 590, 2)
     v.save()
 
 
 def claypit():
     v = day("claypit")
     v.hillside()
-    v.stand("clayhut_2", -250, 590, 2.4)
+    v.stand("clayhut_2", 0, 580, 2.4)
     v.meadow(520, 40)
-    v.stand("claypit_2", 310, 640, 2.3)
-    for x, y in ((40, 640), (64, 640), (52, 624)):
+    v.stand("claypit_2", -500, 590, 2)
+    for x, y in ((490, 600), (514, 600), (502, 584)):
         v.stand("brick", x, y, 2)
     v.save()
 
@@ -171,10 +170,10 @@ def openPond():
     v = day("openpond")
     v.hillside(420)
     v.plants(400, 11, 1.3)
-    v.p.oval(-140, v.y(560), 420, 108, "#cfae78")
-    v.p.oval(-140, v.y(562), 402, 98, v.p.lin(0, v.y(460), 0, v.y(660), "#8fdcd8", "#3fa0b8"))
-    v.p.lines([[(x, v.y(y)), (x + 30, v.y(y + 5)), (x + 60, v.y(y))] for x, y in ((-420, 560), (-200, 600), (40, 540), (-120, 520), (90, 600))], "#ffffff", 3, 0.6)
-    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 400, 590, 1.7)
+    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.6)
+    v.p.oval(0, v.y(580), 440, 104, "#cfae78")
+    v.p.oval(0, v.y(582), 422, 94, v.p.lin(0, v.y(480), 0, v.y(680), "#8fdcd8", "#3fa0b8"))
+    v.p.lines([[(x, v.y(y)), (x + 30, v.y(y + 5)), (x + 60, v.y(y))] for x, y in ((-280, 580), (-60, 610), (180, 560), (20, 530), (230, 610))], "#ffffff", 3, 0.6)
     v.meadow(620, 30, 22)
     v.save()
 
@@ -185,18 +184,17 @@ def stream():
     v.p.fill("M-660 %dC-300 %d -60 %d 120 %dS420 %d 680 %dV%dC420 %d 300 %d 60 %dS-420 %d -660 %dz"
              % tuple(map(v.y, (560, 500, 620, 560, 470, 540, 640, 580, 660, 650, 600, 660))), v.p.lin(0, v.y(480), 0, v.y(680), "#a8e4e0", "#4fb0c4"))
     v.meadow(660, 18, 22)
-    v.stand("WaterWheel-WaterWheel_frm1", 190, 640, 2.6)
+    v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
     v.stand("tree_0", -520, 540, 2.2)
     v.save()
 
 
-def town():
-    v = day("town")
+def town(name, *houses):
+    v = day(name)
     v.hillside()
-    v.stand("residencehut_3", 40, 480, 1.2)
-    v.path((-150, 850), (-60, 600), (-120, 520), (0, 480), (90, 520), (60, 610), (210, 850))
-    v.stand("HealingHut_Done", -380, 580, 1.9)
-    v.stand("Huts-School_Done", 400, 590, 1.9)
+    v.path((-150, 850), (-60, 610), (-20, 570), (30, 570), (60, 620), (210, 850))
+    for (house, k), x, down in zip(houses, (-430, 430, 0), (500, 510, 580)):
+        v.stand(house, x, down, k * (1.9 if x == 0 else 1.3))
     v.meadow(520, 44)
     v.save()
 
@@ -205,9 +203,9 @@ def flowers():
     v = day("flowers")
     v.hillside()
     v.plants(420, 11, 1.4)
-    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", -380, 560, 1.7)
+    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.5)
     v.meadow(480, 44)
-    v.stand("KrakenGarden_Flowers", 200, 660, 2.4)
+    v.stand("KrakenGarden_Flowers", 0, 660, 2.1)
     v.save()
 
 
@@ -236,8 +234,8 @@ def diggings():
     v = day("diggings", (0, -380, 150, 1), (1, 260, 180, 1.1))
     v.hills(330, 90, "#8f8a7a", 0.35, 2, 1)
     v.hills(450, 24, "#a8b06a", 0, 1.3)
-    v.stand("digsite", -330, 590, 2.6)
-    v.stand("digsite_hole", 300, 620, 2.6)
+    v.stand("digsite", -500, 560, 2.2)
+    v.stand("digsite_hole", 0, 600, 2.6)
     v.stand("rock_2", 560, 560, 2.2)
     v.stand("rock_0", -580, 650, 2)
     v.meadow(600, 24)
@@ -252,7 +250,7 @@ def night():
     v.stand("moon", -380, 330, 1.5, "effects")
     v.hills(410, 90, "#2f4a5a", 0, 2, 1)
     v.hills(480, 24, "#3f6a4f", 0, 1.3)
-    v.stand("observatory", 210, 640, 2.1)
+    v.stand("observatory", 0, 620, 2.1)
     v.stand("tree_1", -560, 640, 2.4)
     v.veil("#1f2a54", 0.16)
     v.save()
@@ -264,13 +262,17 @@ def glade():
     for x, k in ((-560, 2.6), (-360, 1.8), (420, 2), (590, 2.7)):
         v.stand("tree_%d" % (abs(x) % 3), x, 560, k)
     v.meadow(500, 50)
-    v.stand("bear", 220, 570, 2.6)
-    v.stand("fern_0", -180, 600, 2)
+    v.stand("bear", 0, 580, 2.8)
+    v.stand("fern_0", -200, 600, 2)
     v.save()
 
 
 if __name__ == "__main__":
-    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, town, flowers, wall, reservoir, diggings, night, glade):
+    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, flowers, wall, reservoir, diggings, night, glade):
         view()
     field(False)
     field(True)
+    healers, teachers, families = ("HealingHut_Done", 1), ("Huts-School_Done", 1), ("residencehut_3", 0.9)
+    town("town", healers, teachers, families)
+    town("healerstown", families, teachers, healers)
+    town("teacherstown", healers, families, teachers)

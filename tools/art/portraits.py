@@ -6,7 +6,7 @@ import re
 
 import kraken
 from brush import ROOT, Pic, drawn, mix, rgb
-from icons import INK, squirrel
+from icons import INK
 from stuff import *
 
 FIGURES = os.path.join(ROOT, "..", "figures")
@@ -82,20 +82,6 @@ def person(name, mood):
     p.save("stories")
 
 
-def flick(mood):
-    p = Pic("squirrel" + mood, 380, 420, scale=7)
-    shadow(p, 18, 3.4, strength=0.3)
-    squirrel(p, "#b98a6a", -3, -2, 1)
-    if mood == "-happy":
-        for x in (-13, -1):
-            p.oval(x, -39, 4.2, 4.8, "#b98a6a")
-            p.line([(x - 3, -38), (x, -41), (x + 3, -38)], INK, 1.4)
-    elif mood == "-worried":
-        p.lines([[(-16, -46), (-11, -48)], [(2, -46), (-3, -48)]], INK, 1.3)
-        p.fill("M8 -50Q12 -44 8 -43Q4 -44 8 -50z", "#8fd3f0")
-    p.save("stories")
-
-
 def krakenMood(mood):
     """The plain kraken is the one of the pond."""
     p = Pic("kraken" + mood, 280, 236)
@@ -120,6 +106,5 @@ if __name__ == "__main__":
     for mood in MOODS:
         for name in PEOPLE:
             person(name, mood)
-        flick(mood)
         if mood:
             krakenMood(mood)

@@ -12,20 +12,25 @@ using namespace Cutscene;
 
 namespace
 {
+using Cast = std::map<std::string, std::shared_ptr<CharacterDefinition>>;
+
 void NeedsPicture(const std::string& story, const std::string& picture)
 {
     if (!picture.empty() && !Sprite::Exists(picture))
         ContentCheck::Fault(story, "", "there is no picture " + picture);
 }
 
-void CheckNode(const std::string& story, const NodeDefinition& node, const std::set<std::string>& cast)
+void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
 {
     NeedsPicture(story, node.background.id);
     NeedsPicture(story, node.secondaryBackground.id);
     for (const CutsceneCharacterDefinition& character : node.characters)
     {
-        if (!cast.contains(character.id))
+        const auto known = cast.find(character.id);
+        if (known == cast.end())
             ContentCheck::Fault(story, "", "nobody is called " + character.id);
+        else if (known->second->spine)
+            continue;
         NeedsPicture(story, character.id + (character.expression.empty() ? "" : "-" + character.expression));
     }
     if (!Utils::CanLocalize(node.dialogue.id))
@@ -33,13 +38,12 @@ void CheckNode(const std::string& story, const NodeDefinition& node, const std::
     for (const DialogueLine::Item& item : DialogueLine::Parse(Utils::Localize(node.dialogue.id)).items)
         NeedsPicture(story, item.id);
 }
-
 }
 
 [[maybe_unused]] static const bool registered = ContentCheck::Register([] {
-    std::set<std::string> cast;
+    Cast cast;
     for (const auto& character : CsvDefinitions::Whole<CharacterDefinition>(Assets::Read("bundles/cutscenes/characters.csv").value_or("")))
-        cast.insert(character->id);
+        cast.emplace(character->id, character);
     for (const std::string& path : Assets::List("bundles/cutscenes"))
     {
         const std::string id = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);

@@ -63,6 +63,11 @@ void RepairSite::AddSteps(int steps)
 
 // ---- Looks
 
+std::string RepairSite::ObserveMessage()
+{
+    return IsFixed() && m_rules.observedWhenFixed ? m_rules.observedWhenFixed : InteractiveObject::ObserveMessage();
+}
+
 int RepairSite::Stage()
 {
     return IsFixed() ? 2 : GetProgress() >= GetMaxProgress() / 2 ? 1 : 0;

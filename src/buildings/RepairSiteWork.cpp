@@ -35,6 +35,12 @@ bool RepairSite::MeetsRequirement(Villager* villager, std::string& failure, bool
     return IsFixed() ? MeetsVisitorRequirement(villager, failure) : InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
+bool RepairSite::AsksNoPlansOf(Villager* villager, bool hasPlans)
+{
+    std::string failure;
+    return hasPlans || Refuse(villager, failure, "plans", "eSayNeedPlans");
+}
+
 bool RepairSite::MeetsVisitorRequirement(Villager* villager, std::string& failure)
 {
     failure.clear();

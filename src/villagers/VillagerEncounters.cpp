@@ -35,6 +35,20 @@ bool IsBreedingHutReady()
 
 // ---- One is dropped on another
 
+bool Villager::Welcomes(Villager* dropped)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (!dropped || isHidden || (roster && roster->IsAggressive(this)))
+        return false;
+    if (IsDead())
+        return dropped->IsAdult() && VillagerInteractingCount() == 0;
+    const Villager* mother = IsPregnant() ? this : dropped->IsPregnant() ? dropped : nullptr;
+    if (!mother || !(mother == this ? dropped : this)->IsSick())
+        return true;
+    dropped->SetCurrentThought("eSayCaringForBaby", mother->Identifier());
+    return false;
+}
+
 bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
     Villager* dropped = dynamic_cast<Villager*>(other);

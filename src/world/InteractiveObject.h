@@ -108,6 +108,9 @@ public:
     }
     virtual bool Predisposable() const { return predisposedTask; }
     virtual bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction);
+    // Whether who is held over it would be taken; if not, the villager thinks of the reason. Asking changes
+    // nothing else.
+    virtual bool Welcomes(Villager* villager);
     virtual void InteractionAborted(InteractiveObject* /*other*/) {}
     virtual void InteractionInitiated(Villager* /*source*/, const std::string& /*planId*/) {}
     virtual bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue);

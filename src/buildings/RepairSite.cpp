@@ -14,6 +14,7 @@ std::span<const Field> RepairSite::Fields()
         FIELD(RepairSite, "hammerRepair", hammerRepair),
         FIELD(RepairSite, "grindstoneRepair", grindstoneRepair),
         FIELD(RepairSite, "fireObject", fireObject),
+        FIELD(RepairSite, "lights", lights),
     };
     return fields;
 }
@@ -81,6 +82,7 @@ void RepairSite::UpdateState()
     };
     const bool hasTools = !IsFixed() && IsReadyForWork();
     show(fireObject, IsOnFire());
+    show(lights, IsFixed() && !IsOnFire());
     show(hammerRepair, hasTools);
     show(grindstoneRepair, hasTools);
     // What has once been built up stays in sight: damage is told by tools, flames and colour.

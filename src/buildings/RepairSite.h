@@ -91,4 +91,5 @@ private:
     Ref<SceneObject> hammerRepair;
     Ref<SceneObject> grindstoneRepair;
     Ref<SceneObject> fireObject;
+    Ref<SceneObject> lights; // of windows and door, at night
 };

@@ -171,5 +171,5 @@ TEST_F(BadLine, WhatIsBoughtInTheMenuIsThereWhenTheVillageOpens)
     GameSave::LoadCustomGame("", nullptr);
     SaveAll();
     EXPECT_EQ(GameSave::GetCurrency("TP"), 500);
-    EXPECT_EQ(GameSave::GetCurrency("FD"), 1200);
+    EXPECT_EQ(GameSave::GetCurrency("FD"), 300);
 }

@@ -6,7 +6,7 @@
 #include "nature/OvenSpot.h"
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/Villager.h"
 

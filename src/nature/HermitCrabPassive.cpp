@@ -52,6 +52,12 @@ void HermitCrabPassive::Decision(bool tapped)
     }
 }
 
+void HermitCrabPassive::StandStill()
+{
+    if (myAnimator)
+        myAnimator->SetFloat("Speed", 0);
+}
+
 void HermitCrabPassive::Update()
 {
     const Vector2 step = currentVelocity * Time::DeltaTime();

@@ -14,6 +14,9 @@ public:
 
     void SetPosition(const TileNode* tile); // and decides anew
 
+protected:
+    void StandStill(); // for this frame
+
 private:
     void Decision(bool tapped);
 

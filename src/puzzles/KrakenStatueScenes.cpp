@@ -82,7 +82,7 @@ std::span<const Operation> KrakenLegs::Operations()
 
 void KrakenLegs::ToppleRock()
 {
-    SoundController::PlayEffect("drop", Object());
+    SoundController::PlayEffect("drop", Object().Position(), nullptr, false);
     EffectsController::Spawn("RockTopple", Object().Position() + Vector3{0, 0, 30});
     if (statue)
         statue->PondRockAnimationTrigger();

@@ -170,5 +170,5 @@ Vector2 PondCover::GetStandPoint(Villager* source)
 {
     if (GetState() != toppled || standPoints.size() < 2)
         return InteractiveObject::GetStandPoint(source);
-    return Vector2(Object().Position()) + standPoints[VillagerInteractingIndex(source) > 0 ? 1 : 0];
+    return standPoints[VillagerInteractingIndex(source) > 0 ? 1 : 0];
 }

@@ -18,7 +18,7 @@ bool QuestRules::IsOfAge(const InteractiveObject& object, Villager* villager, st
     const ObjectProperties* row = object.GetProperties().get();
     if (!villager || !row)
         return true;
-    if (villager->Age() < row->requirements.minAge)
+    if (villager->Age() < row->requirements->minAge)
         return Refuse(*villager, failure, "tooYoung", "eSayTooYoung");
     return villager->Age() <= row->requirements.maxAge || Refuse(*villager, failure, "tooOld", "eSayTooOld");
 }

@@ -2,7 +2,7 @@
 #include "engine/core/SceneObject.h"
 #include "nature/AppleTreeCraft.h"
 #include "nature/Scarecrow.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/Observatory.h"
 

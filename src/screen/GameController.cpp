@@ -149,6 +149,9 @@ void GameController::OnDeactivate()
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
+    // Whatever belongs to a village ends with it.
+    SetState(GameState::Invalid, true);
+    m_gameState = GameState::Invalid;
 }
 
 void GameController::HandleVillageLoaded(const std::string& prefix, bool success)

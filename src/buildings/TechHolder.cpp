@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "liveops/VoskoAdSystem.h"
@@ -18,7 +19,6 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
-#include "screen/VillageInPlay.h"
 #include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(TechHolder);
@@ -143,21 +143,12 @@ void TechHolder::HandleUpgradePressed()
 
 void TechHolder::HandleUpgradeLSPressed()
 {
-    if (m_isPaying || !TakesLavastones())
+    if (!TakesLavastones())
         return;
+    constexpr auto refuse = [] { TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone"); };
     if (GameSave::GetCurrency("LS") < LavastoneCost())
-        return TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone");
-    m_isPaying = true;
-    EventManager::Cloud::CurrencyTransactionResponse.Subscribe(this, &TechHolder::HandleCurrencyTransaction);
-    EventManager::Cloud::OnCurrencyTransactionRequest("LS", LavastoneCost());
-}
-
-void TechHolder::HandleCurrencyTransaction(const std::string& currency, bool success, int)
-{
-    EventManager::Cloud::CurrencyTransactionResponse.Unsubscribe(this, &TechHolder::HandleCurrencyTransaction);
-    m_isPaying = false;
-    if (success)
-        RaiseLevel(currency);
+        return refuse();
+    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, refuse);
 }
 
 void TechHolder::RaiseLevel(const std::string& currency)

@@ -1,9 +1,9 @@
 #pragma once
+#include "data/Rewards.h"
+#include "data/StoreItemDefinition.h"
 #include "engine/core/Component.h"
-#include "persistence/Rewards.h"
 #include "persistence/SettingsDefinition.h"
 #include "persistence/VillageSaveGroup.h"
-#include "store/StoreItemDefinition.h"
 
 #include <functional>
 #include <map>

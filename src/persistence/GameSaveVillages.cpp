@@ -4,9 +4,9 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {

@@ -3,11 +3,11 @@
 #include "data/DataStorage.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "screen/RewardMenu.h"
-#include "screen/VillageInPlay.h"
 #include "store/StoreCatalogue.h"
 
 #include <algorithm>

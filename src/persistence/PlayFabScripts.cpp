@@ -3,12 +3,12 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyFeedback.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
-#include "screen/VillageInPlay.h"
 
 namespace
 {

@@ -6,9 +6,9 @@
 #include "persistence/PuzzleProgressSave.h"
 #include "persistence/SaveObjectDictionary.h"
 #include "persistence/SaveObjectList.h"
+#include "persistence/StatusReport.h"
 #include "persistence/VillageRecords.h"
 #include "persistence/VillagerSave.h"
-#include "villagers/StatusReport.h"
 
 // All that is stored of one village, under keys that begin with its prefix.
 struct VillageSaveGroup

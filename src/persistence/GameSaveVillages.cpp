@@ -120,45 +120,6 @@ void GameSave::DeleteSave(const std::string& name)
     a.survivalMapInfo.erase(name + "LastSave");
 }
 
-std::vector<std::string> GameSave::GetPermanentSaves() { return Get().survivalPermanentSaves; }
-
-void GameSave::RemovePermanentSave(const std::string& name)
-{
-    if (std::erase(Get().survivalPermanentSaves, name) == 0)
-        return;
-    SendJson("survivalPermanentSaves", Get().survivalPermanentSaves);
-    SaveController::SaveGame();
-}
-
-std::shared_ptr<SurvivalGameSave> GameSave::GetScenarioInMap(const std::string& prefix)
-{
-    const auto& scenarios = Get().survivalScenarios;
-    const auto found = scenarios.find(prefix);
-    return found == scenarios.end() ? nullptr : found->second;
-}
-
-int GameSave::GetDays(const std::string& prefix)
-{
-    const auto& dates = Get().survivalMapInfo;
-    const auto started = dates.find(prefix + "Started"), saved = dates.find(prefix + "LastSave");
-    if (started == dates.end() || saved == dates.end() || !started->second.IsSet() || !saved->second.IsSet())
-        return 0;
-    return static_cast<int>((saved->second - started->second).TotalDays()) + 1;
-}
-
-bool GameSave::SurvivalUnlocked() { return Get().survivalUnlocked; }
-
-void GameSave::UnlockSurvival()
-{
-    if (!Change(Get().survivalUnlocked, true))
-        return;
-    SendBoolToSave("survivalUnlocked", true);
-    SaveController::SaveGame();
-}
-
-SurvivalGameSave& GameSave::SurvivalSave() { return Village().survivalSave; }
-SaveObjectDictionary<std::string, AfflictionSave>& GameSave::AfflictionSaves() { return Village().afflictionSaves; }
-
 // ---- The open village
 
 DateTime GameSave::VillagerLastSave() { return Village().lastSave; }

@@ -87,9 +87,9 @@ void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition
     DebugTool::Log("WANT TO BUY PREMIUM {}", item->id);
     OnceBalanceIsKnown([item](bool isKnown) {
         if (isKnown)
-            EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
-        else
-            EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+            return EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
+        EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+        EventManager::Cloud::OnPurchaseEnded(item->id, false);
     });
 }
 

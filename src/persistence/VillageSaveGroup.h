@@ -45,7 +45,6 @@ struct VillageSaveGroup
     std::map<std::string, int> currencies;
     bool hasSimmed = false; // the time away was simulated since the load
     SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
-    SurvivalGameSave survivalSave;
 
 private:
     // What belongs together may have been saved in two requests, with a kill between them: nobody shares a

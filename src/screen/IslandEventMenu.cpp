@@ -96,7 +96,7 @@ bool IslandEventMenu::PlaysStory(const EventRef& event)
     return true;
 }
 
-void IslandEventMenu::HandleCutsceneDone(const std::string& id, std::shared_ptr<CutsceneDefinition>)
+void IslandEventMenu::HandleCutsceneDone(const std::string& id, std::shared_ptr<Cutscene::CutsceneDefinition>)
 {
     if (!islandEvent || id != islandEvent->cutsceneId)
         return;

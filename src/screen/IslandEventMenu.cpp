@@ -1,6 +1,7 @@
 #include "screen/IslandEventMenu.h"
 
 #include "data/DataStorage.h"
+#include "data/IslandEventDefinition.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Label.h"

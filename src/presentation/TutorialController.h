@@ -30,7 +30,7 @@ struct TargetRequest
 // Runs the designers' tutorials: decides when one starts, steps those that run, and answers the rest of
 // the game what the player may touch meanwhile. Without a live one nothing is locked.
 //
-// Start rules are in TutorialControllerStart.cpp, targets and their locks in TutorialControllerTargets.cpp.
+// Start rules are in tutorial/TutorialControllerStart.cpp, targets and their locks in tutorial/TutorialControllerTargets.cpp.
 class TutorialController final : public Component
 {
 public:

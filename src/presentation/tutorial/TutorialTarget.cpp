@@ -1,4 +1,4 @@
-#include "presentation/TutorialTarget.h"
+#include "presentation/tutorial/TutorialTarget.h"
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/figure/FigureRenderer.h"

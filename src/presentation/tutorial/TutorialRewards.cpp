@@ -1,4 +1,4 @@
-#include "presentation/TutorialRewards.h"
+#include "presentation/tutorial/TutorialRewards.h"
 
 #include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"

@@ -1,10 +1,10 @@
-#include "presentation/TutorialSearch.h"
+#include "presentation/tutorial/TutorialSearch.h"
 
 #include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
 #include "engine/core/SceneObject.h"
 #include "presentation/TutorialController.h"
-#include "presentation/TutorialInstance.h"
+#include "presentation/tutorial/TutorialInstance.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
 

@@ -1,4 +1,4 @@
-#include "presentation/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialMessageBox.h"
 
 #include "engine/animation/StateMachine.h"
 #include "engine/ui/Canvas.h"

@@ -2,7 +2,7 @@
 #include "engine/driver/Driver.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "presentation/TutorialInstance.h"
+#include "presentation/tutorial/TutorialInstance.h"
 
 using Tutorial::TutorialController;
 

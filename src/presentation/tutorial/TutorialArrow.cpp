@@ -1,4 +1,4 @@
-#include "presentation/TutorialArrow.h"
+#include "presentation/tutorial/TutorialArrow.h"
 
 #include "engine/core/Layers.h"
 #include "engine/draw/SpriteRenderer.h"

@@ -1,13 +1,14 @@
-#include "presentation/TutorialInstance.h"
+#include "presentation/tutorial/TutorialInstance.h"
 
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
+#include "data/TutorialDefinition.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
-#include "presentation/TutorialSearch.h"
+#include "presentation/tutorial/TutorialSearch.h"
 #include "screen/GameController.h"
 #include "world/CameraController.h"
 

@@ -1,4 +1,4 @@
-#include "presentation/StepComplete.h"
+#include "presentation/tutorial/StepComplete.h"
 
 #include "data/SheetBlock.h"
 

@@ -1,8 +1,8 @@
 // What tutorials point at: finding it, locking the player's touches to it, and the arrows beside it.
 #include "engine/core/Scenes.h"
 #include "engine/ui/Selectable.h"
-#include "presentation/TutorialArrow.h"
-#include "presentation/TutorialTarget.h"
+#include "presentation/tutorial/TutorialArrow.h"
+#include "presentation/tutorial/TutorialTarget.h"
 #include "screen/fitting/CanvasToCanvasPositioner.h"
 #include "world/Island.h"
 

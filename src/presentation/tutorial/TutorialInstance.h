@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/EventManager.h"
-#include "presentation/StepComplete.h"
+#include "presentation/tutorial/StepComplete.h"
 
 #include <memory>
 #include <string>

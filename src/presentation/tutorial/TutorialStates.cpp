@@ -1,4 +1,4 @@
-#include "presentation/TutorialStates.h"
+#include "presentation/tutorial/TutorialStates.h"
 
 #include "data/EnumConvert.h"
 #include "screen/GameController.h"

@@ -17,6 +17,7 @@ struct StepComplete
     bool flagOnce = false; // counts when it was set before
     std::string eventTrigger;
 
+    bool operator==(const StepComplete&) const = default;
     static StepComplete FromString(const std::string& text);
     bool IsEmpty() const { return time <= 0 && pan <= 0 && !dismiss && !zoom && !targetAquired && !menuClosed && flag.empty() && eventTrigger.empty(); }
 };

@@ -72,8 +72,12 @@ TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
 
 TEST_F(Saving, ALenientLockLosesNothing)
 {
-    SaveController::LockSave("test", SaveController::Lock::Lenient);
     GameSave::SendIntToSave("a", 1);
+    SaveController::ForceSave(true);
+    EventManager::Save::OnGameSaved();
+    client->requests.clear();
+    SaveController::LockSave("test", SaveController::Lock::Lenient);
+    GameSave::SendIntToSave("a", 2);
     SaveController::ForceSave(false);
     Wait(8);
     EXPECT_TRUE(client->requests.empty());

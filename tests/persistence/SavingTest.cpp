@@ -75,6 +75,7 @@ TEST_F(Saving, ALenientLockLosesNothing)
     GameSave::SendIntToSave("a", 1);
     SaveController::ForceSave(true);
     EventManager::Save::OnGameSaved();
+    Wait(1);
     client->requests.clear();
     SaveController::LockSave("test", SaveController::Lock::Lenient);
     GameSave::SendIntToSave("a", 2);

@@ -9,6 +9,7 @@
 #include "nature/DinnerTable.h"
 #include "nature/FoodPrepTable.h"
 #include "persistence/NatureSaves.h"
+#include "persistence/StatusReport.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(CookingPot);

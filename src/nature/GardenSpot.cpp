@@ -211,7 +211,7 @@ void GardenSpot::TouchStart(GameInputControl* handler)
 Vector2 GardenSpot::GetStandPoint(Villager*)
 {
     const size_t index = GetTreePlanted() ? 1 : 0;
-    return Vector2(Object().Position()) + (index < standPoints.size() ? standPoints[index] : Vector2());
+    return index < standPoints.size() ? standPoints[index] : Vector2();
 }
 
 // ---- Work

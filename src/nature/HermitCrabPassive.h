@@ -16,6 +16,8 @@ public:
 
 protected:
     void StandStill(); // for this frame
+    // Its own depth takes a share of the speed, so short walks are slow.
+    virtual float LengthOf(const Vector3& way) const { return way.Length(); }
 
 private:
     void Decision(bool tapped);

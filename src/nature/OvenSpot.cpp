@@ -10,6 +10,7 @@
 #include "nature/DinnerTable.h"
 #include "nature/Gathering.h"
 #include "persistence/NatureSaves.h"
+#include "persistence/StatusReport.h"
 #include "puzzles/KrakenGarden.h"
 #include "villagers/Villager.h"
 

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(Anvil);
 namespace
 {
 constexpr const char *bucket = "forgebucket_resource", *metal = "metal_resource", *ore = "ore_resource";
-constexpr const char *centre = "waterWheelCenterPiece", *nugget = "goldnugget", *pipe = "leadpipe";
+constexpr const char *centre = "waterWheelCenterPiece", *nugget = "goldnugget", *leadPipe = "leadpipe";
 }
 
 std::span<const Field> Anvil::Fields()
@@ -91,11 +91,11 @@ bool Anvil::MeetsCraftedObjectRequirement(Villager*, const std::string& item, st
     if (!saveRef)
         return defaultTrue;
     if (item == bucket)
-        return !saveRef->hasLavaDrop && IsLavaWanted() && !IsAnyCarried({bucket, centre, pipe, nugget});
+        return !saveRef->hasLavaDrop && IsLavaWanted() && !IsAnyCarried({bucket, centre, leadPipe, nugget});
     if (item == metal)
-        return !saveRef->hasMetal && (IsCentreWanted() || ArePinsMissing()) && !IsAnyCarried({metal, centre, pipe, nugget});
+        return !saveRef->hasMetal && (IsCentreWanted() || ArePinsMissing()) && !IsAnyCarried({metal, centre, leadPipe, nugget});
     if (item == ore && !GetHasOre() && reservoir && reservoir->GetBaseBuilt() && !reservoir->GetHasLeadPipe())
-        return !IsAnyCarried({ore, pipe});
+        return !IsAnyCarried({ore, leadPipe});
     return defaultTrue;
 }
 
@@ -186,9 +186,7 @@ bool Anvil::AdvanceState(Villager* source)
         saveRef->hasMetal = false;
     else if (source->IsDoingPlan("anvilBuildGoldNugget"))
         saveRef->hasGoldNuggets = false;
-    else
-        saveRef->hasOre = false;
-    saveRef->hasLavaDrop = false;
+    saveRef->hasLavaDrop = saveRef->hasOre = false;
     Change();
     return true;
 }
@@ -230,7 +228,7 @@ void Anvil::InteractionAborted(InteractiveObject* other)
         TakeBackOre();
         saveRef->hasGoldNuggets = true;
     }
-    else if (villager->HasCarryingObject(pipe))
+    else if (villager->HasCarryingObject(leadPipe))
     {
         TakeBackGold();
         TakeBackMetal();

@@ -234,7 +234,7 @@ std::string KrakenGarden::DecidePlan(Villager* source, Refusal& refusal, bool)
 void KrakenGarden::InteractionAborted(InteractiveObject* other)
 {
     for (Ref<Villager>& villager : m_takingItemTo)
-        if (villager == other)
+        if (villager.Get() == other)
             villager.Clear();
 }
 

@@ -108,7 +108,7 @@ std::string Mural::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
 void Mural::InteractionAborted(InteractiveObject* other)
 {
     for (Ref<Villager>& villager : m_bringing)
-        if (villager == other)
+        if (villager.Get() == other)
             villager.Clear();
 }
 

@@ -280,9 +280,9 @@ bool RedStatueCrab::AdvanceState(Villager*)
 
 void RedStatueCrab::InteractionAborted(InteractiveObject* other)
 {
-    if (kid == other)
+    if (kid.Get() == other)
         kid.Clear();
-    if (!handling || !other || adult != other)
+    if (!handling || !other || adult.Get() != other)
         return;
     adult.Clear();
     MoveTo(Vector2(other->Object().Position()));

@@ -99,6 +99,9 @@ public:
     bool AdvanceState(Villager* source) override; // held, then carried off
     static std::span<const Field> Fields();
 
+protected:
+    float LengthOf(const Vector3& way) const override { return Vector2(way).Length(); }
+
 private:
     void SetHeld(bool held);
 

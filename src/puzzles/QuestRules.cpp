@@ -20,7 +20,7 @@ bool QuestRules::IsOfAge(const InteractiveObject& object, Villager* villager, st
         return true;
     if (villager->Age() < row->requirements->minAge)
         return Refuse(*villager, failure, "tooYoung", "eSayTooYoung");
-    return villager->Age() <= row->requirements.maxAge || Refuse(*villager, failure, "tooOld", "eSayTooOld");
+    return villager->Age() <= row->requirements->maxAge || Refuse(*villager, failure, "tooOld", "eSayTooOld");
 }
 
 bool QuestRules::HasFreeHands(Villager* villager, std::string& failure)

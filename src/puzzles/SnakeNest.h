@@ -4,6 +4,7 @@
 
 class BabySnake;
 class KrakenStatue;
+class StateMachine;
 struct SnakeNestSave;
 
 // Lies below the kraken statue's arm until two adults lift that and a child pulls the nest out. By the pond its eggs

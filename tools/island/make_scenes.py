@@ -49,7 +49,7 @@ def world_object(row, props):
     parts = [sprite(row["sprite"])] if row["sprite"] else []
     if animator := component.pop("animator", None):
         parts.append({"type": "StateMachine", "machine": animator})
-        component["myAnimator"] = row["name"]
+        component["animator" if row["class"] == "TradeBoat" else "myAnimator"] = row["name"]
     if row["box"] != "-":
         wide, high = (int(n) for n in row["box"].split()) if row["box"] else [round(n * .84) for n in picture_size(row["sprite"])]
         parts.append({"type": "BoxCollider", "center": [0, high / 2], "size": [wide, high]})

@@ -19,7 +19,7 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
-#include "store/StoreMenu.h"
+#include "store/Shortage.h"
 
 REGISTER_COMPONENT(TechHolder);
 
@@ -116,27 +116,13 @@ void TechHolder::UpdateCurrentState()
 
 // ---- Buying
 
-namespace
-{
-// The player may look for more in the store.
-void TellShortage(const char* id, const std::string& texts, const char* storePage)
-{
-    if (!StoreMenu::Exists())
-        return AlertPop::ShowAlert(id, texts + "_Title", texts + "_NoStore");
-    AlertPop::ShowYesNo(id, texts + "_Title", texts + "_Msg", [storePage](const std::string&, int button) {
-        if (button == 0)
-            EventManager::Store::OnOpenStore(storePage, "storeFront");
-    });
-}
-}
-
 void TechHolder::HandleUpgradePressed()
 {
     const int price = GetTechCost(skillType);
     if (IsMaxed())
         return;
     if (GameSave::GetCurrency("TP") < price)
-        return TellShortage("notEnoughTech", "AP_TechPoints_NotEnough", "TechPoints");
+        return Shortage::Tell("TP", price);
     GameSave::UseCurrency("TP", price, "techlevelUpgrade");
     RaiseLevel("TP");
 }
@@ -145,10 +131,7 @@ void TechHolder::HandleUpgradeLSPressed()
 {
     if (!TakesLavastones())
         return;
-    constexpr auto refuse = [] { TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone"); };
-    if (GameSave::GetCurrency("LS") < LavastoneCost())
-        return refuse();
-    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, refuse);
+    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, [price = LavastoneCost()] { Shortage::Tell("LS", price); });
 }
 
 void TechHolder::RaiseLevel(const std::string& currency)

@@ -135,6 +135,13 @@ public:
     static void IncrementFood(int amount, const std::string& reason = "", SceneObject* source = nullptr, bool alreadySaved = false);
     void HandleCurrenciesUpdated(std::map<std::string, int>& currencies);
 
+    // ---- Deliveries (GameSaveDeliveries.cpp)
+    // Whether what a script's reply grants to a village is for the open one, and new to it. If not, the backend
+    // offers it again when its village opens.
+    static bool TakesDelivery(const Json& reply);
+    // Tells everybody of a script's reply, and has the village save with its goods that it took them.
+    static void TellReply(const std::string& script, const Json& reply);
+
     // ---- Inventory and crafting (GameSaveInventory.cpp)
     static int GetItemCount(const std::string& item);
     static std::shared_ptr<InventoryItem> GetInventoryItem(const std::string& id);
@@ -263,15 +270,39 @@ public:
     static void AddLemurSummaryStat(const std::string& id, int count);
     static void ClearLemurSummaryStats();
 
-    // ---- Survival slots (account-wide maps; GameSaveSurvival.cpp)
-    static std::shared_ptr<SurvivalGameSave> GetScenarioInMap(const std::string& prefix);
-    static int GetDays(const std::string& prefix); // played, the first counts; 0 when it never was saved
+    // ---- Survival slots, by the name of the village (GameSaveSurvival.cpp)
     static bool SurvivalUnlocked();
     static void UnlockSurvival();
-    static SurvivalGameSave& SurvivalSave();
-    static SaveObjectDictionary<std::string, AfflictionSave>& AfflictionSaves();
-    static std::vector<std::string> GetPermanentSaves();
+    static std::vector<std::string> GetPermanentSaves(); // villages on bought slots
+    static void AddPermanentSave(const std::string& name);
     static void RemovePermanentSave(const std::string& name);
+    static bool HasVillageName(const std::string& name); // the main village has an empty one
+    // A new game: a fresh record, fresh milestones, one attempt more.
+    static void SetScenarioToMap(const std::string& name, const std::string& scenario);
+    static std::shared_ptr<SurvivalGameSave> GetScenarioInMap(const std::string& name); // none without a record
+    static std::shared_ptr<SurvivalGameSave> GetSurvivalSave();                         // of the open village, never none
+    static SurvivalGameSave& SurvivalSave() { return *GetSurvivalSave(); }
+    static bool SaveComplete(const std::string& name);
+    static bool AfflictionsActive(const std::string& name); // the next one is due
+    // Ranks are 0 none, 1 bronze, 2 silver, 3 gold; a village has the lowest of its three.
+    using Milestones = std::vector<std::shared_ptr<MilestoneSave>>;
+    static void SetMilestonesToMap(const std::string& name, const std::string& scenario);
+    static Milestones& GetMilestonesInMap(const std::string& name); // the list itself
+    static void SaveMilestones(const std::string& name);
+    static int GetSaveMilestoneRank(const std::string& name);
+    static int GetMilestoneRank(const std::vector<int>& ranks);
+    static int GetMilestoneRecord(const std::string& scenario); // the best over all its villages; -1 when never played
+    static void SetMilestoneRecord(const std::string& scenario, int rank);
+    static void NewAttempt(const std::string& scenario);
+    static int GetDays(const std::string& name); // played, the first counts; 0 when it never was saved
+    static std::string GetSaveDuration(const std::string& name) { return std::to_string(GetDays(name)); }
+    static std::string GetSaveDate(const std::string& name);
+    static DateTime GetLastSave(const std::string& name);
+    // What the open village built against afflictions: place to picture.
+    static std::map<std::string, std::string> GetAfflictionStructures();
+    static void SetAfflictionStructures(const std::map<std::string, std::string>& structures);
+    static SaveObjectDictionary<std::string, AfflictionSave>& AfflictionSaves();
+    static std::shared_ptr<AfflictionSave> GetSurvivalAfflictionSave(const std::string& affliction);
 
 private:
     // What belongs to the player, not to one village.
@@ -303,7 +334,7 @@ private:
         std::map<std::string, std::shared_ptr<SurvivalGameSave>> survivalScenarios;
         std::map<std::string, DateTime> survivalMapInfo;
         std::map<std::string, std::vector<DateTime>> survivalAfflictionEndInfo;
-        std::map<std::string, std::vector<std::shared_ptr<MilestoneSave>>> survivalSaveMilestones;
+        std::map<std::string, Milestones> survivalSaveMilestones;
         std::map<std::string, int> survivalMilestoneRecords;
         std::map<std::string, int> survivalScenarioAttempts;
         std::vector<std::string> survivalPermanentSaves;
@@ -336,6 +367,8 @@ private:
     void HandleCustomTitleData(std::map<std::string, std::string>& values);
     void HandleCloudScript(const std::string& function, const Json& result);
     void HandleDeepLink(const Json& reply);
+    void HandleOpenDeliveries(const Json& reply);
+    void TakeOpenDeliveries();
     void HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>& currencies);
     void HandleDelete(const std::string& function, const Json& result);
@@ -349,4 +382,5 @@ private:
     Account m_account;
     std::shared_ptr<VillageSaveGroup> m_currentVillage;
     VillageCallback m_customGameResult;
+    std::vector<Json> m_openDeliveries; // until the village can be played
 };

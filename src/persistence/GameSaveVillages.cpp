@@ -7,6 +7,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {
@@ -39,6 +40,8 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
     const bool isNew = !data.contains(prefix + "villageStarted") && !data.contains(prefix + "villagerLastSave");
     auto group = std::make_shared<VillageSaveGroup>(prefix, &data);
     group->newVillage = isNew;
+    if (group->villagers.HadUnreadableBatch())
+        AlertPop::ShowAlert("unreadable", "AP_Unreadable_Title", "AP_Unreadable_Msg");
     if (!isNew && prefix.empty() && group->villagers.Count() == 0)
     {
         // A batch that merely can't be read is no reason to delete anything.
@@ -58,16 +61,13 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
         group->islandGenericSave.islandCropTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::farmRefreshInterval);
         group->islandGenericSave.SendToSave(prefix);
     }
-    if (!data.contains(prefix + "currencies"))
+    if (!prefix.empty() && !data.contains(prefix + "currencies"))
     {
-        if (prefix.empty())
-            EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
-        else
-        {
-            group->currencies = {{"FD", 0}, {"TP", 0}};
-            SendJson(prefix + "currencies", group->currencies);
-        }
+        group->currencies = {{"FD", 0}, {"TP", 0}};
+        SendJson(prefix + "currencies", group->currencies);
     }
+    // What it was granted and hasn't saved: a new village's stores, or what was bought when the program ended.
+    EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
     return group;
 }
 
@@ -119,45 +119,6 @@ void GameSave::DeleteSave(const std::string& name)
     a.survivalMapInfo.erase(name + "Started");
     a.survivalMapInfo.erase(name + "LastSave");
 }
-
-std::vector<std::string> GameSave::GetPermanentSaves() { return Get().survivalPermanentSaves; }
-
-void GameSave::RemovePermanentSave(const std::string& name)
-{
-    if (std::erase(Get().survivalPermanentSaves, name) == 0)
-        return;
-    SendJson("survivalPermanentSaves", Get().survivalPermanentSaves);
-    SaveController::SaveGame();
-}
-
-std::shared_ptr<SurvivalGameSave> GameSave::GetScenarioInMap(const std::string& prefix)
-{
-    const auto& scenarios = Get().survivalScenarios;
-    const auto found = scenarios.find(prefix);
-    return found == scenarios.end() ? nullptr : found->second;
-}
-
-int GameSave::GetDays(const std::string& prefix)
-{
-    const auto& dates = Get().survivalMapInfo;
-    const auto started = dates.find(prefix + "Started"), saved = dates.find(prefix + "LastSave");
-    if (started == dates.end() || saved == dates.end() || !started->second.IsSet() || !saved->second.IsSet())
-        return 0;
-    return static_cast<int>((saved->second - started->second).TotalDays()) + 1;
-}
-
-bool GameSave::SurvivalUnlocked() { return Get().survivalUnlocked; }
-
-void GameSave::UnlockSurvival()
-{
-    if (!Change(Get().survivalUnlocked, true))
-        return;
-    SendBoolToSave("survivalUnlocked", true);
-    SaveController::SaveGame();
-}
-
-SurvivalGameSave& GameSave::SurvivalSave() { return Village().survivalSave; }
-SaveObjectDictionary<std::string, AfflictionSave>& GameSave::AfflictionSaves() { return Village().afflictionSaves; }
 
 // ---- The open village
 

@@ -22,6 +22,9 @@ public:
     explicit EmbeddedBackend(std::string path);
     ~EmbeddedBackend() override; // carries out what was asked before
 
+    // At once, not a frame later: for scripts and tests that look into the player's account or fill it.
+    void LookInto(const std::function<void(Account& player)>& look);
+
     void LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer) override;
     void LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer) override;
     void LinkSocial(const std::string& token, bool force, BackendAnswer<NoValue> answer) override;
@@ -37,7 +40,7 @@ public:
     void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) override;
     void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) override;
     void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) override;
-    void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) override;
+    void ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer) override;
 
     void GetLeaderboard(const std::string& statistic, int start, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;
     void GetLeaderboardAroundPlayer(const std::string& statistic, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;

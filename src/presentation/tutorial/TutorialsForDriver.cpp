@@ -17,9 +17,11 @@ std::string Running(std::string_view)
     return "none";
 }
 
-// "FirstPlay 6"
+// "FirstPlay 6", or "done" for all that run.
 void GoOnAt(std::string_view words)
 {
+    if (words == "done")
+        return TutorialController::SkipTutorial();
     const size_t blank = std::min(words.find(' '), words.size() - 1);
     const auto tutorial = TutorialController::GetTutorialInstance(std::string(words.substr(0, blank)));
     if (!tutorial)

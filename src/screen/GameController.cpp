@@ -150,7 +150,9 @@ void GameController::OnDeactivate()
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
-    // Stories that nobody has told yet belong to the village that is left.
+    // Tutorials and stories that nobody has told yet belong to the village that is left.
+    SetState(GameState::Invalid, true);
+    m_gameState = GameState::Invalid;
     CutsceneController::ForceEventClear();
 }
 

@@ -150,6 +150,7 @@ private:
 
     // ---- State
     void RecomputeState(bool allowGameStartReport);
+    bool TellState();
     void SetState(GameState flag, bool active);
     void ForgetState(); // all flags are told anew
 
@@ -183,9 +184,10 @@ private:
     float m_checkTime = 0;
     int m_checkIndex = 0;
 
-    GameState m_gameState = GameState::None;
+    GameState m_gameState = GameState::Invalid;
     bool m_updateState = false; // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
+    bool m_isRecomputing = false;
     bool m_startGameReported = false;
 
     int m_catchUps = 0; // running

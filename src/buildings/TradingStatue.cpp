@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"

@@ -16,7 +16,6 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/Villager.h"
-#include "world/CameraController.h"
 
 REGISTER_COMPONENT(Bear);
 REGISTER_COMPONENT(Honeycomb);
@@ -87,7 +86,7 @@ bool Bear::AdvanceState(Villager*)
 bool Bear::IsSeen() const
 {
     const SpriteRenderer* picture = bear ? bear->GetInChildren<SpriteRenderer>() : nullptr;
-    return picture && CameraController::Exists() && CameraController::GetCameraBounds().Overlaps(picture->WorldBounds());
+    return picture && picture->IsSeen();
 }
 
 void Bear::Update()

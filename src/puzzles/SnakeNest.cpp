@@ -289,7 +289,7 @@ void SnakeNest::TouchStart(GameInputControl* handler)
 {
     if (GetMoved() && GetHasEggs() && !GetHasPoisoned() && !IsHatched())
         EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = "Hatches in : " + Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))});
+            .message = Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))})});
     if (handler)
         handler->SkipThisObject();
 }

@@ -3,6 +3,7 @@
 #include "buildings/MiniStatue.h"
 #include "buildings/ScienceBoard.h"
 #include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
 #include "nature/FirePit.h"
 #include "persistence/GameSave.h"
 #include "puzzles/QuestPieces.h"

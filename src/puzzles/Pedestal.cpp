@@ -27,7 +27,7 @@ std::span<const Field> PedestalBase::Fields()
 void PedestalBase::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<PedestalSave>(id);
-    SetZ(0);
+    SetZ(0.04f); // whoever stands on it is seen
     UpdateState();
 }
 

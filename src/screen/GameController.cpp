@@ -12,6 +12,7 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
+#include "nature/CollectionsMenu.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -241,7 +242,7 @@ void GameController::HandleOpenStore(const std::string& tab, const std::string&)
 
 void GameController::CollectionsButtonPressed()
 {
-    AlertPop::ShowAlert("collectionsSoon", "AP_Collectible_ComingSoon_Title", "AP_Collectible_ComingSoon_Msg");
+    CollectionsMenu::ShowCollections();
 }
 
 void GameController::OpenPuzzles()

@@ -292,6 +292,7 @@ public:
     void CheckForDeath(const std::string& reason, const std::string& saveReason);
     void CheckForSickness(const std::string& reason);
     void MakePregnant(Villager* target);
+    void EndPregnancy();
     void RealtimeWorkDone(const BuildingCache& cache);
     bool SimInitiatePredisposition();
     void UseFarmingObject(const BuildingCache& cache);

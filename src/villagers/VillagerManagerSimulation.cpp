@@ -137,7 +137,7 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
 
         isDone = false;
         villager.SimFoodEaten();
-        const bool survives = villager.SimSickness();
+        const bool survives = villager.IsAlive() && villager.SimSickness();
         if (survives && villager.IsPregnant())
             villager.SimPregnancy();
         else if (survives && villager.IsAdult())

@@ -58,12 +58,12 @@ Villager* VillagerManager::GetRandomAliveVillager()
 
 Villager* VillagerManager::GetRandomChildVillager(const Villager* from)
 {
-    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsNotAdult() && IsFree(one); });
+    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAlive() && one.IsNotAdult() && IsFree(one); });
 }
 
 Villager* VillagerManager::GetRandomAdultVillager(const Villager* from)
 {
-    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAdult() && IsFree(one); });
+    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAlive() && one.IsAdult() && IsFree(one); });
 }
 
 Villager* VillagerManager::GetRandomJustBornVillager()

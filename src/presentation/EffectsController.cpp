@@ -12,6 +12,7 @@ std::span<const Field> EffectsController::EffectType::Fields()
     static constexpr Field fields[] = {
         FIELD(EffectType, "key", key),
         FIELD(EffectType, "template", effectTemplate),
+        FIELD(EffectType, "platformTemplates", platformTemplates),
         FIELD(EffectType, "count", count),
         FIELD(EffectType, "rotation", rotation),
         FIELD(EffectType, "scale", scale),
@@ -35,14 +36,14 @@ void EffectsController::Awake()
 
 // ---- Handing out
 
-BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position)
+BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position, const Placing& placing)
 {
-    return s_instance ? s_instance->Take(key, position, {}) : nullptr;
+    return s_instance ? s_instance->Take(key, position, placing) : nullptr;
 }
 
 BaseEffect* EffectsController::Spawn(const std::string& key, const Vector3& position, float scale)
 {
-    return s_instance ? s_instance->Take(key, position, Vector3{scale, scale, scale}) : nullptr;
+    return Spawn(key, position, Placing{.scale = Vector3{scale, scale, scale}});
 }
 
 BaseEffect* EffectsController::SpawnOn(const std::string& key, SceneObject& object)
@@ -56,7 +57,7 @@ BaseEffect* EffectsController::SpawnOn(const std::string& key, SceneObject& obje
     return effect;
 }
 
-BaseEffect* EffectsController::Take(const std::string& key, const Vector3& position, std::optional<Vector3> scale)
+BaseEffect* EffectsController::Take(const std::string& key, const Vector3& position, const Placing& placing)
 {
     const auto pool = std::ranges::find(m_effects, key, &EffectType::key);
     if (pool == m_effects.end() || pool->count <= 0)
@@ -70,8 +71,8 @@ BaseEffect* EffectsController::Take(const std::string& key, const Vector3& posit
         effect->Stop();
     SceneObject& object = effect->Object();
     object.SetPosition(position);
-    object.SetRotation(pool->rotation);
-    object.SetLocalScale(scale.value_or(pool->scale));
+    object.SetRotation(placing.rotation.value_or(pool->rotation));
+    object.SetLocalScale(placing.scale.value_or(placing.rotation ? Vector3{1, 1, 1} : pool->scale));
     object.SetActive(true);
     effect->Spawned();
     return effect;
@@ -83,7 +84,8 @@ BaseEffect* EffectsController::Instance(EffectType& pool, size_t slot)
     Ref<BaseEffect>& instance = pool.list[slot];
     if (instance)
         return instance.Get();
-    SceneObject* made = Scenes::Instantiate(pool.effectTemplate.empty() ? pool.key : pool.effectTemplate, &Object());
+    const std::string& usual = pool.effectTemplate.empty() ? pool.key : pool.effectTemplate;
+    SceneObject* made = Scenes::Instantiate(pool.platformTemplates.GetForPlatform(PlatformGameObject::GetCurrentPlatform(), usual), &Object());
     if (!made)
         return nullptr;
     made->name = fmt::format("{}_{:03}", pool.key, slot);
@@ -91,7 +93,25 @@ BaseEffect* EffectsController::Instance(EffectType& pool, size_t slot)
     return instance.Get();
 }
 
+LightningBoltEffect* EffectsController::SpawnLightning(const Vector3& source, const Vector3& target, const Colour& colour, const LightningShape& shape)
+{
+    SceneObject* made = s_instance ? Scenes::Instantiate("LightningBolt", &s_instance->Object()) : nullptr;
+    LightningBoltEffect* bolt = made ? made->Get<LightningBoltEffect>() : nullptr;
+    if (bolt)
+        bolt->Begin(source, target, colour, shape);
+    return bolt;
+}
+
 // ---- Taking back
+
+bool EffectsController::Owns(const BaseEffect& effect) const
+{
+    for (const EffectType& pool : m_effects)
+        if (std::ranges::find(pool.list, &effect, &Ref<BaseEffect>::Get) != pool.list.end())
+            return true;
+    DebugTool::LogError("not sure where this came from. {}", effect.Object().name);
+    return false;
+}
 
 void EffectsController::PutAway(BaseEffect& effect)
 {
@@ -102,13 +122,13 @@ void EffectsController::PutAway(BaseEffect& effect)
 
 void EffectsController::Return(BaseEffect* effect)
 {
-    if (s_instance && effect)
+    if (s_instance && effect && s_instance->Owns(*effect))
         s_instance->PutAway(*effect);
 }
 
 void EffectsController::SoftReturn(BaseEffect* effect)
 {
-    if (effect)
+    if (s_instance && effect && s_instance->Owns(*effect))
         effect->Stop();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 #include "foundation/GameScenes.h"
+#include "foundation/TinyDictionary.h"
+#include "presentation/LightningBoltEffect.h"
 #include "presentation/PooledEffect.h"
 
 #include <optional>
@@ -13,13 +15,21 @@ class EffectsController : public Component
 public:
     static bool Exists() { return static_cast<bool>(s_instance); }
 
-    // None when there is no pool of this key. What isn't given is as the pool has it.
-    static BaseEffect* Spawn(const std::string& key, const Vector3& position);
+    struct Placing
+    {
+        std::optional<float> rotation; // degrees; none: as the pool has it
+        std::optional<Vector3> scale;  // none: as the pool has it, or 1 beside a given rotation
+    };
+    // None when there is no pool of this key.
+    static BaseEffect* Spawn(const std::string& key, const Vector3& position, const Placing& placing = {});
     static BaseEffect* Spawn(const std::string& key, const Vector3& position, float scale);
     // Goes with the object until it is returned.
     static BaseEffect* SpawnOn(const std::string& key, SceneObject& object);
     static void Return(BaseEffect* effect);     // gone at once
     static void SoftReturn(BaseEffect* effect); // when its last particle is gone
+
+    // Made anew each time, from the template "LightningBolt".
+    static LightningBoltEffect* SpawnLightning(const Vector3& source, const Vector3& target, const Colour& colour, const LightningShape& shape = {});
 
     void Awake() override;
     static std::span<const Field> Fields();
@@ -29,6 +39,7 @@ public:
     {
         std::string key;
         std::string effectTemplate;
+        PlatformGameObject platformTemplates; // in its place
         int count = 4;
         float rotation = 0; // degrees
         Vector3 scale{1, 1, 1};
@@ -39,8 +50,9 @@ public:
     };
 
 private:
-    BaseEffect* Take(const std::string& key, const Vector3& position, std::optional<Vector3> scale);
+    BaseEffect* Take(const std::string& key, const Vector3& position, const Placing& placing);
     BaseEffect* Instance(EffectType& pool, size_t slot);
+    bool Owns(const BaseEffect& effect) const; // with a line in the log when not
     void PutAway(BaseEffect& effect);
     void HandleSceneChanged(GameScenes now, GameScenes before);
 

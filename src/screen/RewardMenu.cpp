@@ -163,7 +163,7 @@ Routine RewardMenu::GrowIcon(Ref<SceneObject> icon, float delay, std::string eff
     }
     if (!icon)
         co_return;
-    EffectsController::Spawn(effect, icon->Position() + Vector3(0, 400, 0));
+    EffectsController::Spawn(effect, icon->Position()); // the banner hangs at the upper edge: higher up nobody would see it
     icon->SetLocalScale({1, 1, 1});
 }
 

@@ -96,6 +96,10 @@ def bits():
     p.soft(0, -8, 8, 8, (GLOW, 0.9), (FIRE, 0.35), (FIRE, 0))
     p.oval(0, -8, 2.4, 2.4, "#fff6d8")
     p.save("effects")
+    # Seen across a bolt; white, so that the bolt's colour tints it.
+    p = Pic("lightning", 32, 8)
+    p.fill("M-16 -8h32v8h-32z", p.lin(-16, 0, 16, 0, *(("#ffffff", cover) for cover in (0, 0.15, 0.4, 0.6, 1, 0.6, 0.4, 0.15, 0))))
+    p.save("effects")
     p = centred("ember", 12)
     p.soft(0, -6, 6, 6, ("#ff7a3d", 0.8), ("#ff7a3d", 0.3), ("#ff7a3d", 0))
     p.oval(0, -6, 1.9, 1.7, GLOW)

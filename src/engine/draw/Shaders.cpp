@@ -52,6 +52,9 @@ std::span<const Shader> Shader::All()
         // what lies behind as tinted glass does, the second one adds light.
         {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},
         {.name = "Effects/Light", .pixel = "return vec4(tint.rgb, 0.0);"},
+        // A white-hot core, where the picture covers most, in a light of the colour.
+        {.name = "Effects/Lightning",
+            .pixel = "vec4 c = Tinted(uv); float core = smoothstep(0.4, 0.9, c.a / max(tint.a, 0.01)); return vec4(mix(c.rgb, vec3(c.a), core), c.a * (0.75 + 0.25 * core));"},
         // Texture coordinates in pixels, for a copy without any change.
         {.name = "Effects/Copy", .pixel = "return texelFetch(pictures, ivec3(uvAndLayer), 0);", .covers = true},
         // Light that fades from the middle of the shape to its sides, and a veil that is densest there.

@@ -233,6 +233,9 @@ void Villager::SetDead(const std::string&)
     ReleaseEverything();
     m_status->health = 0;
     Save();
+    // Nobody buries an invader.
+    if (aggressive)
+        return Vanish();
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->VillagersAliveCheck("");
 }

@@ -24,12 +24,6 @@ namespace
 constexpr float fingerHeight = 40; // of the villager above the finger
 constexpr float strongestSway = 25; // degrees
 
-bool IsInvader(const Villager* villager)
-{
-    const VillagerManager* roster = VillagerManager::Instance();
-    return roster && roster->IsAggressive(villager);
-}
-
 // Objects under a point of the world, the front one first. Mosquitoes that fly by come after what
 // stands there: they are rarely what the player aimed at.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
@@ -48,7 +42,7 @@ bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && 
 
 void Villager::TouchStart(GameInputControl* handler)
 {
-    if (TutorialController::MapInputLocked() || isHidden || IsInvader(this))
+    if (TutorialController::MapInputLocked() || isHidden || aggressive)
         return handler->SkipThisObject();
     if (IsAlive())
         m_offset.x = m_offset.y = 0;
@@ -60,7 +54,7 @@ void Villager::TouchStart(GameInputControl* handler)
 
 void Villager::CanDrag(GameInputControl* handler)
 {
-    if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || IsInvader(this))
+    if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || aggressive)
         return;
     m_dragging = true;
     if (m_animationController)

@@ -85,7 +85,9 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
         GameSave::SetSimulationPauseTime({});
         GameSave::SetVillageStartedDate(now);
     }
-    EventManager::Game::OnInitializeAfflictions();
+    // What a scenario does to people waits for them; a new village has none yet.
+    if (!GameSave::IsNewVillage())
+        EventManager::Game::OnInitializeAfflictions();
     EventManager::Game::OnStartSimulationTrigger();
 }
 
@@ -96,7 +98,8 @@ void VillagerManager::UpdateVillagers()
     const auto update = [](Villager& villager) { villager.TimedUpdate(); };
     ForEach(villagers, update);
     ForEach(dummyVillagers, update);
-    // Invaders hurry: they stand among the others too.
+    ForEach(aggressiveVillagers, update);
+    // Invaders are twice as quick while they attack.
     if (AggressiveVillagersEffect::IsActive())
         ForEach(aggressiveVillagers, update);
 }

@@ -46,14 +46,14 @@ Villager* VillagerManager::GetRandom()
 
 std::vector<Villager*> VillagerManager::GetMortals()
 {
-    return Filter(villagers, [this](const Villager& one) { return (one.IsAlive() || one.IsDead()) && !IsAggressive(&one); });
+    return Filter(villagers, [](const Villager& one) { return one.IsAlive() || one.IsDead(); });
 }
 
 Villager* VillagerManager::GetRandomMortal() { return RandomExtensions::GetRandom(GetMortals()); }
 
 Villager* VillagerManager::GetRandomAliveVillager()
 {
-    return PickFromEnd(villagers, [this](const Villager& one) { return one.IsAlive() && !IsAggressive(&one); });
+    return PickFromEnd(villagers, std::mem_fn(&Villager::IsAlive));
 }
 
 Villager* VillagerManager::GetRandomChildVillager(const Villager* from)

@@ -56,5 +56,5 @@ void Island::ForEachSubscription(Change change)
     change(Cloud::ServerInventoryUpdated, &Island::HandleServerInventoryUpdated);
     change(Cloud::ItemsPurchased, &Island::HandleItemPurchased);
     change(Game::VillageNewChapter, &Island::HandleChapter);
-    change(Game::InitializeAfflictions, &Island::HandleVillageReady);
+    change(Game::StartSimulationTrigger, &Island::HandleVillageReady);
 }

@@ -1,6 +1,8 @@
 #include "nature/Gathering.h"
 
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -22,6 +24,11 @@ bool Gathering::HasCraftHut()
 int Gathering::Yield(const ObjectProperties& row)
 {
     return row.rechargeAmount + RandomController::GetInt(row.rechargeAmountRand + 1);
+}
+
+float Gathering::DrawGrowingTime(const ObjectProperties* row)
+{
+    return row ? row->rechargeTime + RandomController::GetFloat(row->rechargeTimeRand) : 0;
 }
 
 void Gathering::Gain(const std::string& item, const std::string& type, int count)

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/DateTime.h"
+#include "nature/Growth.h"
 #include "world/InteractiveObject.h"
 
 struct GatheringSourceSave;
@@ -17,6 +17,7 @@ public:
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override;
     bool SubUpdateLoop() override { return true; }
@@ -40,7 +41,7 @@ protected:
     // The clock by which it grows, and how long that takes.
     virtual DateTime Now() const;
     virtual float GrowingTime() const { return GetNextCollectTime(); }
-    float GrowingSince() const; // seconds by that clock
+    Growth GrowingAgain() const;
 
     // For LoadInteractiveObjectSave of spots that keep more: their own class of record.
     template <class Record>
@@ -60,7 +61,6 @@ protected:
 
 private:
     void UseRecord(std::shared_ptr<GatheringSourceSave> record);
-    float DrawGrowingTime() const;
     void Gather(Villager* source);
 };
 

@@ -1,5 +1,6 @@
 // Balances: lavastones belong to the account and to the backend, tech points and food to the village.
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "persistence/CurrencyFeedback.h"
@@ -24,16 +25,6 @@ int Maximum(const std::string& currency)
     const auto& maxima = DataStorage::MainControl().CurrenciesMaximum;
     const auto found = maxima.find(currency);
     return found == maxima.end() ? std::numeric_limits<int>::max() : found->second;
-}
-
-// What comes while no village is open goes to the main one, which reads it when it opens.
-void GiveToClosedVillage(const std::string& currency, int amount)
-{
-    constexpr const char* key = "currencies";
-    Json balances = Json::TryParse(SaveController::LastText(key));
-    balances.Set(currency, std::min(Sum(balances[currency].AsInt(), amount), Maximum(currency)));
-    SaveController::UpdateKey(key, SaveValue(balances.Dump()));
-    SaveController::SaveGame();
 }
 }
 
@@ -198,11 +189,7 @@ void GameSave::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
             continue;
         }
         if (!HasVillage())
-        {
-            if (value != 0)
-                GiveToClosedVillage(currency, value);
             continue;
-        }
         if (Village().currencies.contains(currency))
             GainCurrency(currency, value, "", nullptr, false, false);
         else

@@ -1,6 +1,8 @@
 // Writing and reading the village's smaller records, and the rules that belong to them.
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/TradeDefinitions.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
@@ -76,20 +78,6 @@ std::shared_ptr<CraftingProgress> CraftingProgress::Create(int id, bool started,
         progress->started = GameSystem::GetVillageDateTime();
     return progress;
 }
-
-// ---- Puzzles
-
-std::shared_ptr<PuzzleProgress> PuzzleProgressSave::Find(const std::string& id) const
-{
-    const auto found = d.find(id);
-    return found == d.end() ? nullptr : found->second;
-}
-
-void PuzzleProgressSave::SendToSave(const std::string& prefix) const { Send(prefix + "puzzleProgress", *this); }
-void PuzzleProgressSave::Load(const std::string& prefix, const SaveData& data) { SaveReading::Read(data, prefix + "puzzleProgress", *this); }
-
-// The quest chain's own room will judge the steps; until then no puzzle moves.
-void PuzzleProgressSave::CheckPuzzles() {}
 
 // ---- Trades
 

@@ -16,7 +16,7 @@ class Image;
 class InteractiveObject;
 class Scene;
 class Villager;
-struct CutsceneDefinition;
+namespace Cutscene { struct CutsceneDefinition; }
 struct VillageSaveGroup;
 struct VillagerSave;
 
@@ -134,12 +134,9 @@ private:
     void HandleMenuFullyClosed(MenuBase*);
     void HandleCameraLocked(bool) { UpdateGameState(false, false); }
     void HandleVillagerDied(Villager*) { UpdateGameState(false, false); }
-    void HandleCutscene(const std::string&, std::shared_ptr<CutsceneDefinition>) { UpdateGameState(false, false); }
+    void HandleCutscene(const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>) { UpdateGameState(false, false); }
     void HandleGameReady();
     void HandlePause(bool paused);
-    void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }
-    void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
-    static void KeepAdsOutOfTutorials();
 
     void HandleOpenStore(const std::string& tab, const std::string& source);
 
@@ -151,6 +148,7 @@ private:
 
     // ---- State
     void RecomputeState(bool allowGameStartReport);
+    bool TellState();
     void SetState(GameState flag, bool active);
     void ForgetState(); // all flags are told anew
 
@@ -184,9 +182,10 @@ private:
     float m_checkTime = 0;
     int m_checkIndex = 0;
 
-    GameState m_gameState = GameState::None;
+    GameState m_gameState = GameState::Invalid;
     bool m_updateState = false; // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
+    bool m_isRecomputing = false;
     bool m_startGameReported = false;
 
     int m_catchUps = 0; // running

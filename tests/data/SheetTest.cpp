@@ -3,6 +3,7 @@
 #include "data/CsvDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/TutorialDefinition.h"
 #include "data/IslandEventDefinition.h"
 #include "data/JsonDefinitions.h"
 #include "data/ObjectProperties.h"

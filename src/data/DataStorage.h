@@ -12,6 +12,7 @@
 #include "data/TradeDefinitions.h"
 #include "data/TutorialDefinition.h"
 #include "data/VillagerNames.h"
+#include "engine/app/GameRun.h"
 #include "engine/core/Component.h"
 #include "foundation/MultiProgressTracker.h"
 #include "persistence/Rewards.h"
@@ -44,7 +45,7 @@ public:
     static std::string VersionString();
     static bool VersionAllowed(const std::string& minVersion);
     static constexpr int SaveVersion = 7;
-    static constexpr bool IsRelease = true;
+    static bool IsRelease() { return !GameRun::hasTools; }
     void HandleVersion(const std::string& version);
     // Hands one designer file to its reader. A file that can't be read is told in the log, and what it
     // would fill stays as it was.

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "liveops/VoskoAdSystem.h"
@@ -18,8 +19,7 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
-#include "screen/VillageInPlay.h"
-#include "store/StoreMenu.h"
+#include "store/Shortage.h"
 
 REGISTER_COMPONENT(TechHolder);
 
@@ -116,48 +116,22 @@ void TechHolder::UpdateCurrentState()
 
 // ---- Buying
 
-namespace
-{
-// The player may look for more in the store.
-void TellShortage(const char* id, const std::string& texts, const char* storePage)
-{
-    if (!StoreMenu::Exists())
-        return AlertPop::ShowAlert(id, texts + "_Title", texts + "_NoStore");
-    AlertPop::ShowYesNo(id, texts + "_Title", texts + "_Msg", [storePage](const std::string&, int button) {
-        if (button == 0)
-            EventManager::Store::OnOpenStore(storePage, "storeFront");
-    });
-}
-}
-
 void TechHolder::HandleUpgradePressed()
 {
     const int price = GetTechCost(skillType);
     if (IsMaxed())
         return;
     if (GameSave::GetCurrency("TP") < price)
-        return TellShortage("notEnoughTech", "AP_TechPoints_NotEnough", "TechPoints");
+        return Shortage::Tell("TP", price);
     GameSave::UseCurrency("TP", price, "techlevelUpgrade");
     RaiseLevel("TP");
 }
 
 void TechHolder::HandleUpgradeLSPressed()
 {
-    if (m_isPaying || !TakesLavastones())
+    if (!TakesLavastones())
         return;
-    if (GameSave::GetCurrency("LS") < LavastoneCost())
-        return TellShortage("notEnoughLS", "AP_Lavastone_NotEnough", "LavaStone");
-    m_isPaying = true;
-    EventManager::Cloud::CurrencyTransactionResponse.Subscribe(this, &TechHolder::HandleCurrencyTransaction);
-    EventManager::Cloud::OnCurrencyTransactionRequest("LS", LavastoneCost());
-}
-
-void TechHolder::HandleCurrencyTransaction(const std::string& currency, bool success, int)
-{
-    EventManager::Cloud::CurrencyTransactionResponse.Unsubscribe(this, &TechHolder::HandleCurrencyTransaction);
-    m_isPaying = false;
-    if (success)
-        RaiseLevel(currency);
+    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, [price = LavastoneCost()] { Shortage::Tell("LS", price); });
 }
 
 void TechHolder::RaiseLevel(const std::string& currency)

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/SkillType.h"
 #include "engine/core/Component.h"
+#include "screen/LavastonePayment.h"
 
 class Button;
 class Image;
@@ -29,12 +30,11 @@ private:
     int LavastoneCost() const;
     bool TakesLavastones() const;
     bool IsMaxed() const; // for now: some levels wait for a later chapter
-    void HandleCurrencyTransaction(const std::string& currency, bool success, int balance);
     void RaiseLevel(const std::string& currency);
     void ReportLevel(const std::string& currency, int price) const;
     void HandleUpgradePurchased();
 
-    bool m_isPaying = false; // lavastones, which takes the backend a moment
+    LavastonePayment m_payment;
 
     // Set in the template.
     SkillType skillType = SkillType::research;

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/ClothingDefinitions.h"
 #include "data/CollectibleDefinitions.h"
 #include "data/CrackDefinitions.h"
 #include "data/CraftingDefinitions.h"
@@ -8,6 +9,7 @@
 #include "data/JsonDefinitions.h"
 #include "data/ModifierDefinitions.h"
 #include "data/ObjectProperties.h"
+#include "data/Rewards.h"
 #include "data/TechSet.h"
 #include "data/TradeDefinitions.h"
 #include "data/TutorialDefinition.h"
@@ -15,9 +17,7 @@
 #include "engine/app/GameRun.h"
 #include "engine/core/Component.h"
 #include "foundation/MultiProgressTracker.h"
-#include "persistence/Rewards.h"
 #include "puzzles/PuzzleLogicDefinition.h"
-#include "store/ClothingDefinitions.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalGameDefinition.h"
 

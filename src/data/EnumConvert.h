@@ -3,7 +3,7 @@
 #include "data/VillagerGender.h"
 #include "data/VillagerLikes.h"
 #include "foundation/GameScenes.h"
-#include "screen/GameState.h"
+#include "foundation/GameState.h"
 
 #include <string>
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/SoundDefinition.h"
 #include "engine/data/Field.h"
-#include "presentation/SoundDefinition.h"
 
 // Records of the designers' JSON files.
 

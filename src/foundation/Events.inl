@@ -63,6 +63,8 @@ EVENT(Cloud, GetTimeRequest, OnGetTimeRequest)
 EVENT(Cloud, GetTimeResponse, OnGetTimeResponse, DateTime)
 EVENT(Cloud, PurchaseItem, OnPurchaseItem, std::shared_ptr<StoreItemDefinition>)
 EVENT(Cloud, ItemsPurchased, OnItemsPurchased, std::vector<std::shared_ptr<ServerInventoryItem>>&)
+// The item's id, and whether everything is delivered: for whoever asked for it (store/PurchaseRequest.h).
+EVENT(Cloud, PurchaseEnded, OnPurchaseEnded, const std::string&, bool)
 EVENT(Cloud, ConsumeItem, OnConsumeItem, std::shared_ptr<ServerInventoryItem>)
 EVENT(Cloud, ItemsConsumed, OnItemsConsumed, std::vector<std::shared_ptr<ServerInventoryItem>>&)
 EVENT(Cloud, AwardItem, OnAwardItem, std::vector<std::string>&)

@@ -1,8 +1,8 @@
 #pragma once
+#include "foundation/BackButtonController.h"
 #include "foundation/GameScenes.h"
 #include "foundation/GameView.h"
 #include "foundation/MultiProgressTracker.h"
-#include "screen/BackButtonController.h"
 
 // One of the application's full screens: loading, main menu, map, game. GameSystem switches between
 // them; only the active one gets OnUpdate. A screen that names a scene comes up behind the loading

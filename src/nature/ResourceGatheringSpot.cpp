@@ -4,12 +4,12 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 #include "presentation/TutorialController.h"
-#include "screen/VillageInPlay.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 

@@ -5,8 +5,8 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "screen/AlertPop.h"
-#include "screen/VillageInPlay.h"
 
 REGISTER_COMPONENT(FacebookController);
 

@@ -4,8 +4,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
 
 REGISTER_COMPONENT(GameSave);
 

@@ -1,9 +1,9 @@
 #pragma once
+#include "data/Rewards.h"
+#include "data/StoreItemDefinition.h"
 #include "engine/core/Component.h"
-#include "persistence/Rewards.h"
 #include "persistence/SettingsDefinition.h"
 #include "persistence/VillageSaveGroup.h"
-#include "store/StoreItemDefinition.h"
 
 #include <functional>
 #include <map>
@@ -263,15 +263,39 @@ public:
     static void AddLemurSummaryStat(const std::string& id, int count);
     static void ClearLemurSummaryStats();
 
-    // ---- Survival slots (account-wide maps; GameSaveSurvival.cpp)
-    static std::shared_ptr<SurvivalGameSave> GetScenarioInMap(const std::string& prefix);
-    static int GetDays(const std::string& prefix); // played, the first counts; 0 when it never was saved
+    // ---- Survival slots, by the name of the village (GameSaveSurvival.cpp)
     static bool SurvivalUnlocked();
     static void UnlockSurvival();
-    static SurvivalGameSave& SurvivalSave();
-    static SaveObjectDictionary<std::string, AfflictionSave>& AfflictionSaves();
-    static std::vector<std::string> GetPermanentSaves();
+    static std::vector<std::string> GetPermanentSaves(); // villages on bought slots
+    static void AddPermanentSave(const std::string& name);
     static void RemovePermanentSave(const std::string& name);
+    static bool HasVillageName(const std::string& name); // the main village has an empty one
+    // A new game: a fresh record, fresh milestones, one attempt more.
+    static void SetScenarioToMap(const std::string& name, const std::string& scenario);
+    static std::shared_ptr<SurvivalGameSave> GetScenarioInMap(const std::string& name); // none without a record
+    static std::shared_ptr<SurvivalGameSave> GetSurvivalSave();                         // of the open village, never none
+    static SurvivalGameSave& SurvivalSave() { return *GetSurvivalSave(); }
+    static bool SaveComplete(const std::string& name);
+    static bool AfflictionsActive(const std::string& name); // the next one is due
+    // Ranks are 0 none, 1 bronze, 2 silver, 3 gold; a village has the lowest of its three.
+    using Milestones = std::vector<std::shared_ptr<MilestoneSave>>;
+    static void SetMilestonesToMap(const std::string& name, const std::string& scenario);
+    static Milestones& GetMilestonesInMap(const std::string& name); // the list itself
+    static void SaveMilestones(const std::string& name);
+    static int GetSaveMilestoneRank(const std::string& name);
+    static int GetMilestoneRank(const std::vector<int>& ranks);
+    static int GetMilestoneRecord(const std::string& scenario); // the best over all its villages; -1 when never played
+    static void SetMilestoneRecord(const std::string& scenario, int rank);
+    static void NewAttempt(const std::string& scenario);
+    static int GetDays(const std::string& name); // played, the first counts; 0 when it never was saved
+    static std::string GetSaveDuration(const std::string& name) { return std::to_string(GetDays(name)); }
+    static std::string GetSaveDate(const std::string& name);
+    static DateTime GetLastSave(const std::string& name);
+    // What the open village built against afflictions: place to picture.
+    static std::map<std::string, std::string> GetAfflictionStructures();
+    static void SetAfflictionStructures(const std::map<std::string, std::string>& structures);
+    static SaveObjectDictionary<std::string, AfflictionSave>& AfflictionSaves();
+    static std::shared_ptr<AfflictionSave> GetSurvivalAfflictionSave(const std::string& affliction);
 
 private:
     // What belongs to the player, not to one village.
@@ -303,7 +327,7 @@ private:
         std::map<std::string, std::shared_ptr<SurvivalGameSave>> survivalScenarios;
         std::map<std::string, DateTime> survivalMapInfo;
         std::map<std::string, std::vector<DateTime>> survivalAfflictionEndInfo;
-        std::map<std::string, std::vector<std::shared_ptr<MilestoneSave>>> survivalSaveMilestones;
+        std::map<std::string, Milestones> survivalSaveMilestones;
         std::map<std::string, int> survivalMilestoneRecords;
         std::map<std::string, int> survivalScenarioAttempts;
         std::vector<std::string> survivalPermanentSaves;

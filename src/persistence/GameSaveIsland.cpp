@@ -2,10 +2,10 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/BuildingSaves.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
 #include "world/Island.h"
 
 // A value of the island's record: setting it writes the whole record, which goes out with the next save.

@@ -2,11 +2,11 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/RewardMenu.h"
-#include "screen/VillageInPlay.h"
 
 SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
 int GameSave::GetResearchState(SkillType skill) { return ResearchStates().Get(skill); }

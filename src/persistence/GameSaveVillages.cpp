@@ -4,9 +4,9 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {
@@ -119,45 +119,6 @@ void GameSave::DeleteSave(const std::string& name)
     a.survivalMapInfo.erase(name + "Started");
     a.survivalMapInfo.erase(name + "LastSave");
 }
-
-std::vector<std::string> GameSave::GetPermanentSaves() { return Get().survivalPermanentSaves; }
-
-void GameSave::RemovePermanentSave(const std::string& name)
-{
-    if (std::erase(Get().survivalPermanentSaves, name) == 0)
-        return;
-    SendJson("survivalPermanentSaves", Get().survivalPermanentSaves);
-    SaveController::SaveGame();
-}
-
-std::shared_ptr<SurvivalGameSave> GameSave::GetScenarioInMap(const std::string& prefix)
-{
-    const auto& scenarios = Get().survivalScenarios;
-    const auto found = scenarios.find(prefix);
-    return found == scenarios.end() ? nullptr : found->second;
-}
-
-int GameSave::GetDays(const std::string& prefix)
-{
-    const auto& dates = Get().survivalMapInfo;
-    const auto started = dates.find(prefix + "Started"), saved = dates.find(prefix + "LastSave");
-    if (started == dates.end() || saved == dates.end() || !started->second.IsSet() || !saved->second.IsSet())
-        return 0;
-    return static_cast<int>((saved->second - started->second).TotalDays()) + 1;
-}
-
-bool GameSave::SurvivalUnlocked() { return Get().survivalUnlocked; }
-
-void GameSave::UnlockSurvival()
-{
-    if (!Change(Get().survivalUnlocked, true))
-        return;
-    SendBoolToSave("survivalUnlocked", true);
-    SaveController::SaveGame();
-}
-
-SurvivalGameSave& GameSave::SurvivalSave() { return Village().survivalSave; }
-SaveObjectDictionary<std::string, AfflictionSave>& GameSave::AfflictionSaves() { return Village().afflictionSaves; }
 
 // ---- The open village
 

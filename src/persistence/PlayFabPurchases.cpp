@@ -3,11 +3,11 @@
 #include "data/DataStorage.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "screen/RewardMenu.h"
-#include "screen/VillageInPlay.h"
 #include "store/StoreCatalogue.h"
 
 #include <algorithm>
@@ -87,9 +87,9 @@ void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition
     DebugTool::Log("WANT TO BUY PREMIUM {}", item->id);
     OnceBalanceIsKnown([item](bool isKnown) {
         if (isKnown)
-            EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
-        else
-            EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+            return EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
+        EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
+        EventManager::Cloud::OnPurchaseEnded(item->id, false);
     });
 }
 

@@ -1,9 +1,9 @@
 // What the game asks at any time: the time, balances, leaderboards, and the player's name there.
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/LeaderboardEntry.h"
 #include "persistence/PlayFabClientPlugin.h"
-#include "screen/VillageInPlay.h"
 #include "store/StoreCatalogue.h"
 
 #include <algorithm>

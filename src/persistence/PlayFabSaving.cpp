@@ -1,10 +1,10 @@
 // Writes what the save buffer hands over: private data, public data and statistics, all in the frame of the
 // save, which the backend carries out together; balances as differences on a way of their own.
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyValue.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveValue.h"
-#include "screen/VillageInPlay.h"
 #include "services/backend/Account.h"
 
 #include <algorithm>

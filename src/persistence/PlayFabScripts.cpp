@@ -3,12 +3,12 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyFeedback.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
-#include "screen/VillageInPlay.h"
 
 namespace
 {
@@ -22,19 +22,28 @@ bool IsPurchase(const std::string& function) { return function == "PurchaseItem"
 void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, const Json& argument)
 {
     AddStep(Utils::Localize("CloudScript_Executing", {function}));
+    const auto tellEnd = [isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText()](bool worked) {
+        if (isPurchase)
+            EventManager::Cloud::OnPurchaseEnded(item, worked);
+    };
     Backend::Get().ExecuteScript(function, argument,
         Expect<ScriptReply>(
             RequestKind::ServerScript, 1,
-            [this, function](const ScriptReply& reply) {
+            [this, function, tellEnd](const ScriptReply& reply) {
                 if (!reply.error)
-                    return EventManager::Cloud::OnCloudScriptResponse(function, reply.result);
+                {
+                    EventManager::Cloud::OnCloudScriptResponse(function, reply.result);
+                    return tellEnd(reply.result["error"].AsText().empty());
+                }
                 Json logs = Json::List();
                 for (const std::string& line : reply.logs)
                     logs.Add(line);
                 RefuseScript(function, reply.error->name, reply.error->message + "\n\n" + logs.Dump(), reply.error->stackTrace);
+                tellEnd(false);
             },
-            [this, function](const BackendError& error, int index) {
+            [this, function, tellEnd](const BackendError& error, int index) {
                 EventManager::Cloud::OnCloudScriptFailed(function);
+                tellEnd(false);
                 HandleError(error, RequestKind::ServerScript, index);
             }));
 }

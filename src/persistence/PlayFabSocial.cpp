@@ -2,10 +2,10 @@
 #include "engine/app/GameRun.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
-#include "persistence/FacebookOverrideMenu.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
+#include "screen/FacebookOverrideMenu.h"
 #include "services/SocialNetwork.h"
 
 void PlayFabClientPlugin::HandleFacebookAuthenticationResult(bool success, bool triggerLink)

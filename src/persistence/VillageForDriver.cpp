@@ -1,8 +1,8 @@
 // How scripts look into the open village's save and bring it as far as they need it. Nothing of this is a way to play.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/VillageInPlay.h"
 
 namespace
 {
@@ -37,6 +37,32 @@ void FinishPuzzles(std::string_view chapter)
             FinishPuzzle(puzzle->puzzleId);
 }
 
+// "setup_camp": "2/3 started"; "setup_camp finished": one of them.
+std::string AskPuzzle(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size());
+    const std::string id(words.substr(0, blank));
+    const auto definition = DataStorage::GetPuzzleSteps(id);
+    if (!definition)
+        throw Driver::Failure(fmt::format("there is no puzzle \"{}\"", id));
+    const auto record = GameSave::PuzzleProgress().Find(id);
+    const PuzzleProgress progress = record ? *record : PuzzleProgress();
+    const std::pair<const char*, bool> flags[] = {{"started", progress.st}, {"finished", progress.fi}, {"claimed", progress.r}};
+    const std::string_view asked = words.substr(std::min(blank + 1, words.size()));
+    std::string all = fmt::format("{}/{}", progress.step.size(), definition->steps.size());
+    if (asked == "steps")
+        return std::to_string(progress.step.size());
+    for (const auto& [word, holds] : flags)
+    {
+        if (asked == word)
+            return holds ? "true" : "false";
+        all += holds ? fmt::format(" {}", word) : "";
+    }
+    if (!asked.empty())
+        throw Driver::Failure("known are steps, started, finished, claimed");
+    return all;
+}
+
 template <class Change>
 Driver::Arrangement Amount(Change change)
 {
@@ -69,7 +95,7 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Given("currency", Amount(&GameSave::SetCurrency))
+[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle) && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
     && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))
     && Driver::Given("flag", [](std::string_view flag) { GameSave::TriggerOnce(std::string(flag)); })

@@ -4,9 +4,9 @@
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveReading.h"
-#include "screen/VillageInPlay.h"
 
 namespace
 {

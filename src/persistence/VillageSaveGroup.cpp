@@ -46,7 +46,6 @@ VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* da
     tradesSave.Load(prefix, *data);
     puzzleProgressSave.Load(prefix, *data);
     Read(*data, prefix + "researchStates", researchStates);
-    Read(*data, prefix + "Scenario", survivalSave);
     Read(*data, prefix + "currencies", currencies);
     MendNumbers();
 }

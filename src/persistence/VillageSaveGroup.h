@@ -6,9 +6,9 @@
 #include "persistence/PuzzleProgressSave.h"
 #include "persistence/SaveObjectDictionary.h"
 #include "persistence/SaveObjectList.h"
+#include "persistence/StatusReport.h"
 #include "persistence/VillageRecords.h"
 #include "persistence/VillagerSave.h"
-#include "villagers/StatusReport.h"
 
 // All that is stored of one village, under keys that begin with its prefix.
 struct VillageSaveGroup
@@ -45,7 +45,6 @@ struct VillageSaveGroup
     std::map<std::string, int> currencies;
     bool hasSimmed = false; // the time away was simulated since the load
     SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
-    SurvivalGameSave survivalSave;
 
 private:
     // What belongs together may have been saved in two requests, with a kill between them: nobody shares a

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/SoundDefinition.h"
 #include "engine/sound/AudioClip.h"
-#include "presentation/SoundDefinition.h"
 
 #include <memory>
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Label.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/VillageInPlay.h"
 
 REGISTER_COMPONENT(CurrencyTopBar);
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/time/DateTime.h"
 #include "engine/math/Rect.h"
+#include "engine/time/DateTime.h"
 #include "foundation/GameScreen.h"
+#include "foundation/GameState.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
-#include "screen/GameState.h"
 #include "screen/MenuBase.h"
-#include "screen/VillageInPlay.h"
 
 #include <map>
 #include <optional>

@@ -3,13 +3,14 @@
 
 #include <functional>
 
-// A price in lavastones, which the backend holds. Whoever taps twice pays once; who has too few is
-// sent to the store.
+// A price in lavastones, which the backend holds: a member of whoever sells something. Whoever taps twice pays
+// once, and each owner hears the answer to its own request only, however many wait at the same time.
 class LavastonePayment
 {
 public:
-    // `onPaid` is called while the owner lives.
-    void Ask(Component& owner, int price, std::function<void()> onPaid);
+    // One of the two is called while the owner lives. Without `onRefused` the store opens on its lavastones.
+    void Ask(Component& owner, int price, std::function<void()> onPaid, std::function<void()> onRefused = {});
+    bool IsOut() const { return m_isOut; }
 
 private:
     bool m_isOut = false;

@@ -1,6 +1,6 @@
 #pragma once
+#include "foundation/BackButtonController.h"
 #include "foundation/EventManager.h"
-#include "screen/BackButtonController.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/StoreItemDefinition.h"
 #include "services/backend/BackendRecords.h"
-#include "store/StoreItemDefinition.h"
 
 // What comes from the backend's catalogue and inventory, as the game's records.
 class StoreCatalogue

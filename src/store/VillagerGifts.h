@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Rewards.h"
 #include "engine/core/Ref.h"
-#include "persistence/Rewards.h"
 
 #include <string_view>
 #include <vector>

@@ -7,10 +7,10 @@
 #include "foundation/LayoutUtils.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
+#include "persistence/StatusReport.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
-#include "villagers/StatusReport.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

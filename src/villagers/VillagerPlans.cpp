@@ -12,7 +12,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
-#include "villagers/StatusReport.h"
+#include "persistence/StatusReport.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"

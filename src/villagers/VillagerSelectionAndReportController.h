@@ -2,7 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
 #include "foundation/EventManager.h"
-#include "villagers/StatusReport.h"
+#include "persistence/StatusReport.h"
 
 class Image;
 class Label;

@@ -182,13 +182,9 @@ void ChangeRecord(std::string_view words)
     std::istringstream text{std::string(words)};
     std::string number, member, value;
     text >> number >> member >> value;
-    if (!FindField(VillagerSave::Fields(), member))
-        throw Driver::Failure(fmt::format("a villager's record has no \"{}\"", member));
-    const Json read = Json::TryParse(value);
-    const Json change = Json::Object({{member, read.IsNull() ? Json(value) : read}});
     for (Villager* villager : number == "all" ? Everybody() : std::vector{&VillagerNumber(number)})
     {
-        ReadFields(VillagerSave::Fields(), change, villager->GetStatus().get());
+        Driver::SetMember(VillagerSave::Fields(), villager->GetStatus().get(), member, value, GameSystem::GetVillageDateTime());
         villager->SetupSkeleton(false);
         villager->SetScale();
         villager->SetSickness();

@@ -4,8 +4,8 @@
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSave.h"
+#include "persistence/StatusReport.h"
 #include "presentation/TutorialController.h"
-#include "villagers/StatusReport.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 

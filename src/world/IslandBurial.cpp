@@ -3,9 +3,9 @@
 
 #include "engine/core/SceneObject.h"
 #include "persistence/GameSave.h"
+#include "persistence/StatusReport.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/MausoleumMenu.h"
-#include "villagers/StatusReport.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 

@@ -1,6 +1,7 @@
 // Potions: bought in the store, used up by the backend, and only then at work on the whole village.
 #include "world/Island.h"
 
+#include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
@@ -9,7 +10,6 @@
 #include "nature/ResourceGeneratingSpot.h"
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
-#include "store/StoreItemDefinition.h"
 #include "villagers/VillagerManager.h"
 
 namespace

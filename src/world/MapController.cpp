@@ -5,8 +5,8 @@
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/VillageInPlay.h"
 
 REGISTER_COMPONENT(MapController);
 

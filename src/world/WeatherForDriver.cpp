@@ -7,22 +7,12 @@
 #include "persistence/GameSave.h"
 #include "world/MapEffectsController.h"
 
-#include <charconv>
-
 namespace
 {
-float Number(std::string_view text)
-{
-    float value = 0;
-    if (std::from_chars(text.data(), text.data() + text.size(), value).ec != std::errc())
-        throw Driver::Failure(fmt::format("\"{}\" is no number", text));
-    return value;
-}
-
 // The village grows older until it is that late.
 void SetTimeOfDay(std::string_view time)
 {
-    const double later = Utils::Repeat(Number(time) - MapEffectsController::DayTime(), 1);
+    const double later = Utils::Repeat(Driver::ToNumber(time) - MapEffectsController::DayTime(), 1);
     GameSave::SetVillageStartedDate(GameSave::VillageStartedDate().AddSeconds(-1200 * later));
 }
 
@@ -31,7 +21,7 @@ void SetRain(std::string_view intensity)
 {
     GameSave::SetIslandRainStartTimer(GameSystem::GetVillageDateTime().AddSeconds(-1800));
     GameSave::SetIslandRainFor(3600);
-    GameSave::SetIslandRainIntensity(Number(intensity));
+    GameSave::SetIslandRainIntensity(static_cast<float>(Driver::ToNumber(intensity)));
 }
 
 void StartEvent(std::string_view id)

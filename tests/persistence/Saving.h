@@ -3,9 +3,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/VillageInPlay.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
+#include "data/StoreItemDefinition.h"
 #include "screen/TextBending.h"
-#include "store/StoreItemDefinition.h"
 #include "villagers/PanelsFixture.h"
 #include "villagers/WheelSpinController.h"
 #include "villagers/WheelSpinSlice.h"

@@ -5,8 +5,8 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "screen/VillageInPlay.h"
-#include "villagers/StatusReport.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/StatusReport.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
-#include "screen/VillageInPlay.h"
+#include "foundation/VillageInPlay.h"
 #include "world/MapController.h"
 
 // An island of tiles, 10 by 10 units each, drawn in text: the first row lies at the top.

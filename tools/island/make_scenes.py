@@ -19,10 +19,6 @@ ONLY_TWIN = ("magicalcrack",)
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}
-# Their classes show them when the time has come.
-HIDDEN_AT_FIRST = {"PickAxe", "Scythe", "BoneSaw", "AppleTreeGarden", "BraidsCrate", "DailyRewardCrate", "Goldpan", "TradeBoat", "BabySnake", "Hummingbird",
-                   "RedStatueCrab", "FlyingSquirrel", "EagleOfSpeedEntity", "WaterWheel", "WoodWaterWheel", "UnfinishedWaterWheel",
-                   "MushroomObject", "CollectibleObject", "SurvivalUnlockHammer", "SurvivalMineRock", "MiniStatue", "AppleTreeSeed", "GroundCrack", "PondWaterResource"}
 OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
 
 
@@ -66,7 +62,8 @@ def world_object(row, props):
                 refer(component, prop["field"], prop["name"])
     # What keeps the depth that it has here lies flat: everybody walks over it.
     z = depth(y) + (0 if component["autoSetZOnAwake"] else GROUND)
-    return {"name": row["name"], "position": [x, y, round(z, 3)], "components": parts + [component], "children": children}
+    item = {"name": row["name"], "position": [x, y, round(z, 3)], "components": parts + [component], "children": children}
+    return item | ({"active": False} if row["shown"] == "off" else {}) | ({"template": row["template"]} if row["template"] else {})
 
 
 def part(prop):
@@ -74,6 +71,8 @@ def part(prop):
     item = {"name": prop["name"], "position": [int(prop["dx"]), int(prop["dy"]), -0.0002 * int(prop["order"] or 0)]}
     if prop["shown"] == "off":
         item["active"] = False
+    if prop["template"]:
+        item["template"] = prop["template"]
     item["components"] = [sprite(prop["sprite"])] if prop["sprite"] else []
     if prop["class"]:
         item["components"].append({"type": prop["class"]} | fields(prop["more"]))
@@ -133,20 +132,21 @@ def harmless():
     return {plan["id"].removesuffix("-plan") for plan in plans if {step["action"] for step in plan["steps"]} <= {"move", "work", "decision", "abort"}}
 
 
-def keep_known(item, classes, looked_at):
+def keep_known(item, classes, looked_at, hidden):
     """Leaves out classes and pictures that are still to come. What a chapter brings or takes away, and what people are
     sent to, does so without its class; what only the class would show stays hidden."""
     components = item.get("components", [])
     for i, part in enumerate(components):
         if "identifier" in part and part["type"] not in classes:
-            if part["type"] in HIDDEN_AT_FIRST:
+            item.pop("template", None)
+            if item["name"] in hidden:
                 item["active"] = False
             elif part.get("chapterUnlock") or part.get("chapterDestroy") or part["identifier"] in looked_at:
                 components[i] = plain(part)
     known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
     item["components"] = [part for part in known if "sprite" not in part or picture(part["sprite"])]
     for child in item.get("children", []):
-        keep_known(child, classes, looked_at)
+        keep_known(child, classes, looked_at, hidden)
     return item
 
 
@@ -218,10 +218,11 @@ def main():
     # Everything that the island tints together lies below it.
     island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [terrain(), trees, small, *places]}
     looked_at = harmless()
+    hidden = {row["name"] for row in rows if row["shown"]}
     systems = json.loads((HERE / "systems.json").read_text())
     for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
         here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
-        objects = [keep_known(item, classes, looked_at) for item in json.loads(json.dumps([here, *systems]))]
+        objects = [keep_known(item, classes, looked_at, hidden) for item in json.loads(json.dumps([here, *systems]))]
         write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
 
 

@@ -19,6 +19,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <malloc.h>
 
 namespace
 {
@@ -33,6 +34,14 @@ std::string FindContent()
         if (std::filesystem::exists(folder / "content" / "scenes", error))
             break;
     return (folder / "content").string();
+}
+
+// Pictures are read by several threads, each with memory of its own. By default the limits follow the largest
+// block that was ever freed, and what a picture has needed once is never given back.
+void GiveBackFreedMemory()
+{
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 
 void ShowIcon()
@@ -63,6 +72,7 @@ bool App::OpenContent(const std::string& folder)
 
 int App::Run(int argc, char** argv, const GameProgram& game)
 {
+    GiveBackFreedMemory();
     AppOptions options;
     int exitCode = 0;
     if (!options.Read(argc, argv, exitCode))

@@ -83,15 +83,7 @@ void BatchPainter::Draw(const Sprite& sprite, const Transform2& place, const Col
             {place.Apply(high), uvHigh, layer, colour}, {place.Apply({low.x, high.y}), {uvLow.x, uvHigh.y}, layer, colour}});
     m_list.indices.insert(m_list.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     m_list.batches.back().count += 6;
-    AddShape(*sprite.texture, 6);
-    const bool isPlain = m_state.shader == &Shader::Default() && m_state.marking == DrawList::State::Marking::None && !m_state.isClipped && m_state.masks == 0;
-    if (isPlain && place.xy == 0 && place.yx == 0 && !sprite.texture->Cells().IsEmpty())
-    {
-        DrawList::Shape& shape = m_list.shapes.back();
-        shape.isUpright = true;
-        shape.isOpaque = colour >> 24 == 255;
-        shape.uv = sprite.uv;
-    }
+    AddShape(*sprite.texture, area, 6);
 }
 
 void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices)
@@ -107,12 +99,14 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<
     for (const uint16_t index : indices)
         m_list.indices.push_back(first + index);
     m_list.batches.back().count += static_cast<uint32_t>(indices.size());
-    AddShape(texture ? *texture : TexturePages::White(), static_cast<uint32_t>(indices.size()));
+    AddShape(texture ? *texture : TexturePages::White(), area, static_cast<uint32_t>(indices.size()));
 }
 
-void BatchPainter::AddShape(const Texture& texture, uint32_t count)
+void BatchPainter::AddShape(const Texture& texture, const Rect& area, uint32_t count)
 {
-    m_list.shapes.push_back({static_cast<uint32_t>(m_list.batches.size() - 1), static_cast<uint32_t>(m_list.indices.size()) - count, count, &texture});
+    const bool isPlain = m_state.shader == &Shader::Default() && m_state.marking == DrawList::State::Marking::None && !m_state.isClipped && m_state.masks == 0;
+    m_list.shapes.push_back({static_cast<uint32_t>(m_list.batches.size() - 1), static_cast<uint32_t>(m_list.indices.size()) - count, count, &texture,
+        isPlain && !texture.Cells().IsEmpty(), area});
 }
 
 void BatchPainter::SetMaterial(const Material* material)

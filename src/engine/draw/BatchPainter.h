@@ -28,7 +28,7 @@ public:
 private:
     const Rect& UseTexture(Texture* texture, float& layer);
     void BeginBatch();
-    void AddShape(const Texture& texture, uint32_t count); // the indices that came last
+    void AddShape(const Texture& texture, const Rect& area, uint32_t count); // the indices that came last
 
     DrawList m_list;
     DrawList::State m_state;

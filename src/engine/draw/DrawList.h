@@ -48,9 +48,8 @@ struct DrawList
         uint32_t batch;
         uint32_t first, count; // indices
         const Texture* texture;
-        bool isUpright = false; // its picture stands upright, alone and plainly drawn
-        bool isOpaque = false;  // where its picture is
-        Rect uv;                // the part of it that is shown
+        bool isPlain; // its picture tells where it is clear and where it hides what lies behind it
+        Rect area;    // of the picture on its page
     };
 
     std::vector<Corner> corners;

@@ -72,11 +72,10 @@ Vector2 Picture::ReadSize(std::string_view file)
 Picture Picture::Decode(std::string_view file, int width, int height)
 {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-    Surface raw(IsPng(file) ? IMG_LoadPNG_RW(stream) : IMG_LoadSizedSVG_RW(stream, width, height), SDL_FreeSurface);
+    Surface surface(IsPng(file) ? IMG_LoadPNG_RW(stream) : IMG_LoadSizedSVG_RW(stream, width, height), SDL_FreeSurface);
     SDL_RWclose(stream);
-    if (!raw)
-        return {};
-    Surface surface(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)
         return {};
     if (IsPng(file) && (surface->w != width || surface->h != height))

@@ -63,6 +63,8 @@ bool ScreenPicture::Draw(bool isKept)
     m_fresh.assign(static_cast<size_t>(m_all.right) * static_cast<size_t>(m_all.top), 0);
     m_ground.assign(m_fresh.size(), 0);
     for (size_t i = 0; i < m_used; ++i)
+        ReadContents(i);
+    for (size_t i = 0; i < m_used; ++i)
         AddContents(i);
     m_drawnTiles = 0;
     if (m_fresh == m_shown)
@@ -80,14 +82,12 @@ bool ScreenPicture::Draw(bool isKept)
     return true;
 }
 
-void ScreenPicture::AddContents(size_t number)
+void ScreenPicture::ReadContents(size_t number)
 {
     Layer& layer = m_layers[number];
     const Card::View& view = layer.view;
     if (view.world.width <= 0 || view.world.height <= 0)
         return;
-    if (layer.kept)
-        layer.kept->Update(layer.keptList, view, layer.background);
     const float pixelsPerUnit = view.pixels.height / view.world.height;
     const uint64_t nothing = TileContents::MixBytes(TileContents::MixBytes(1, view.world), view.pixels);
     layer.contents.Read(layer.list, view.world, {pixelsPerUnit, view.pixels.Min() - view.world.Min() * pixelsPerUnit}, Tiles::Around(view.pixels).Within(m_all), nothing);
@@ -95,15 +95,31 @@ void ScreenPicture::AddContents(size_t number)
     for (int row = seen.bottom; row < seen.top; ++row)
         for (int column = seen.left; column < seen.right; ++column)
         {
-            uint64_t& content = m_fresh[Index(column, row)];
-            const Rect tile = Tiles{column, row, column + 1, row + 1}.Pixels().Common({0, 0, m_size.x, m_size.y});
-            const Rect part = tile.Common(view.pixels);
+            const Rect tile = PixelsOf(column, row), part = tile.Common(view.pixels);
             const bool fills = part.width >= tile.width && part.height >= tile.height;
-            // What is hidden does not count.
             if (fills && (layer.kept || layer.clears || layer.contents.Hides(column, row)))
-                content = 0;
-            if (fills && (layer.kept || layer.clears))
                 m_ground[Index(column, row)] = number;
+        }
+}
+
+void ScreenPicture::AddContents(size_t number)
+{
+    Layer& layer = m_layers[number];
+    const Card::View& view = layer.view;
+    const Tiles& seen = layer.contents.Seen();
+    layer.isHidden = view.world.width <= 0 || view.world.height <= 0 || IsHidden(number, seen);
+    if (layer.isHidden)
+        return;
+    if (layer.kept)
+        layer.kept->Update(layer.keptList, view, layer.background);
+    for (int row = seen.bottom; row < seen.top; ++row)
+        for (int column = seen.left; column < seen.right; ++column)
+        {
+            // What is hidden does not count.
+            if (m_ground[Index(column, row)] > number)
+                continue;
+            uint64_t& content = m_fresh[Index(column, row)];
+            const Rect part = PixelsOf(column, row).Common(view.pixels);
             if (layer.kept)
                 content = TileContents::Mix(content, layer.kept->Content(part));
             else if (layer.clears)
@@ -115,15 +131,15 @@ void ScreenPicture::AddContents(size_t number)
 void ScreenPicture::DrawLayer(size_t number, const std::vector<Tiles>& changed)
 {
     Layer& layer = m_layers[number];
+    if (layer.isHidden)
+        return;
     m_picked.batches.clear();
     m_picked.indices.clear();
     m_copied.Clear();
     for (const Tiles& tiles : changed)
     {
         const Rect area = tiles.Pixels().Common(layer.view.pixels);
-        if (area.width <= 0 || area.height <= 0)
-            continue;
-        if (IsHidden(number, tiles))
+        if (area.width <= 0 || area.height <= 0 || IsHidden(number, tiles))
             continue;
         if (layer.kept)
             layer.kept->AddTo(m_copied, area);
@@ -137,6 +153,11 @@ void ScreenPicture::DrawLayer(size_t number, const std::vector<Tiles>& changed)
     std::swap(m_picked.corners, layer.list.corners);
     Card::Draw(m_picked, layer.view);
     std::swap(m_picked.corners, layer.list.corners);
+}
+
+Rect ScreenPicture::PixelsOf(int column, int row) const
+{
+    return Tiles{column, row, column + 1, row + 1}.Pixels().Common({0, 0, m_size.x, m_size.y});
 }
 
 // Behind a layer that fills all of these tiles.

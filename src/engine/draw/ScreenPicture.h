@@ -33,14 +33,17 @@ private:
         std::shared_ptr<KeptPicture> kept; // lies behind the list, and fills the view
         DrawList keptList;
         bool clears = false;
+        bool isHidden = false; // wholly, behind others
         Colour background;
         TileContents contents;
     };
 
     Layer& NextLayer(const Card::View& view);
+    void ReadContents(size_t number);
     void AddContents(size_t number);
     void DrawLayer(size_t number, const std::vector<Tiles>& changed);
     bool IsHidden(size_t number, const Tiles& tiles) const;
+    Rect PixelsOf(int column, int row) const;
     size_t Index(int column, int row) const { return static_cast<size_t>(row) * static_cast<size_t>(m_all.right) + static_cast<size_t>(column); }
 
     Vector2 m_size;

@@ -13,6 +13,29 @@ uint64_t StateContent(const DrawList::State& state)
     content = TileContents::MixBytes(content, state.clip);
     return TileContents::Mix(content, static_cast<uint64_t>(state.isClipped) | static_cast<uint64_t>(state.masks) << 8 | static_cast<uint64_t>(state.marking) << 40);
 }
+
+// Two triangles that show a part of a picture standing upright, as sprites and the pictures of the interface do.
+bool IsUpright(const DrawList& list, uint32_t first, uint32_t count)
+{
+    const uint32_t* indices = &list.indices[first];
+    if (count != 6 || indices[3] != indices[0] || indices[4] != indices[2])
+        return false;
+    const auto &a = list.corners[indices[0]], &b = list.corners[indices[1]], &c = list.corners[indices[2]], &d = list.corners[indices[5]];
+    const auto stands = [](Vector2 a, Vector2 b, Vector2 c, Vector2 d) { return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x && a.x != c.x && a.y != c.y; };
+    return stands(a.position, b.position, c.position, d.position) && stands(a.uv, b.uv, c.uv, d.uv);
+}
+
+// A pixel is drawn where its centre is.
+bool Covers(const Rect& shape, const Rect& pixels)
+{
+    constexpr float rounding = 0.1f;
+    return pixels.x >= shape.x - rounding && pixels.y >= shape.y - rounding && pixels.Right() <= shape.Right() + rounding && pixels.Top() <= shape.Top() + rounding;
+}
+
+bool IsOpaque(const DrawList& list, uint32_t first)
+{
+    return std::all_of(&list.indices[first], &list.indices[first] + 6, [&](uint32_t index) { return list.corners[index].tint >> 24 == 255; });
+}
 }
 
 TileContents::Tiles TileContents::Tiles::Around(const Rect& pixels)
@@ -40,7 +63,7 @@ uint64_t TileContents::Mix(uint64_t content, uint64_t value)
 void TileContents::Read(const DrawList& list, const Rect& painted, const Scale& scale, const Tiles& seen, uint64_t nothing)
 {
     m_scale = scale;
-    m_painted = scale.ToPixels(painted.Min());
+    m_painted = Rect::FromCorners(scale.ToPixels(painted.Min()), scale.ToPixels(painted.Max()));
     m_seen = seen;
     m_nothing = nothing;
     m_tiles.assign(static_cast<size_t>(seen.right - seen.left) * static_cast<size_t>(seen.top - seen.bottom), {nothing, 0, false});
@@ -69,7 +92,8 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
 {
     for (uint32_t first = shape.first, end = shape.first + shape.count; first < end; first += 6)
     {
-        Piece piece{shape.batch, first, std::min(6u, end - first), shape.isUpright ? &shape : nullptr, {}, {}};
+        const uint32_t count = std::min(6u, end - first);
+        Piece piece{shape.batch, first, count, shape.isPlain && IsUpright(list, first, count) ? &shape : nullptr, {}, {}};
         piece.bounds = Bounds(list, piece);
         piece.tiles = Tiles::Around(piece.bounds.Common(clip)).Within(m_seen);
         if (piece.tiles.IsEmpty())
@@ -80,6 +104,7 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
         const auto number = static_cast<uint32_t>(m_pieces.size());
         m_pieces.push_back(piece);
         const Rect& bounds = piece.bounds;
+        const bool isOpaque = piece.upright && IsOpaque(list, first);
         for (int row = piece.tiles.bottom; row < piece.tiles.top; ++row)
             for (int column = piece.tiles.left; column < piece.tiles.right; ++column)
             {
@@ -90,8 +115,7 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
                     const Rect seen = PartSeen(list, piece, area);
                     if (shape.texture->Cells().IsClear(seen))
                         continue;
-                    const bool isWhole = area.x >= bounds.x && area.y >= bounds.y && area.Right() <= bounds.Right() && area.Top() <= bounds.Top();
-                    if (isWhole && shape.isOpaque && shape.texture->Cells().IsOpaque(seen))
+                    if (Covers(bounds, area.Common(m_painted)) && isOpaque && shape.texture->Cells().IsOpaque(seen))
                         tile = {m_nothing, number, true};
                 }
                 tile.content = Mix(tile.content, content);
@@ -116,10 +140,12 @@ Rect TileContents::PartSeen(const DrawList& list, const Piece& piece, const Rect
 {
     const Rect seen = area.Common(piece.bounds);
     // They run with the corners, also in a mirrored picture.
-    const Vector2 from = m_scale.ToPixels(list.corners[list.indices[piece.first]].position);
-    const Vector2 size = m_scale.ToPixels(list.corners[list.indices[piece.first + 2]].position) - from;
-    const Rect& uv = piece.upright->uv;
-    const auto at = [&](Vector2 pixel) { return uv.Min() + Vector2{(pixel.x - from.x) / size.x, (pixel.y - from.y) / size.y} * uv.Size(); };
+    const DrawList::Corner &first = list.corners[list.indices[piece.first]], &opposite = list.corners[list.indices[piece.first + 2]];
+    const Vector2 from = m_scale.ToPixels(first.position), size = m_scale.ToPixels(opposite.position) - from;
+    const Rect& page = piece.upright->area;
+    const auto onPicture = [&page](Vector2 uv) { return Vector2{(uv.x - page.x) / page.width, (uv.y - page.y) / page.height}; };
+    const Vector2 start = onPicture(first.uv), length = onPicture(opposite.uv) - start;
+    const auto at = [&](Vector2 pixel) { return start + Vector2{(pixel.x - from.x) / size.x, (pixel.y - from.y) / size.y} * length; };
     const Vector2 a = at(seen.Min()), b = at(seen.Max());
     return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }

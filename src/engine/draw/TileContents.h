@@ -72,7 +72,7 @@ private:
     }
 
     Scale m_scale;
-    Vector2 m_painted; // its corner in pixels, from which clips count
+    Rect m_painted; // in pixels; clips count from its corner
     Tiles m_seen;
     uint64_t m_nothing = 0;
     std::vector<Tile> m_tiles;

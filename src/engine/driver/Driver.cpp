@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 
+#include <charconv>
 #include <cstdio>
 
 namespace
@@ -117,6 +118,43 @@ void Driver::Arrange(std::string_view what)
     for (const auto& [other, arrangement] : Arrangements())
         known += (known.empty() ? "" : ", ") + other;
     throw Failure(fmt::format("nobody can arrange \"{}\"; known are {}", word, known));
+}
+
+std::optional<double> Driver::AsNumber(std::string_view text)
+{
+    double value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+double Driver::ToNumber(std::string_view text)
+{
+    if (const std::optional<double> number = AsNumber(text))
+        return *number;
+    throw Failure(fmt::format("\"{}\" is no number", text));
+}
+
+double Driver::ToSeconds(std::string_view text)
+{
+    static constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+    for (const auto& [unit, seconds] : units)
+        if (text.ends_with(unit))
+            return ToNumber(text.substr(0, text.size() - 1)) * seconds;
+    return ToNumber(text);
+}
+
+void Driver::SetMember(std::span<const Field> fields, void* record, std::string_view member, const std::string& value, DateTime now)
+{
+    const Field* field = FindField(fields, member);
+    if (!field)
+        throw Failure(fmt::format("the record has no \"{}\"", member));
+    Json read = Json::TryParse(value);
+    if (field->kind->form == FieldKind::Form::Date && value.starts_with('-'))
+        read = Json(now.AddSeconds(ToSeconds(value)).ToText());
+    const ReadContext strict{nullptr, [&](std::string_view, std::string_view problem) {
+                                 throw Failure(fmt::format("{} can't be \"{}\": {}", member, value, problem));
+                             }};
+    ReadFields(fields, Json::Object({{std::string(member), read.IsNull() ? Json(value) : read}}), record, strict);
 }
 
 bool Driver::Find(Finder finder)

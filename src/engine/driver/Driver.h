@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/data/Field.h"
 
 #include <functional>
 #include <optional>
@@ -29,6 +29,13 @@ public:
     using Arrangement = std::function<void(std::string_view argument)>;
     static bool Given(std::string_view word, Arrangement arrangement);
     static void Arrange(std::string_view what);
+
+    // For such words.
+    static std::optional<double> AsNumber(std::string_view text);
+    static double ToNumber(std::string_view text);
+    static double ToSeconds(std::string_view text); // "90", "90s", "15m", "8h", "3d"
+    // A member of a record from its text. A date may be told by how long it is before `now`: "-8h".
+    static void SetMember(std::span<const Field> fields, void* record, std::string_view member, const std::string& value, DateTime now);
 
     // Objects that the game knows by other names than the scene does ("villager:0", "huta"). Asked in
     // no known order, so each answers only for its own names and none for all others.

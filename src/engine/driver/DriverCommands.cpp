@@ -21,30 +21,6 @@ extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 namespace
 {
-std::optional<double> AsNumber(std::string_view text)
-{
-    double value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
-
-double ToNumber(std::string_view text)
-{
-    if (const std::optional<double> number = AsNumber(text))
-        return *number;
-    throw Driver::Failure(fmt::format("\"{}\" is no number", text));
-}
-
-// "90", "90s", "15m", "8h", "3d".
-double ToSeconds(std::string_view text)
-{
-    static constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
-    for (const auto& [unit, seconds] : units)
-        if (text.ends_with(unit))
-            return ToNumber(text.substr(0, text.size() - 1)) * seconds;
-    return ToNumber(text);
-}
-
 std::string Unquoted(std::string text)
 {
     return text.size() > 1 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2) : text;
@@ -69,7 +45,7 @@ struct Condition
 
     bool HoldsFor(const std::string& found) const
     {
-        const std::optional<double> a = AsNumber(found), b = AsNumber(value);
+        const std::optional<double> a = Driver::AsNumber(found), b = Driver::AsNumber(value);
         const auto order = a && b ? *a <=> *b : std::partial_ordering(found <=> value);
         return sign == "=" ? order == 0 : sign == "!=" ? order != 0 : sign == "<" ? order < 0
             : sign == "<="                             ? order <= 0
@@ -175,7 +151,7 @@ void DriverScript::Kill(const Words&)
 
 void DriverScript::Away(const Words& words)
 {
-    const double seconds = ToSeconds(words[0]);
+    const double seconds = Driver::ToSeconds(words[0]);
     GameRun::End([this] { Frame(); });
     StartAnew(true, seconds);
 }
@@ -185,13 +161,13 @@ void DriverScript::Minimise(const Words& words)
 {
     const auto frame = [this] { Frame(); };
     GameRun::SetPaused(true, frame);
-    Time::AdvanceManually(ToSeconds(words[0]));
+    Time::AdvanceManually(Driver::ToSeconds(words[0]));
     GameRun::SetPaused(false, frame);
 }
 
 void DriverScript::Sleep(const Words& words)
 {
-    Time::AdvanceManually(ToSeconds(words[0]));
+    Time::AdvanceManually(Driver::ToSeconds(words[0]));
     const auto frame = [this] { Frame(); };
     GameRun::SetPaused(true, frame);
     GameRun::SetPaused(false, frame);
@@ -199,18 +175,18 @@ void DriverScript::Sleep(const Words& words)
 
 void DriverScript::Wait(const Words& words)
 {
-    WaitSeconds(ToSeconds(words[0]));
+    WaitSeconds(Driver::ToSeconds(words[0]));
 }
 
 void DriverScript::Pace(const Words& words)
 {
-    m_secondsPerFrame = words.empty() ? 0 : ToSeconds(words[0]);
+    m_secondsPerFrame = words.empty() ? 0 : Driver::ToSeconds(words[0]);
 }
 
 void DriverScript::Until(const Words& words)
 {
     const Condition condition = Condition::Read({words.begin(), words.end() - 1});
-    const double end = Time::SinceStartup() + ToSeconds(words.back());
+    const double end = Time::SinceStartup() + Driver::ToSeconds(words.back());
     std::string found;
     while (!condition.HoldsFor(found = Driver::Ask(condition.what)))
     {
@@ -293,7 +269,7 @@ void DriverScript::Press(const Words& words)
 
 void DriverScript::Wheel(const Words& words)
 {
-    const double notches = ToNumber(words[0]);
+    const double notches = Driver::ToNumber(words[0]);
     Input::PushPointer(Screen::Size() / 2);
     for (int i = 0; i < std::abs(notches); ++i)
     {
@@ -333,7 +309,7 @@ void DriverScript::Type(const Words& words)
 void DriverScript::Draws(const Words& words)
 {
     for (const std::string& word : words)
-        Random::Script(ToNumber(word));
+        Random::Script(Driver::ToNumber(word));
 }
 
 void DriverScript::Given(const Words& words)
@@ -350,7 +326,7 @@ void DriverScript::Size(const Words& words)
     const size_t by = words[0].find('x');
     if (by == std::string::npos)
         throw Driver::Failure("a size looks like 1024x768");
-    Graphics::Open(Graphics::GetMode(), {static_cast<float>(ToNumber(words[0].substr(0, by))), static_cast<float>(ToNumber(words[0].substr(by + 1)))},
+    Graphics::Open(Graphics::GetMode(), {static_cast<float>(Driver::ToNumber(words[0].substr(0, by))), static_cast<float>(Driver::ToNumber(words[0].substr(by + 1)))},
         m_game.title);
     Frames(2);
 }

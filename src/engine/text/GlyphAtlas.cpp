@@ -2,13 +2,15 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/text/Font.h"
+#include "engine/time/Time.h"
 
 #include <map>
 #include <tuple>
 
 namespace
 {
-constexpr int pageSize = 2048;
+// With its frame the usual page fills a quarter of a shared one, where a new letter costs only its own rows.
+constexpr int usualSize = 1008, largeSize = 2048;
 constexpr int gap = 1; // keeps neighbours apart when letters are drawn between pixels
 
 struct Atlas
@@ -16,11 +18,18 @@ struct Atlas
     std::shared_ptr<Texture> page;
     std::map<std::tuple<const Font*, uint32_t, int, int>, GlyphAtlas::Glyph> glyphs;
     int x = gap, y = gap, rowHeight = 0; // rows from the top, filled from the left
+    int size = usualSize;
+    int firstFrame = 0;
     uint32_t version = 0;
 
     void Empty()
     {
-        page = Texture::Create(pageSize, pageSize);
+        // Full so soon again: the letters on the screen need more room than this.
+        constexpr int soon = 600; // frames
+        if (page && Time::FrameCount() - firstFrame < soon)
+            size = largeSize;
+        firstFrame = Time::FrameCount();
+        page = Texture::Create(size, size);
         glyphs.clear();
         x = y = gap;
         rowHeight = 0;
@@ -45,16 +54,16 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const Font& font, uint32_t glyph, floa
         return found->second;
 
     const Font::Ink ink = font.Draw(glyph, pixels, shift);
-    if (atlas.x + ink.width + gap > pageSize)
+    if (atlas.x + ink.width + gap > atlas.size)
     {
         atlas.x = gap;
         atlas.y += atlas.rowHeight + gap;
         atlas.rowHeight = 0;
     }
-    if (atlas.y + ink.height + gap > pageSize)
+    if (atlas.y + ink.height + gap > atlas.size)
         atlas.Empty();
     Glyph made;
-    if (ink.width > 0 && ink.width + 2 * gap <= pageSize && ink.height + 2 * gap <= pageSize)
+    if (ink.width > 0 && ink.width + 2 * gap <= atlas.size && ink.height + 2 * gap <= atlas.size)
     {
         std::vector<uint8_t> rgba(ink.coverage.size() * 4, 255);
         for (size_t i = 0; i < ink.coverage.size(); ++i)

@@ -8,6 +8,8 @@
 #include "services/backend/Digest.h"
 #include "services/backend/EmbeddedRequest.inl"
 
+#include <future>
+
 ENUM_NAMES(BackendError::Code, ENUM_NAME(BackendError, AccountNotFound), ENUM_NAME(BackendError, AlreadyLinked), ENUM_NAME(BackendError, LinkedToAnother),
     ENUM_NAME(BackendError, ServiceUnavailable), ENUM_NAME(BackendError, NotLoggedIn), ENUM_NAME(BackendError, BadRequest),
     ENUM_NAME(BackendError, UnknownScript), ENUM_NAME(BackendError, StorageFull));
@@ -59,6 +61,24 @@ void EmbeddedBackend::HandOver()
         m_groups.push_back(group);
     }
     m_wake.notify_one();
+}
+
+void EmbeddedBackend::LookInto(const std::function<void(Account& player)>& look)
+{
+    std::promise<void> done;
+    const Group group{.jobs = {{.work = [this, &look](Database& file) {
+                                    Account player(file, m_content, m_playerId, Now(file));
+                                    look(player);
+                                },
+        .answer = [&done](const auto&) { done.set_value(); }}}};
+    if (!m_thread.joinable())
+        return CarryOut(group);
+    {
+        const std::lock_guard lock(m_lock);
+        m_groups.push_back(group);
+    }
+    m_wake.notify_one();
+    done.get_future().wait();
 }
 
 void EmbeddedBackend::RunGroups()

@@ -22,6 +22,9 @@ public:
     explicit EmbeddedBackend(std::string path);
     ~EmbeddedBackend() override; // carries out what was asked before
 
+    // At once, not a frame later: for scripts and tests that look into the player's account or fill it.
+    void LookInto(const std::function<void(Account& player)>& look);
+
     void LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer) override;
     void LoginWithSocial(const std::string& token, bool create, BackendAnswer<LoginReply> answer) override;
     void LinkSocial(const std::string& token, bool force, BackendAnswer<NoValue> answer) override;

@@ -28,6 +28,8 @@ public:
     // In front of the one in use, unless that is one already.
     static FaultyBackend& Wrap();
     explicit FaultyBackend(std::unique_ptr<Backend> real) : m_real(std::move(real)) {}
+    // Behind the line; see EmbeddedBackend.
+    void LookInto(const std::function<void(Account& player)>& look) { dynamic_cast<EmbeddedBackend&>(*m_real).LookInto(look); }
 
     void LoginWithDevice(const DeviceLoginRequest& request, BackendAnswer<LoginReply> answer) override
     {

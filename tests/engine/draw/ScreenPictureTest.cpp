@@ -1,6 +1,10 @@
 #include "engine/draw/DrawingFixture.h"
 
+#include "engine/core/Layers.h"
+#include "engine/core/Loop.h"
 #include "engine/draw/ScreenPicture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RawImage.h"
 
 namespace
 {
@@ -57,4 +61,35 @@ TEST_F(Screened, DrawsOnlyWhatHasChanged)
     Check("all is covered");
     boat.colour = {1, 0, 0, 1};
     EXPECT_EQ(Check("what is wholly covered changed"), 0);
+}
+
+// Under a loading screen a whole island comes up.
+TEST_F(Screened, APictureOfTheInterfaceHidesWhatLiesBehindIt)
+{
+    camera->clears = true;
+    camera->keptLayers = {"Default"};
+    SpriteRenderer& boat = Block({1, 0, 0, 1}, {4, 36, 4, 4});
+    SceneObject& canvas = SceneObject::Create("Canvas");
+    SceneObject& cover = SceneObject::Create("Cover", &canvas);
+    canvas.layer = cover.layer = Layers::Number("UI");
+    canvas.Add<Canvas>();
+    auto& picture = cover.Add<RawImage>();
+    picture.texture = Texture::CreateLater(256, 256, [] {
+        Picture green(256, 256);
+        for (size_t i = 0; i < green.rgba.size(); ++i)
+            green.rgba[i] = i % 4 % 2 ? 255 : 0;
+        return green;
+    });
+    picture.Rectangle().SetSize({4000, 4000});
+    Loop::Frame(0.02); // the canvas fills the screen
+    Check("the picture is known from here on");
+    EXPECT_EQ(At(Graphics::TakePicture(), 5, 37), "#00FF00");
+
+    boat.colour = {1, 1, 0, 1};
+    EXPECT_EQ(Check("what is covered changed"), 0);
+    picture.colour.a = 0.5f;
+    Check("the cover fades");
+    EXPECT_EQ(At(Graphics::TakePicture(), 5, 37), "#7FFF00");
+    boat.colour = {1, 0, 0, 1};
+    EXPECT_GE(Check("what shines through changed"), 1);
 }

@@ -1,4 +1,4 @@
-#include "villagers/StatusReport.h"
+#include "persistence/StatusReport.h"
 
 #include "data/DataStorage.h"
 #include "foundation/GameSystem.h"

@@ -1,4 +1,4 @@
-#include "store/StoreItemDefinition.h"
+#include "data/StoreItemDefinition.h"
 
 std::span<const Field> SalesInfoCustomData::Fields()
 {

@@ -1,4 +1,4 @@
-#include "screen/BackButtonController.h"
+#include "foundation/BackButtonController.h"
 
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"

@@ -1,4 +1,4 @@
-#include "presentation/SoundDefinition.h"
+#include "data/SoundDefinition.h"
 
 std::span<const Field> SoundDefinition::Fields()
 {

@@ -1,4 +1,4 @@
-#include "persistence/Rewards.h"
+#include "data/Rewards.h"
 
 #include "data/SheetBlock.h"
 

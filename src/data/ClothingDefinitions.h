@@ -1,6 +1,6 @@
 #pragma once
+#include "data/StoreItemDefinition.h"
 #include "engine/data/Field.h"
-#include "store/StoreItemDefinition.h"
 
 // Clothes that villagers can buy.
 

@@ -1,4 +1,4 @@
-#include "persistence/FacebookOverrideMenu.h"
+#include "screen/FacebookOverrideMenu.h"
 
 #include "screen/MenuController.h"
 

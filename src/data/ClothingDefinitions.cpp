@@ -1,4 +1,4 @@
-#include "store/ClothingDefinitions.h"
+#include "data/ClothingDefinitions.h"
 
 std::span<const Field> ClothingCustomData::Fields()
 {

@@ -1,0 +1,47 @@
+// How scripts look at what the player owns and at sales, in the game and on the backend.
+#include "data/DataStorage.h"
+#include "engine/driver/Driver.h"
+#include "persistence/GameSave.h"
+#include "services/backend/FaultyBackend.h"
+#include "store/SaleClock.h"
+#include "store/StoreCatalogue.h"
+
+namespace
+{
+// "LS": what the backend holds, whatever the game believes.
+std::string Account(std::string_view code)
+{
+    int balance = 0;
+    FaultyBackend::Wrap().LookInto([&](::Account& player) { balance = player.Balance(code); });
+    return std::to_string(balance);
+}
+
+std::string SecondsOfSale(std::string_view id)
+{
+    const auto sale = DataStorage::GetSalesItem(std::string(id));
+    if (!sale)
+        throw Driver::Failure(fmt::format("there is no sale \"{}\"", id));
+    const int left = SaleSecondsLeft(*sale);
+    return left == endlessSale ? "endless" : std::to_string(left);
+}
+
+// "Totem1 2": as if bought or won before.
+void Own(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size());
+    const std::string id(words.substr(0, blank));
+    std::vector<BackendInventoryItem> inventory;
+    FaultyBackend::Wrap().LookInto([&](::Account& player) {
+        if (const CatalogueItem* item = player.Content().FindItem(id))
+            player.Give(*item, std::max(std::atoi(std::string(words.substr(blank)).c_str()), 1));
+        inventory = player.Inventory();
+    });
+    if (std::ranges::find(inventory, id, &BackendInventoryItem::itemId) == inventory.end())
+        throw Driver::Failure(fmt::format("the catalogue has no item \"{}\"", id));
+    StoreCatalogue::TellInventory(inventory);
+}
+
+[[maybe_unused]] const bool registered = Driver::Answer("account", Account) && Driver::Answer("sale", SecondsOfSale)
+    && Driver::Answer("owned", [](std::string_view id) { return std::to_string(GameSave::GetServerInventoryItemCount(std::string(id))); })
+    && Driver::Given("owned", Own);
+}

@@ -1,0 +1,24 @@
+// For driver scripts: an object as earlier work has left it.
+#include "engine/driver/Driver.h"
+#include "foundation/GameSystem.h"
+#include "persistence/InteractiveObjectSave.h"
+#include "world/Island.h"
+
+namespace
+{
+// "firepit started true", "garden cleanedAt -8h": any member of the object's record.
+void ChangeRecord(std::string_view words)
+{
+    std::istringstream text{std::string(words)};
+    std::string id, member, value;
+    text >> id >> member >> value;
+    InteractiveObject* object = Island::GetTarget(id);
+    if (!object || !object->Savable() || !object->save)
+        throw Driver::Failure(fmt::format("no object \"{}\" on the island has a record", id));
+    Driver::SetMember(object->save->FieldTable(), object->save.get(), member, value, GameSystem::GetVillageDateTime());
+    object->Save();
+    object->UpdateState();
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord);
+}

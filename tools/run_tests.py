@@ -1,6 +1,6 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
-Started by ./test. A check is a unit test, a script of tests/drive, the check of the content, or the
+Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a script of tests/drive, the check of the content, or the
 rules which rooms may include which and which plans code may name.
 """
 import glob
@@ -25,6 +25,12 @@ ENVIRONMENT = {
 WITHOUT_LEAK_SEARCH = {**ENVIRONMENT, "ASAN_OPTIONS": "detect_leaks=0"}
 # What a room below the game may include; everything else may include everything.
 MAY_INCLUDE = {"engine": ("engine/",), "services": ("engine/", "services/")}
+# The same for the headers of those that all rooms of the game stand on.
+HEADERS_MAY_INCLUDE = {
+    "foundation": ("engine/", "services/", "foundation/"),
+    "data": ("engine/", "services/", "foundation/", "data/"),
+    "persistence": ("engine/", "services/", "foundation/", "data/", "persistence/"),
+}
 
 
 def run(command, environment=ENVIRONMENT):
@@ -97,15 +103,15 @@ def script_job(script):
 
 def check_includes():
     faults = []
-    for room, allowed in MAY_INCLUDE.items():
-        for folder, _, files in os.walk(f"src/{room}"):
-            for file in files:
-                path = os.path.join(folder, file)
-                with open(path, encoding="utf-8") as source:
-                    for number, line in enumerate(source, 1):
-                        found = re.match(r'\s*#include "([^"]+)"', line)
-                        if found and not found[1].startswith(allowed):
-                            faults.append(f"{path}:{number}: {room} must not know {found[1]}\n")
+    rules = [(f"src/{room}/**/*.*", allowed) for room, allowed in MAY_INCLUDE.items()]
+    rules += [(f"src/{room}/**/*.h", allowed) for room, allowed in HEADERS_MAY_INCLUDE.items()]
+    for files, allowed in rules:
+        for path in sorted(glob.glob(files, recursive=True)):
+            with open(path, encoding="utf-8") as source:
+                for number, line in enumerate(source, 1):
+                    found = re.match(r'\s*#include "([^"]+)"', line)
+                    if found and not found[1].startswith(allowed):
+                        faults.append(f"{path}:{number}: must not know {found[1]}\n")
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 
@@ -126,8 +132,9 @@ def check_plans():
 
 
 def main():
-    wanted = sys.argv[1] if len(sys.argv) > 1 else ""
-    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
+    quick = "--quick" in sys.argv
+    wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
+    scripts = [script for script in sorted(glob.glob("tests/drive/**/*.txt", recursive=True)) if not quick or "-days" not in script]
     others = [(script, script_job(script)) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]

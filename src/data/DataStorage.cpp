@@ -1,10 +1,15 @@
 #include "data/DataStorage.h"
 
+#include "data/DataStorageFiles.h"
 #include "data/SheetBlock.h"
+#include "engine/app/GameRun.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 
 REGISTER_COMPONENT(DataStorage);
+
+DataStorage::DataStorage() : m_definitions(std::make_unique<Definitions>()) {}
+DataStorage::~DataStorage() = default;
 
 void DataStorage::Awake()
 {
@@ -17,9 +22,49 @@ void DataStorage::Awake()
 DataStorage::Definitions& DataStorage::Get()
 {
     if (s_instance)
-        return s_instance->m_definitions;
+        return *s_instance->m_definitions;
     static Definitions none;
     return none = Definitions();
+}
+
+DefinitionList<ObjectProperties>& DataStorage::ObjectProps() { return Get().objectProps; }
+DefinitionList<CraftingRewardPoolDefinition>& DataStorage::CraftingWheelPools() { return Get().craftingWheelPools; }
+DefinitionList<CraftingItemDefinition>& DataStorage::CraftingItems() { return Get().craftingItems; }
+std::vector<CraftingPage>& DataStorage::CraftingPages() { return Get().craftingPages; }
+DefinitionList<CraftingUpgradeDefinition>& DataStorage::CraftingUpgrades() { return Get().craftingUpgrades; }
+DefinitionList<CraftingCombinationDefinition>& DataStorage::CraftingCombinations() { return Get().craftingCombinations; }
+DefinitionList<CollectibleItemDefinition>& DataStorage::CollectibleItems() { return Get().collectibleItems; }
+DefinitionList<CollectibleCollectionDefinition>& DataStorage::CollectibleCollections() { return Get().collectibleCollections; }
+DefinitionList<CollectibleAppearanceGroupDefinition>& DataStorage::CollectibleAppearanceGroups() { return Get().collectibleAppearanceGroups; }
+DefinitionList<TradeDefinition>& DataStorage::Trades() { return Get().trades; }
+DefinitionList<TradeLevelDefinition>& DataStorage::TradeLevels() { return Get().tradeLevels; }
+DefinitionList<VillagerPlan>& DataStorage::IdlePlans() { return Get().idlePlans; }
+DefinitionList<IslandEventDefinition>& DataStorage::IslandEvents() { return Get().islandEvents; }
+DefinitionList<PuzzleLogicDefinition>& DataStorage::PuzzleSteps() { return Get().puzzleSteps; }
+DefinitionList<GenericModifierDefinition>& DataStorage::VillagerMods() { return Get().villagerMods; }
+DefinitionList<WheelModifierDefinition>& DataStorage::WheelModifiers() { return Get().wheelModifiers; }
+DefinitionList<CrackObjectDefinition>& DataStorage::CrackObjects() { return Get().crackObjects; }
+DefinitionList<CrackWinningsDefinition>& DataStorage::CrackWinnings() { return Get().crackWinnings; }
+DefinitionList<VineObjectDefinition>& DataStorage::VineObjects() { return Get().vineObjects; }
+DefinitionList<TutorialDefinition>& DataStorage::Tutorials() { return Get().tutorials; }
+DefinitionList<SurvivalGameDefinition>& DataStorage::SurvivalGameDefs() { return Get().survivalGameDefs; }
+DefinitionList<AfflictionDefinition>& DataStorage::SurvivalGameAfflictions() { return Get().survivalAfflcitionDefs; }
+DefinitionList<AchievementDefinition>& DataStorage::Achievements() { return Get().achievements; }
+DefinitionList<AfflictionSolutionDefinition>& DataStorage::AfflictionSolutions() { return Get().afflictionSolutions; }
+DefinitionList<StoreItemDefinition>& DataStorage::StoreItems() { return Get().iaps; }
+DefinitionList<ClothingStoreItemDefinition>& DataStorage::ClothingItems() { return Get().clothingItems; }
+DefinitionList<SalesInfoDefinition>& DataStorage::SalesInfo() { return Get().saleItems; }
+MainControlDefinition& DataStorage::MainControl() { return Get().mainControl; }
+AudioDefinitions& DataStorage::Audios() { return Get().audios; }
+ClothingItemsDefintion& DataStorage::ClothingDef() { return Get().clothingDef; }
+TechSet& DataStorage::Technologies() { return Get().techSet; }
+TechSet& DataStorage::TechChapters() { return Get().techChapters; }
+DailyRewardsDefinition& DataStorage::DailyRewards() { return Get().dailyRewards; }
+VillagerNames& DataStorage::VillagerNameCollection() { return Get().villagerNames; }
+
+bool DataStorage::IsRelease()
+{
+    return !GameRun::hasTools;
 }
 
 bool DataStorage::Loaded() { return s_instance && s_instance->m_loaded; }

@@ -1,37 +1,59 @@
 #pragma once
-#include "data/ClothingDefinitions.h"
-#include "data/CollectibleDefinitions.h"
-#include "data/CrackDefinitions.h"
-#include "data/CraftingDefinitions.h"
-#include "data/CraftingPage.h"
-#include "data/DailyRewardsDefinition.h"
-#include "data/IslandEventDefinition.h"
-#include "data/JsonDefinitions.h"
-#include "data/ModifierDefinitions.h"
-#include "data/ObjectProperties.h"
-#include "data/Rewards.h"
-#include "data/TechSet.h"
-#include "data/TradeDefinitions.h"
-#include "data/TutorialDefinition.h"
-#include "data/VillagerNames.h"
-#include "engine/app/GameRun.h"
 #include "engine/core/Component.h"
 #include "foundation/MultiProgressTracker.h"
-#include "puzzles/PuzzleLogicDefinition.h"
-#include "survival/AfflictionSolutionDefinition.h"
-#include "survival/SurvivalGameDefinition.h"
 
+struct AchievementDefinition;
+struct AfflictionDefinition;
+struct AfflictionSolutionDefinition;
+struct AudioDefinitions;
+struct ClothingItemsDefintion;
+struct ClothingStoreItemDefinition;
+struct CollectibleAppearanceGroupDefinition;
+struct CollectibleCollectionDefinition;
+struct CollectibleItemDefinition;
+struct CrackObjectDefinition;
+struct CrackWinningsDefinition;
+struct CraftingCombinationDefinition;
+struct CraftingItemDefinition;
+struct CraftingPage;
+struct CraftingRewardPoolDefinition;
+struct CraftingUpgradeDefinition;
+struct DailyRewardsDefinition;
+struct GenericModifierCollection;
+struct GenericModifierDefinition;
+struct IslandEventDefinition;
+struct MainControlDefinition;
+struct ObjectProperties;
+struct PuzzleLogicDefinition;
+struct SalesInfoDefinition;
+struct StoreItemDefinition;
+struct SurvivalGameDefinition;
+struct TechSet;
+struct TradeDefinition;
+struct TradeLevelDefinition;
+struct TutorialDefinition;
+struct VillagerNames;
+struct VillagerPlan;
+struct VineObjectDefinition;
+struct WheelModifierDefinition;
 struct ListedStoreItem; // of a listing of the backend
+namespace Rewards
+{
+struct Bonus;
+}
 
 template <class T>
 using DefinitionList = std::vector<std::shared_ptr<T>>;
 
 // The definition store: all designer data of the game. It is filled once at start-up from the content
 // bundles (DataStorageDownload.cpp) and asked through static operations, which answer neutral values
-// without a store. Lists and records are the live ones: who changes them changes the store.
+// without a store. Lists and records are the live ones: who changes them changes the store. Who looks
+// into a definition includes its header.
 class DataStorage : public Component
 {
 public:
+    DataStorage();
+    ~DataStorage() override;
     void Awake() override;
 
     // ---- Loading and version
@@ -45,7 +67,7 @@ public:
     static std::string VersionString();
     static bool VersionAllowed(const std::string& minVersion);
     static constexpr int SaveVersion = 7;
-    static bool IsRelease() { return !GameRun::hasTools; }
+    static bool IsRelease(); // no windows for developers
     void HandleVersion(const std::string& version);
     // Hands one designer file to its reader. A file that can't be read is told in the log, and what it
     // would fill stays as it was.
@@ -53,40 +75,40 @@ public:
     static std::vector<std::string> FileNames();
 
     // ---- Lists
-    static DefinitionList<ObjectProperties>& ObjectProps() { return Get().objectProps; }
-    static DefinitionList<CraftingRewardPoolDefinition>& CraftingWheelPools() { return Get().craftingWheelPools; }
-    static DefinitionList<CraftingItemDefinition>& CraftingItems() { return Get().craftingItems; }
-    static std::vector<CraftingPage>& CraftingPages() { return Get().craftingPages; }
-    static DefinitionList<CraftingUpgradeDefinition>& CraftingUpgrades() { return Get().craftingUpgrades; }
-    static DefinitionList<CraftingCombinationDefinition>& CraftingCombinations() { return Get().craftingCombinations; }
-    static DefinitionList<CollectibleItemDefinition>& CollectibleItems() { return Get().collectibleItems; }
-    static DefinitionList<CollectibleCollectionDefinition>& CollectibleCollections() { return Get().collectibleCollections; }
-    static DefinitionList<CollectibleAppearanceGroupDefinition>& CollectibleAppearanceGroups() { return Get().collectibleAppearanceGroups; }
-    static DefinitionList<TradeDefinition>& Trades() { return Get().trades; }
-    static DefinitionList<TradeLevelDefinition>& TradeLevels() { return Get().tradeLevels; }
-    static DefinitionList<VillagerPlan>& IdlePlans() { return Get().idlePlans; }
-    static DefinitionList<IslandEventDefinition>& IslandEvents() { return Get().islandEvents; }
-    static DefinitionList<PuzzleLogicDefinition>& PuzzleSteps() { return Get().puzzleSteps; }
-    static DefinitionList<GenericModifierDefinition>& VillagerMods() { return Get().villagerMods; }
-    static DefinitionList<WheelModifierDefinition>& WheelModifiers() { return Get().wheelModifiers; }
-    static DefinitionList<CrackObjectDefinition>& CrackObjects() { return Get().crackObjects; }
-    static DefinitionList<CrackWinningsDefinition>& CrackWinnings() { return Get().crackWinnings; }
-    static DefinitionList<VineObjectDefinition>& VineObjects() { return Get().vineObjects; }
-    static DefinitionList<TutorialDefinition>& Tutorials() { return Get().tutorials; }
-    static DefinitionList<SurvivalGameDefinition>& SurvivalGameDefs() { return Get().survivalGameDefs; }
-    static DefinitionList<AfflictionDefinition>& SurvivalGameAfflictions() { return Get().survivalAfflcitionDefs; }
-    static DefinitionList<AchievementDefinition>& Achievements() { return Get().achievements; }
-    static DefinitionList<AfflictionSolutionDefinition>& AfflictionSolutions() { return Get().afflictionSolutions; }
-    static DefinitionList<StoreItemDefinition>& StoreItems() { return Get().iaps; }
-    static DefinitionList<ClothingStoreItemDefinition>& ClothingItems() { return Get().clothingItems; }
-    static DefinitionList<SalesInfoDefinition>& SalesInfo() { return Get().saleItems; }
-    static MainControlDefinition& MainControl() { return Get().mainControl; }
-    static AudioDefinitions& Audios() { return Get().audios; }
-    static ClothingItemsDefintion& ClothingDef() { return Get().clothingDef; }
-    static TechSet& Technologies() { return Get().techSet; }
-    static TechSet& TechChapters() { return Get().techChapters; }
-    static DailyRewardsDefinition& DailyRewards() { return Get().dailyRewards; }
-    static VillagerNames& VillagerNameCollection() { return Get().villagerNames; }
+    static DefinitionList<ObjectProperties>& ObjectProps();
+    static DefinitionList<CraftingRewardPoolDefinition>& CraftingWheelPools();
+    static DefinitionList<CraftingItemDefinition>& CraftingItems();
+    static std::vector<CraftingPage>& CraftingPages();
+    static DefinitionList<CraftingUpgradeDefinition>& CraftingUpgrades();
+    static DefinitionList<CraftingCombinationDefinition>& CraftingCombinations();
+    static DefinitionList<CollectibleItemDefinition>& CollectibleItems();
+    static DefinitionList<CollectibleCollectionDefinition>& CollectibleCollections();
+    static DefinitionList<CollectibleAppearanceGroupDefinition>& CollectibleAppearanceGroups();
+    static DefinitionList<TradeDefinition>& Trades();
+    static DefinitionList<TradeLevelDefinition>& TradeLevels();
+    static DefinitionList<VillagerPlan>& IdlePlans();
+    static DefinitionList<IslandEventDefinition>& IslandEvents();
+    static DefinitionList<PuzzleLogicDefinition>& PuzzleSteps();
+    static DefinitionList<GenericModifierDefinition>& VillagerMods();
+    static DefinitionList<WheelModifierDefinition>& WheelModifiers();
+    static DefinitionList<CrackObjectDefinition>& CrackObjects();
+    static DefinitionList<CrackWinningsDefinition>& CrackWinnings();
+    static DefinitionList<VineObjectDefinition>& VineObjects();
+    static DefinitionList<TutorialDefinition>& Tutorials();
+    static DefinitionList<SurvivalGameDefinition>& SurvivalGameDefs();
+    static DefinitionList<AfflictionDefinition>& SurvivalGameAfflictions();
+    static DefinitionList<AchievementDefinition>& Achievements();
+    static DefinitionList<AfflictionSolutionDefinition>& AfflictionSolutions();
+    static DefinitionList<StoreItemDefinition>& StoreItems();
+    static DefinitionList<ClothingStoreItemDefinition>& ClothingItems();
+    static DefinitionList<SalesInfoDefinition>& SalesInfo();
+    static MainControlDefinition& MainControl();
+    static AudioDefinitions& Audios();
+    static ClothingItemsDefintion& ClothingDef();
+    static TechSet& Technologies();
+    static TechSet& TechChapters();
+    static DailyRewardsDefinition& DailyRewards();
+    static VillagerNames& VillagerNameCollection();
 
     // What the backend's catalogue brings at login counts as if it came last, whenever that is.
     static void AddFromCatalogue(std::shared_ptr<StoreItemDefinition> item);
@@ -147,46 +169,7 @@ public:
     static void SetCraftingPages(); // builds the crafting book anew
 
 private:
-    struct Definitions
-    {
-        MainControlDefinition mainControl;
-        DefinitionList<StoreItemDefinition> iaps;
-        DefinitionList<AfflictionSolutionDefinition> afflictionSolutions;
-        ClothingItemsDefintion clothingDef;
-        DefinitionList<ClothingStoreItemDefinition> clothingItems;
-        DefinitionList<SalesInfoDefinition> saleItems;
-        DefinitionList<AchievementDefinition> achievements;
-        AudioDefinitions audios;
-        VillagerNames villagerNames;
-        DefinitionList<ObjectProperties> objectProps;
-        DefinitionList<CraftingRewardPoolDefinition> craftingWheelPools;
-        DefinitionList<CraftingItemDefinition> craftingItems;
-        std::vector<CraftingPage> craftingPages;
-        DefinitionList<CraftingUpgradeDefinition> craftingUpgrades;
-        DefinitionList<CraftingCombinationDefinition> craftingCombinations;
-        DefinitionList<CollectibleItemDefinition> collectibleItems;
-        DefinitionList<CollectibleCollectionDefinition> collectibleCollections;
-        DefinitionList<CollectibleAppearanceGroupDefinition> collectibleAppearanceGroups;
-        DailyRewardsDefinition dailyRewards;
-        DefinitionList<TradeDefinition> trades;
-        DefinitionList<TradeLevelDefinition> tradeLevels;
-        DefinitionList<VillagerPlan> idlePlans;
-        TechSet techSet;
-        TechSet techChapters;
-        DefinitionList<IslandEventDefinition> islandEvents;
-        DefinitionList<PuzzleLogicDefinition> puzzleSteps;
-        DefinitionList<GenericModifierDefinition> villagerMods;
-        DefinitionList<WheelModifierDefinition> wheelModifiers;
-        DefinitionList<CrackObjectDefinition> crackObjects;
-        DefinitionList<CrackWinningsDefinition> crackWinnings;
-        DefinitionList<VineObjectDefinition> vineObjects;
-        DefinitionList<TutorialDefinition> tutorials;
-        DefinitionList<SurvivalGameDefinition> survivalGameDefs;
-        DefinitionList<AfflictionDefinition> survivalAfflcitionDefs;
-        // Kept apart from the files, which may be read later.
-        DefinitionList<StoreItemDefinition> catalogueItems;
-        DefinitionList<AfflictionSolutionDefinition> catalogueSolutions;
-    };
+    struct Definitions;
     struct FileReader;
     static const std::vector<FileReader>& Files();
     static void LinkCollectibles(const DefinitionList<CollectibleItemDefinition>& items,
@@ -199,7 +182,7 @@ private:
     Routine DownloadFile(std::string folder, std::string name);
 
     static inline Ref<DataStorage> s_instance;
-    Definitions m_definitions;
+    std::unique_ptr<Definitions> m_definitions;
     MultiProgressTracker m_progressTracker;
     int m_versionBundle = 0;
     std::string m_versionString;

@@ -6,6 +6,9 @@
 #include "engine/core/Log.h"
 #include "engine/text/Localisation.h"
 #include "foundation/DebugTool.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "survival/AfflictionSolutionDefinition.h"
+#include "survival/SurvivalGameDefinition.h"
 
 namespace
 {

@@ -1,10 +1,14 @@
 // Answers from the definition store. Lists are searched from the start; the first match counts.
-#include "data/DataStorage.h"
+#include "data/DataStorageFiles.h"
 #include "data/SheetBlock.h"
+#include "data/VillagerPlan.h"
 #include "engine/text/TextLayout.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "survival/AfflictionSolutionDefinition.h"
+#include "survival/SurvivalGameDefinition.h"
 
 #include <set>
 

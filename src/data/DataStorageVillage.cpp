@@ -1,12 +1,14 @@
 // Answers that depend on the village in play.
 #include "data/DataStorage.h"
 
+#include "data/CrackDefinitions.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/TextLayout.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
 

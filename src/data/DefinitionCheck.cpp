@@ -1,6 +1,6 @@
 // Finds what the designer files say to nobody or name in vain: cells that no reader takes, and ids,
 // pictures and texts that don't exist.
-#include "data/DataStorage.h"
+#include "data/DataStorageFiles.h"
 #include "data/SheetBlock.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
@@ -8,6 +8,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Sprite.h"
 #include "foundation/Utils.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "services/backend/BackendContent.h"
 
 namespace

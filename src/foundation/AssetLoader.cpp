@@ -31,6 +31,15 @@ AssetLoader::Asset AssetLoader::Get(const std::string& path, const std::type_inf
     return entry.asset;
 }
 
+std::vector<SpriteRef> AssetLoader::GetAllSprites(const std::string& path, const Component* holder)
+{
+    std::vector<SpriteRef> frames;
+    const std::string name = path.substr(path.rfind('/') + 1);
+    for (std::string ending; Sprite::Exists(name + ending); ending = fmt::format("_{}", frames.size()))
+        frames.push_back(GetSprite(path + ending, holder));
+    return frames;
+}
+
 SpriteRef AssetLoader::TryToGetSprite(const std::string& name)
 {
     constexpr std::string_view prefix = "Icons-";

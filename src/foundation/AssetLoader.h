@@ -23,6 +23,8 @@ public:
         return std::static_pointer_cast<const T>(Get(path, typeid(T), [](const std::string& p) -> Asset { return FindAsset<T>(p); }, holder));
     }
     static SpriteRef GetSprite(const std::string& path, const Component* holder) { return GetAsset<Sprite>(path, holder); }
+    // The frames of a picture that moves: "crow", "crow_1", "crow_2" …
+    static std::vector<SpriteRef> GetAllSprites(const std::string& path, const Component* holder);
     // The designers' sheets name some pictures with "Icons-" in front, others without.
     static SpriteRef TryToGetSprite(const std::string& name);
     static std::shared_ptr<const ObjectTemplate> GetGameObject(const std::string& path, const Component* holder)

@@ -11,7 +11,7 @@
 #include <vector>
 
 struct CurrencyValue;
-struct CutsceneDefinition;
+namespace Cutscene { struct CutsceneDefinition; }
 struct DailyRewardsItemDefinition;
 struct LeaderboardEntry;
 struct LocalNotificationDefinition;

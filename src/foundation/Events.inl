@@ -167,8 +167,8 @@ EVENT(Game, RewardMenuDismissed, OnRewardMenuDismissed)
 END_AREA
 
 AREA(Cutscenes)
-EVENT(Cutscenes, CutsceneStarted, OnCutsceneStarted, const std::string&, std::shared_ptr<CutsceneDefinition>)
-EVENT(Cutscenes, CutsceneFinished, OnCutsceneFinished, const std::string&, std::shared_ptr<CutsceneDefinition>)
+EVENT(Cutscenes, CutsceneStarted, OnCutsceneStarted, const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>)
+EVENT(Cutscenes, CutsceneFinished, OnCutsceneFinished, const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>)
 EVENT(Cutscenes, PreRollCutsceneFinished, OnPreRollCutsceneFinished)
 END_AREA
 

@@ -35,16 +35,9 @@ T* FindAbove(const SceneObject& object)
     return object.Parent() ? object.Parent()->GetInParents<T>() : nullptr;
 }
 
-Vector3 KeepClear(const SceneObject& target, const LayoutRect& box, const Vector3& source, const SceneObject* collider,
-    const CanvasScaler* scaler, bool horizontally, bool vertically)
+Vector3 KeepClear(const Vector3& source, Vector2 size, const Rect& obstacle, bool horizontally, bool vertically)
 {
-    if (!collider)
-        return source;
-    const float scale = scaler ? scaler->scaleFactor : 1;
-    const SpriteRenderer* sprite = collider->GetInChildren<SpriteRenderer>(true);
-    const Vector2 place = Vector2(collider->Position()) - Vector2(target.Position()) / scale;
-    const Rect obstacle = Rect::FromCentre(place, sprite ? sprite->WorldBounds().Size() : Vector2());
-    const Rect wanted = Rect::FromCentre(source, box.Size() / scale);
+    const Rect wanted = Rect::FromCentre(source, size);
     if (!obstacle.Overlaps(wanted))
         return {source.x, source.y, 0};
 
@@ -64,6 +57,18 @@ Vector3 KeepClear(const SceneObject& target, const LayoutRect& box, const Vector
         if (way.allowed && (best == std::end(ways) || way.Length() < best->Length()))
             best = &way;
     return {source.x + best->move.x, source.y + best->move.y, 0};
+}
+
+Vector3 KeepClear(const SceneObject& target, const LayoutRect& box, const Vector3& source, const SceneObject* collider,
+    const CanvasScaler* scaler, bool horizontally, bool vertically)
+{
+    if (!collider)
+        return source;
+    const float scale = scaler ? scaler->scaleFactor : 1;
+    const SpriteRenderer* sprite = collider->GetInChildren<SpriteRenderer>(true);
+    const Vector2 place = Vector2(collider->Position()) - Vector2(target.Position()) / scale;
+    const Rect obstacle = Rect::FromCentre(place, sprite ? sprite->WorldBounds().Size() : Vector2());
+    return KeepClear(source, box.Size() / scale, obstacle, horizontally, vertically);
 }
 }
 
@@ -128,6 +133,11 @@ Vector3 LayoutUtils::GetClosestHorizontal(const SceneObject& target, const Layou
     const SceneObject* collider, const CanvasScaler* scaler)
 {
     return KeepClear(target, box, source, collider, scaler, true, false);
+}
+
+Vector3 LayoutUtils::GetClosestHorizontal(const Vector3& source, Vector2 size, const Rect& obstacle)
+{
+    return KeepClear(source, size, obstacle, true, false);
 }
 
 Vector3 LayoutUtils::GetClosestVertical(const SceneObject& target, const LayoutRect& box, const Vector3& source,

@@ -35,6 +35,8 @@ public:
         const SceneObject* collider, const CanvasScaler* scaler = nullptr);
     static Vector3 GetClosestHorizontal(const SceneObject& target, const LayoutRect& box, const Vector3& source,
         const SceneObject* collider, const CanvasScaler* scaler = nullptr);
+    // The same beside any obstacle, all in one space.
+    static Vector3 GetClosestHorizontal(const Vector3& source, Vector2 size, const Rect& obstacle);
     static Vector3 GetClosestVertical(const SceneObject& target, const LayoutRect& box, const Vector3& source,
         const SceneObject* collider, const CanvasScaler* scaler = nullptr);
 };

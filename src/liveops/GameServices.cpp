@@ -1,6 +1,7 @@
 #include "liveops/GameServices.h"
 
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "engine/app/Preferences.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"

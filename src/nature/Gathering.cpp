@@ -1,6 +1,8 @@
 #include "nature/Gathering.h"
 
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"

@@ -1,6 +1,8 @@
 #include "nature/VineResourceGatheringSpot.h"
 
+#include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "foundation/GameSystem.h"
 #include "nature/Gathering.h"
 #include "persistence/NatureSaves.h"

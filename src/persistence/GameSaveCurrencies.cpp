@@ -1,5 +1,6 @@
 // Balances: lavastones belong to the account and to the backend, tech points and food to the village.
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "persistence/CurrencyFeedback.h"

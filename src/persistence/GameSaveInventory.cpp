@@ -1,4 +1,5 @@
 // What the village and the player own, and which recipes were tried.
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/SheetBlock.h"
 #include "foundation/DebugTool.h"

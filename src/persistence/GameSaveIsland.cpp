@@ -1,6 +1,7 @@
 // The open village's island: timers, collections, graves, the summary of the time away.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/BuildingSaves.h"

@@ -1,11 +1,13 @@
 // Research, puzzles and tutorials.
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
+#include "data/TechSet.h"
 #include "foundation/EventManager.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/RewardMenu.h"
 
 SkillSet& GameSave::ResearchStates() { return Village().researchStates; }

@@ -2,10 +2,11 @@
 #include "data/DataStorage.h"
 #include "engine/text/Localisation.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "foundation/VillageInPlay.h"
+#include "survival/SurvivalGameDefinition.h"
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "engine/driver/Driver.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 
 namespace
 {

@@ -1,6 +1,8 @@
 // Writing and reading the village's smaller records, and the rules that belong to them.
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/TradeDefinitions.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"

@@ -1,6 +1,7 @@
 // New villagers, and what follows from a stored one.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/VillagerNames.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"

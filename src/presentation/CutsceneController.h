@@ -1,14 +1,54 @@
 #pragma once
+#include "engine/core/Component.h"
+#include "presentation/cutscene/CutsceneDefinition.h"
+
 #include <memory>
 #include <string>
+#include <vector>
 
-struct CutsceneDefinition;
+class Camera;
 
-// Plays the stories. While there is no player for them each is over in the next frame, so that whoever
-// waits for its end goes on.
-class CutsceneController
+// Tells the island's stories, one after the other, over the whole screen. While one is told the input is
+// locked for all but its own page, and the HUD is away. The component stands in the scene that is added
+// for each story.
+class CutsceneController final : public Component
 {
 public:
+    // Waits its turn while another story is told or the village can't be played yet. CutsceneFinished
+    // follows in any case, without a script for a story that there isn't.
     static void PlayCutscene(const std::string& id);
-    static inline std::shared_ptr<CutsceneDefinition> currentCutscene; // none: nothing plays
+    // Ends the present one, wherever it is.
+    static void FinishPlaying();
+    // The first one that waits, unless one is told. For whoever makes the village playable.
+    static void PlayNext();
+    static void ForceEventClear() { s_queue.clear(); }
+
+    // From the request until the page is closed; none: nothing is told.
+    static inline std::shared_ptr<Cutscene::CutsceneDefinition> currentCutscene;
+    // What draws the page.
+    static Camera* GetCamera();
+
+    void HandleSkip() { FinishPlaying(); }
+
+    void Awake() override;
+    void Start() override;
+    void OnDestroy() override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    static std::shared_ptr<Cutscene::CutsceneDefinition> Read(const std::string& id);
+    static void Begin(const std::string& id);
+    static void Launch();
+    static void Close();
+    static void End();
+    Routine Open();
+    void PutTouchesInFront();
+
+    static inline Ref<CutsceneController> s_instance;
+    static inline std::vector<std::string> s_queue; // each id once
+    static inline bool s_isClosing = false;
+
+    Ref<Camera> m_camera;
+    Ref<SceneObject> m_touches; // what the player can touch
 };

@@ -1,6 +1,7 @@
 #include "presentation/SoundController.h"
 
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "engine/core/SceneObject.h"
 #include "engine/sound/AudioOutput.h"
 #include "engine/time/Time.h"

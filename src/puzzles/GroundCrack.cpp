@@ -1,6 +1,8 @@
 #include "puzzles/GroundCrack.h"
 
+#include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"

@@ -1,6 +1,7 @@
 // What somebody finds down there.
 #include "puzzles/GroundCrack.h"
 
+#include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomExtensions.h"

@@ -1,6 +1,7 @@
 #include "screen/CurrencyDisplay.h"
 
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"

@@ -1,5 +1,6 @@
 #include "screen/DailyRewardCraftingElementMenu.h"
 
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

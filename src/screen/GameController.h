@@ -16,7 +16,7 @@ class Image;
 class InteractiveObject;
 class Scene;
 class Villager;
-struct CutsceneDefinition;
+namespace Cutscene { struct CutsceneDefinition; }
 struct VillageSaveGroup;
 struct VillagerSave;
 
@@ -133,7 +133,7 @@ private:
     void HandleMenuFullyClosed(MenuBase*);
     void HandleCameraLocked(bool) { UpdateGameState(false, false); }
     void HandleVillagerDied(Villager*) { UpdateGameState(false, false); }
-    void HandleCutscene(const std::string&, std::shared_ptr<CutsceneDefinition>) { UpdateGameState(false, false); }
+    void HandleCutscene(const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>) { UpdateGameState(false, false); }
     void HandleGameReady();
     void HandlePause(bool paused);
     void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }

@@ -9,6 +9,7 @@
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "screen/SummaryStatMenu.h"
@@ -189,6 +190,7 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
         SetSimStat(told, 0);
     EventManager::Game::OnSimulationEnded();
     m_initialPan = true;
+    CutsceneController::PlayNext();
 }
 
 void GameController::ReportCatchUp(const CatchUp& run) const

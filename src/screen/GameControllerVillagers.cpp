@@ -2,6 +2,7 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "data/SheetBlock.h"
+#include "data/VillagerNames.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"

@@ -1,6 +1,7 @@
 #include "screen/IslandEventMenu.h"
 
 #include "data/DataStorage.h"
+#include "data/IslandEventDefinition.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Label.h"
@@ -96,7 +97,7 @@ bool IslandEventMenu::PlaysStory(const EventRef& event)
     return true;
 }
 
-void IslandEventMenu::HandleCutsceneDone(const std::string& id, std::shared_ptr<CutsceneDefinition>)
+void IslandEventMenu::HandleCutsceneDone(const std::string& id, std::shared_ptr<Cutscene::CutsceneDefinition>)
 {
     if (!islandEvent || id != islandEvent->cutsceneId)
         return;

@@ -33,7 +33,7 @@ private:
     using EventRef = std::shared_ptr<IslandEventDefinition>;
 
     void HandleIslandEventTrigger(const std::string& id);
-    void HandleCutsceneDone(const std::string& id, std::shared_ptr<CutsceneDefinition> cutscene);
+    void HandleCutsceneDone(const std::string& id, std::shared_ptr<Cutscene::CutsceneDefinition> cutscene);
     bool Setup(const EventRef& event);
     bool PlaysStory(const EventRef& event);
     bool IsAsking() const; // open, and nothing is chosen yet

@@ -1,6 +1,7 @@
 #include "screen/OptionsMenu.h"
 
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "engine/app/Links.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"

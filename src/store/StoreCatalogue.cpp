@@ -1,8 +1,10 @@
 #include "store/StoreCatalogue.h"
 
+#include "data/ClothingDefinitions.h"
 #include "data/DataStorage.h"
 #include "foundation/EventManager.h"
 #include "liveops/LocalNotificationController.h"
+#include "survival/AfflictionSolutionDefinition.h"
 
 namespace
 {

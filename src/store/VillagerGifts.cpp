@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
+#include "data/VillagerNames.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
 #include "liveops/AnalyticSystem.h"

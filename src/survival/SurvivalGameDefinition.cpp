@@ -2,6 +2,7 @@
 
 #include "data/SheetBlock.h"
 #include "foundation/DebugTool.h"
+#include "survival/SurvivalBaseEffect.h"
 
 namespace
 {

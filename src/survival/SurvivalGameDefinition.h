@@ -2,13 +2,13 @@
 #include "engine/data/Field.h"
 #include "data/CraftingDefinitions.h"
 #include "data/ObjectProperties.h"
-#include "survival/SurvivalBaseEffect.h"
 
 #include <algorithm>
 
 // Survival scenarios and afflictions as designers describe them.
 
 struct SheetBlock;
+class SurvivalBaseEffect;
 
 // A goal of a scenario with a value for each of its three ranks.
 struct SurvivalMilestone

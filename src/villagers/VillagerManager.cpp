@@ -1,6 +1,7 @@
 #include "villagers/VillagerManager.h"
 
 #include "data/DataStorage.h"
+#include "data/VillagerNames.h"
 #include "engine/core/Scenes.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"

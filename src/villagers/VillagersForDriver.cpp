@@ -2,6 +2,7 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "data/StatDefinition.h"
+#include "data/VillagerNames.h"
 #include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
 #include "foundation/EventManager.h"

@@ -2,6 +2,7 @@
 #include "world/InteractiveObject.h"
 
 #include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/DebugTool.h"

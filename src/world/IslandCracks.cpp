@@ -1,6 +1,7 @@
 // Cracks open in the ground now and then; the lemur looks into those that opened while nobody played.
 #include "world/Island.h"
 
+#include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"

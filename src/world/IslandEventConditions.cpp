@@ -3,6 +3,7 @@
 
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
+#include "data/TechSet.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"

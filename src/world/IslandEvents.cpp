@@ -4,6 +4,7 @@
 
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/IslandEventDefinition.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"

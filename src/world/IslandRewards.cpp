@@ -3,6 +3,8 @@
 
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
+#include "data/IslandEventDefinition.h"
+#include "data/TechSet.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"

@@ -1,5 +1,6 @@
 // For driver scripts: the time of the day, the weather, and a story that happens now.
 #include "data/DataStorage.h"
+#include "data/IslandEventDefinition.h"
 #include "engine/driver/Driver.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"

@@ -2,6 +2,7 @@
 
 #include "buildings/ClayHut.h"
 #include "buildings/ClothingHut.h"
+#include "data/ObjectProperties.h"
 
 TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
 {

@@ -2,6 +2,7 @@
 
 #include "buildings/CraftHut.h"
 #include "buildings/ScienceBoard.h"
+#include "data/ObjectProperties.h"
 
 TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
 {

@@ -3,6 +3,7 @@
 #include "buildings/BreedingHut.h"
 #include "buildings/MiniStatue.h"
 #include "buildings/ResidenceHut.h"
+#include "data/ObjectProperties.h"
 #include "liveops/AnalyticSystem.h"
 
 namespace

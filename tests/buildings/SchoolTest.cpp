@@ -1,6 +1,7 @@
 #include "villagers/VillageFixture.h"
 
 #include "buildings/School.h"
+#include "data/ObjectProperties.h"
 
 namespace
 {

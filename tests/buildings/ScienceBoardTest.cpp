@@ -2,6 +2,7 @@
 
 #include "buildings/HealingHut.h"
 #include "buildings/ScienceBoard.h"
+#include "data/ObjectProperties.h"
 
 namespace
 {

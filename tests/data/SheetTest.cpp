@@ -1,7 +1,17 @@
+#include "data/CraftingDefinitions.h"
+#include "data/CraftingPage.h"
 #include "data/CsvDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/IslandEventDefinition.h"
+#include "data/JsonDefinitions.h"
+#include "data/ObjectProperties.h"
+#include "data/TechSet.h"
+#include "data/TradeDefinitions.h"
 #include "engine/core/SceneObject.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "survival/SurvivalBaseEffect.h"
+#include "survival/SurvivalGameDefinition.h"
 
 TEST(CsvParser, Cells)
 {

@@ -1,5 +1,6 @@
 #include "world/OpenVillage.h"
 
+#include "data/ObjectProperties.h"
 #include "nature/CoconutTree.h"
 #include "nature/CrowEntity.h"
 #include "nature/Farm.h"

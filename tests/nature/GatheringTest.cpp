@@ -1,6 +1,7 @@
 #include "world/OpenVillage.h"
 
 #include "data/CrackDefinitions.h"
+#include "data/ObjectProperties.h"
 #include "nature/CollectedResource.h"
 #include "nature/PondWaterResource.h"
 #include "nature/ResourceGatheringSpot.h"

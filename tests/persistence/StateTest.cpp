@@ -1,4 +1,5 @@
 #include "data/CraftingDefinitions.h"
+#include "data/JsonDefinitions.h"
 #include "engine/text/TextLayout.h"
 #include "persistence/AfflictionSave.h"
 #include "villagers/VillageFixture.h"

@@ -1,5 +1,6 @@
 #include "TemporaryFolder.h"
 #include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "engine/app/App.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"

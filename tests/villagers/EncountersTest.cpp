@@ -65,7 +65,9 @@ TEST_F(Encounters, WhatBecomesOfADrop)
         EXPECT_EQ(PlanOf(dropped), row.droppedPlan);
         EXPECT_EQ(PlanOf(below), row.belowPlan);
         if (row.below == 'd' && row.accepted)
+        {
             EXPECT_FALSE(below.InteractWithObject({}, &Join(male), true)) << "somebody is on the way already";
+        }
     }
 }
 

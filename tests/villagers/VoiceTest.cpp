@@ -1,3 +1,4 @@
+#include "data/JsonDefinitions.h"
 #include "presentation/SoundController.h"
 #include "presentation/SoundSource.h"
 #include "villagers/VillageFixture.h"

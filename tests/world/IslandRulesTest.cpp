@@ -1,6 +1,7 @@
 #include "world/IslandFixture.h"
 
 #include "data/GameSettings.h"
+#include "data/IslandEventDefinition.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/QuestSaves.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"

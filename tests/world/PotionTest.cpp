@@ -1,5 +1,6 @@
 #include "world/OpenVillage.h"
 
+#include "data/ObjectProperties.h"
 #include "foundation/GameSystem.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "villagers/Villager.h"

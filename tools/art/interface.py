@@ -60,6 +60,10 @@ def panels():
     save("card", 64, 64, [*shadow(4, 4, 56, 56, 16, 3), rect(4, 4, 56, 56, 16, WOOD_DARK), rect(4, 4, 56, 53, 16, WOOD), rect(7, 7, 50, 47, 13, PARCHMENT)], [22, 22, 22, 22])
     save("bubble", 88, 72, [f'<path d="M20 54L24 71L42 54Z" fill="{WOOD}"/>', rect(3, 3, 82, 54, 18, WOOD), rect(5.5, 5.5, 77, 49, 15.5, "#FFF9EA"),
                             '<path d="M23.500 52L26 65L37.500 52Z" fill="#FFF9EA"/>'], [46, 36, 24, 24])
+    # What somebody in a story thinks of, small ones lead to it; and the edge of a story's page.
+    save("thought", 72, 74, [rect(2, 4, 68, 68, 34, INK, ' opacity=".16"'), rect(2, 2, 68, 68, 34, WOOD), rect(5, 5, 62, 62, 31, "#FFF9EA")], [35, 36, 35, 35])
+    save("page", 112, 112, [f'<path fill-rule="evenodd" fill="{edge}" d="M0 0H112V112H0Z M{i} {i + r}V{112 - i - r}Q{i} {112 - i} {i + r} {112 - i}H{112 - i - r}Q{112 - i} {112 - i} {112 - i} {112 - i - r}V{i + r}Q{112 - i} {i} {112 - i - r} {i}H{i + r}Q{i} {i} {i} {i + r}Z"/>'
+                            for edge, i, r in ((PAPER_EDGE, 17, 26), (PARCHMENT, 14, 28))], [48, 48, 48, 48])
     save("plain", 48, 48, [rect(0, 0, 48, 48, 12, "#FFFFFF")], [14, 14, 14, 14])
     # Lies on the ground below who is selected.
     save("selection", 84, 36, [f'<ellipse cx="42" cy="18" rx="{rx}" ry="{ry}" fill="none" stroke="{colour}" stroke-width="{width}" opacity="{opacity}"/>'

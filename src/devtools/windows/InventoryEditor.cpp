@@ -1,5 +1,7 @@
 #include "devtools/windows/InventoryEditor.h"
 
+#include "data/CollectibleDefinitions.h"
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"

@@ -1,6 +1,7 @@
 #include "devtools/windows/VillageSelectorEditor.h"
 
 #include "data/DataStorage.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "devtools/windows/RecordEdits.h"

@@ -1,6 +1,7 @@
 #include "devtools/windows/WorldCheats.h"
 
 #include "data/DataStorage.h"
+#include "data/IslandEventDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"

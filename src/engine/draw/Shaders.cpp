@@ -7,6 +7,26 @@
 // Chance(place) is a fixed number from 0 to 1 for each place.
 std::span<const Shader> Shader::All()
 {
+    // Rings of samples over smaller copies of the picture: soft at any strength with few reads. At strength 1
+    // fine lines are gone.
+    constexpr std::string_view blur = R"(
+        if (_blurSizeXY <= 0.0)
+            return Tinted(uv);
+        vec2 pixel = 1.0 / vec2(textureSize(pictures, 0).xy);
+        float shrunk = log2(max(length(dFdx(uv) / pixel), length(dFdy(uv) / pixel)));
+        float copy = max(log2(_blurSizeXY) - 0.5, max(shrunk, 0.0));
+        vec2 low = min(area.xy, area.xy + area.zw), high = max(area.xy, area.xy + area.zw);
+        vec4 sum = textureLod(pictures, vec3(uv, layer), copy) * 2.0;
+        float weight = 2.0;
+        for (int i = 0; i < 16; ++i)
+        {
+            float ring = i < 6 ? 1.0 : 2.0, angle = float(i) * (i < 6 ? 1.0472 : 0.6283);
+            vec2 at = clamp(uv + vec2(cos(angle), sin(angle)) * ring * _blurSizeXY * pixel, low, high);
+            float share = ring == 1.0 ? 1.2 : 0.5;
+            sum += textureLod(pictures, vec3(at, layer), copy) * share;
+            weight += share;
+        }
+        return sum / weight * tint;)";
     constexpr float shade = 1.0f / 256; // less is not seen
     static constexpr Shader shaders[] = {
         {.name = "Sprites/Default", .pixel = "return Tinted(uv);"},
@@ -26,28 +46,8 @@ std::span<const Shader> Shader::All()
                 vec4 c = textureGrad(pictures, vec3(At(fract(place)), layer), dFdx(uv) * scale, dFdy(uv) * scale) * tint;
                 return vec4(c.rgb, 0.0);)",
             .readsArea = true},
-        {.name = "Sprites/Blur",
-            .numbers = {{{"_blurSizeXY"}}},
-            // Rings of samples over smaller copies of the picture: soft at any strength with few reads.
-            .pixel = R"(
-                if (_blurSizeXY <= 0.0)
-                    return Tinted(uv);
-                vec2 pixel = 1.0 / vec2(textureSize(pictures, 0).xy);
-                float shrunk = log2(max(length(dFdx(uv) / pixel), length(dFdy(uv) / pixel)));
-                float copy = max(log2(_blurSizeXY) - 0.5, max(shrunk, 0.0));
-                vec2 low = min(area.xy, area.xy + area.zw), high = max(area.xy, area.xy + area.zw);
-                vec4 sum = textureLod(pictures, vec3(uv, layer), copy) * 2.0;
-                float weight = 2.0;
-                for (int i = 0; i < 16; ++i)
-                {
-                    float ring = i < 6 ? 1.0 : 2.0, angle = float(i) * (i < 6 ? 1.0472 : 0.6283);
-                    vec2 at = clamp(uv + vec2(cos(angle), sin(angle)) * ring * _blurSizeXY * pixel, low, high);
-                    float share = ring == 1.0 ? 1.2 : 0.5;
-                    sum += textureLod(pictures, vec3(at, layer), copy) * share;
-                    weight += share;
-                }
-                return sum / weight * tint;)",
-            .readsArea = true},
+        {.name = "Sprites/Blur", .numbers = {{{"_blurSizeXY"}}}, .pixel = blur, .readsArea = true},
+        {.name = "Stencils/MaskedBlur", .numbers = {{{"_Ref", 1}, {"_blurSizeXY"}}}, .pixel = blur, .readsArea = true, .stencil = Stencil::Test},
         // Plain colours without a picture, which is the cheapest way to cover much: the first one colours
         // what lies behind as tinted glass does, the second one adds light.
         {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},

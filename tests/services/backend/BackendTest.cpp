@@ -121,7 +121,9 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
         LogIn();
         const double passed = (serverTime() - last).TotalSeconds();
         if (last.IsSet())
+        {
             EXPECT_NEAR(passed, std::max(moved, 0.0), 5);
+        }
         Save("player", "Ana");
         last = serverTime();
     }
@@ -161,7 +163,9 @@ TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
         EXPECT_EQ(reply.restoredFrom->IsSet(), row.left != nullptr);
         EXPECT_EQ(reply.isNew, row.left == nullptr);
         if (row.left)
+        {
             EXPECT_EQ(Info().userData.at(0).value, row.left);
+        }
         for (const char* name : row.damaged)
             EXPECT_EQ(ReadFile(folder.path + "/" + name + ".damaged"), garbage);
         // It is told once.

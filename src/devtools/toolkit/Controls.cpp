@@ -6,8 +6,8 @@
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Canvas.h"
 
-#include <imgui.h>
-#include <imgui_stdlib.h>
+#include <imgui/imgui.h>
+#include <imgui/imgui_stdlib.h>
 
 namespace
 {

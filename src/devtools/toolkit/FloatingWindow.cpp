@@ -7,8 +7,8 @@
 #include "engine/ui/Image.h"
 #include "foundation/Utils.h"
 
-#include <imgui.h>
-#include <imgui_internal.h>
+#include <imgui/imgui.h>
+#include <imgui/imgui_internal.h>
 
 namespace Scopix
 {

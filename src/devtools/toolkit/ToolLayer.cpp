@@ -10,8 +10,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
-#include <imgui.h>
-#include <imgui_internal.h>
+#include <imgui/imgui.h>
+#include <imgui/imgui_internal.h>
 
 REGISTER_COMPONENT(ToolLayer);
 

@@ -8,14 +8,15 @@
 #include "liveops/AnalyticSystem.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
-#include "puzzles/SnakeNest.h"
+#include "persistence/NatureSaves.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
+#include "villagers/Celebration.h"
+#include "villagers/ElbowRoom.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/BuildingSites.h"
 #include "world/Island.h"
-#include "world/IslandExtension.h"
 
 using namespace Choices;
 
@@ -105,12 +106,6 @@ constexpr struct
     float weight;
 } randomSickness[] = {{2400, 3}, {4800, 3}, {10000, 2}, {12000, 2}, {14000, 2}, {16000, 2}};
 
-bool IsSnakeNestPoisoned()
-{
-    const SnakeNest* nest = IslandExtension::GetTargetType<SnakeNest>("snakenest");
-    return nest && nest->GetHasPoisoned() && !nest->GetHasAntidote();
-}
-
 // What makes the villager sick now; none when it stays healthy.
 const char* DrawSickness(const Villager& villager)
 {
@@ -122,7 +117,7 @@ const char* DrawSickness(const Villager& villager)
     const float frogs = std::ceil(static_cast<float>(GameSave::IslandFrogCount()) * GameSettings::frogInfestationSickness);
     if (rate * frogs > static_cast<float>(Roll(600)))
         return "frog";
-    if (IsSnakeNestPoisoned() && rate * static_cast<float>(GameSettings::snakeSickness) > static_cast<float>(Roll(100)))
+    if (SnakeNestSave::IsVillagePoisoned() && rate * static_cast<float>(GameSettings::snakeSickness) > static_cast<float>(Roll(100)))
         return "snake";
     if (static_cast<float>(villager.Age()) - villager.Modifiers().extraLife > static_cast<float>(GameSettings::ageElderly + LongevityBonus())
         && rate * static_cast<float>(GameSettings::chanceOfElderlyDisease) >= static_cast<float>(Roll(1000)))
@@ -224,6 +219,13 @@ void Villager::SimPregnancy()
         if (roster->RoomForVillagers() <= 0)
             AnalyticSystem::ReportEvent("HFSG.VILLAGE.MAX_POPULATION_REACHED", "populationMax", roster->MaxVillageSize());
         GameSave::SetSummaryStat({"Stat_VillagerBorn", static_cast<float>(babies)});
+        // Who looks on sees it leave its mother's arms.
+        if (GameController::IsSimulatingInGame())
+        {
+            first->SetPosition(Vector3(ElbowRoom::At(*first, Object().Position())));
+            first->UpdateCurrentNode();
+        }
+        Celebration{"Hearts", "baby born", "firstStepsNews"}.Of(*first);
     }
     SetCarryingBaby(m_status->twins, true);
     m_status->isPregnant = false;

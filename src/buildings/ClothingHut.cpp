@@ -5,7 +5,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "puzzles/BraidFlower.h"
+#include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "store/ClothingStoreMenu.h"
 #include "villagers/Villager.h"

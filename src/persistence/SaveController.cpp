@@ -107,6 +107,8 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
         return;
     if (SaveLocked() && !saveEvenWhenLocked)
         return SaveGame();
+    // Some write their keys only now.
+    EventManager::Save::OnPreSaveRequest();
     s_instance->m_saveForced = true;
     s_instance->DoSave();
 }
@@ -145,6 +147,7 @@ bool SaveController::CurrencyUpdatesPending()
 Routine SaveController::UntilSaved(bool insists)
 {
     const double start = Utils::realtimeSinceStartup();
+    EventManager::Save::OnPreSaveRequest();
     const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_dataInFlight && !s_instance->m_currencyInFlight); };
     while (!isSaved() && (insists || s_instance->m_lastFailure <= start))
     {
@@ -178,46 +181,41 @@ void SaveController::Update()
 
 void SaveController::DoSave()
 {
-    // A forced save waits until another screen is there.
-    if (OnLoadingScreen())
+    // A forced save waits until another screen is there, and for the save under way: what was paid and what it
+    // bought must go in one frame, or a kill parts them.
+    if (OnLoadingScreen() || m_dataInFlight || m_currencyInFlight)
         return;
-    if (!m_currencyInFlight)
+    const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
+    if (sendsCurrencies || sendsData)
     {
-        if (CurrencyUpdatesPending())
-        {
-            EventManager::Save::OnPreSaveRequest();
-            m_currencyInFlight = true;
-            m_retriggerSave = false;
-            EventManager::Save::OnSaveCurrencyRequest(m_currencies);
-            for (auto& [code, currency] : m_currencies)
-                currency.Saving();
-        }
-        else if (m_saveForced)
-            EventManager::Save::OnCurrenciesSaved();
+        EventManager::Save::OnPreSaveRequest();
+        m_retriggerSave = false;
     }
-    if (!m_dataInFlight)
+    m_currencyInFlight = sendsCurrencies;
+    m_dataInFlight = sendsData;
+    if (sendsCurrencies)
     {
-        if (!m_saveBuffer.empty())
-        {
-            EventManager::Save::OnPreSaveRequest();
-            m_dataInFlight = true;
-            m_retriggerSave = false;
-            // Without a frame between them: a payment and what it bought may be in different requests.
-            SaveData request;
-            for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
-            {
-                request.insert(*next);
-                if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
-                    continue;
-                EventManager::Save::OnSaveGameRequest(request);
-                request.clear();
-            }
-        }
-        else if (m_saveForced)
-            EventManager::Save::OnGameSaved();
+        EventManager::Save::OnSaveCurrencyRequest(m_currencies);
+        for (auto& [code, currency] : m_currencies)
+            currency.Saving();
     }
-    if (!m_dataInFlight && !m_currencyInFlight)
-        m_saveForced = false;
+    else if (m_saveForced)
+        EventManager::Save::OnCurrenciesSaved();
+    if (sendsData)
+    {
+        SaveData request;
+        for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
+        {
+            request.insert(*next);
+            if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
+                continue;
+            EventManager::Save::OnSaveGameRequest(request);
+            request.clear();
+        }
+    }
+    else if (m_saveForced)
+        EventManager::Save::OnGameSaved();
+    m_saveForced &= sendsCurrencies || sendsData;
 }
 
 // ---- Answers

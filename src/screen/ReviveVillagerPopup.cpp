@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -22,12 +23,6 @@ namespace
 {
 constexpr int price = 100; // lavastones
 constexpr int smallestTribe = 5;
-
-void Write(const Ref<Label>& label, const std::string& text)
-{
-    if (label)
-        label->SetText(text);
-}
 
 void Report(const char* choice)
 {
@@ -50,6 +45,14 @@ std::shared_ptr<TombStoneSave> TakeLatest(std::vector<std::shared_ptr<TombStoneS
     const auto taken = *latest;
     graves.erase(latest);
     return taken;
+}
+
+bool IsAnybodyDead()
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    const auto& graves = GameSave::TombStones().GetObjects();
+    return (roster && std::ranges::any_of(roster->villagers, [](const Ref<Villager>& villager) { return villager && villager->IsDead(); }))
+        || std::ranges::any_of(graves, [](const auto& grave) { return grave->deathDate.IsSet(); });
 }
 }
 
@@ -93,15 +96,15 @@ void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
 {
     const bool isFree = parameters.size() == 1 && Parameter<std::string>(parameters, 0) == "free";
     if (m_freeOption)
-        m_freeOption->SetActive(isFree);
+        m_freeOption->SetActive(isFree && IsAnybodyDead());
     if (m_paidOption)
-        m_paidOption->SetActive(!isFree);
+        m_paidOption->SetActive(!isFree && IsAnybodyDead());
     const VillagerManager* roster = VillagerManager::Instance();
     const int people = std::max(smallestTribe, roster ? roster->TotalVillagersCount() : 0);
-    Write(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));
-    Write(m_paidVillagerLabel, Utils::Localize("Revive_Paid_VillagerLabel", {std::to_string(people)}));
-    Write(m_warningLabel, isFree ? Utils::Localize("Revive_Free_WarningLabel") : "");
-    Write(m_cost, std::to_string(price));
+    SetText(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));
+    SetText(m_paidVillagerLabel, Utils::Localize("Revive_Paid_VillagerLabel", {std::to_string(people)}));
+    SetText(m_warningLabel, isFree ? Utils::Localize("Revive_Free_WarningLabel") : "");
+    SetText(m_cost, std::to_string(price));
 }
 
 // ---- Buttons
@@ -117,6 +120,9 @@ void ReviveVillagerPopup::FreeReviveButton()
 
 void ReviveVillagerPopup::PaidReviveButton()
 {
+    // A second tap finds everybody alive.
+    if (!IsAnybodyDead())
+        return;
     m_payment.Ask(*this, price, [this] {
         Report("paidRevive");
         AnalyticSystem::VirtualCurrencyPurchase("paidRevive", "LS", price, 1);

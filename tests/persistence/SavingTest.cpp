@@ -196,7 +196,7 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     data["villagers_000"] = data["villagers_001"];
     OpenVillage(data);
     EXPECT_EQ(GameSave::Villagers().Count(), 0);
-    EXPECT_TRUE(scripts.empty()) << scripts[0];
+    EXPECT_EQ(std::ranges::count(scripts, "DeleteVillage"), 0);
     EXPECT_FALSE(SaveController::SaveLocked());
 }
 

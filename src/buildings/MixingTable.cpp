@@ -97,10 +97,9 @@ int MixingTable::BoughtCount()
 int MixingTable::Reserved(const std::string& item)
 {
     int reserved = 0;
-    if (GameSave::HasVillage())
-        for (const auto& job : GameSave::CraftingInProgress().GetObjects())
-            if (!job->started.IsSet())
-                reserved += CountIn(job->items, item);
+    for (const auto& job : GameSave::CraftingInProgress().GetObjects())
+        if (!job->started.IsSet())
+            reserved += CountIn(job->items, item);
     return reserved;
 }
 
@@ -119,10 +118,7 @@ int MixingTable::InBowls(const std::string& item)
 std::string MixingTable::BoughtFlag() const { return fmt::format("CBU_{}", m_id); }
 bool MixingTable::IsBought() const { return m_id == 0 || GameSave::HasTriggeredOnce(BoughtFlag()); }
 
-std::shared_ptr<CraftingProgress> MixingTable::Job() const
-{
-    return GameSave::HasVillage() ? GameSave::CraftingInProgress().GetObject(m_id) : nullptr;
-}
+std::shared_ptr<CraftingProgress> MixingTable::Job() const { return GameSave::CraftingInProgress().GetObject(m_id); }
 
 std::vector<std::string> MixingTable::Items() const
 {

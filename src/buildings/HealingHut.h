@@ -11,6 +11,7 @@ public:
     HealingHut() : RepairSite(Building::HealingHut) {}
     static std::span<const Field> Fields();
 
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
 
@@ -18,5 +19,7 @@ protected:
     Record OpenRecord(const std::string& id) override { return View(LoadRecord<HealingHutSave>(id)); }
 
 private:
+    bool HasPlans() const;
+
     Ref<ScienceBoard> scienceBoard;
 };

@@ -136,9 +136,6 @@ private:
     void HandleCutscene(const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>) { UpdateGameState(false, false); }
     void HandleGameReady();
     void HandlePause(bool paused);
-    void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }
-    void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
-    static void KeepAdsOutOfTutorials();
 
     void HandleOpenStore(const std::string& tab, const std::string& source);
 
@@ -150,6 +147,7 @@ private:
 
     // ---- State
     void RecomputeState(bool allowGameStartReport);
+    bool TellState();
     void SetState(GameState flag, bool active);
     void ForgetState(); // all flags are told anew
 
@@ -183,9 +181,10 @@ private:
     float m_checkTime = 0;
     int m_checkIndex = 0;
 
-    GameState m_gameState = GameState::None;
+    GameState m_gameState = GameState::Invalid;
     bool m_updateState = false; // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
+    bool m_isRecomputing = false;
     bool m_startGameReported = false;
 
     int m_catchUps = 0; // running

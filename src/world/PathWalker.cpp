@@ -19,10 +19,10 @@ void PathWalker::SetDestination(Component& owner, Vector2 from, Vector2 place)
 {
     Stop();
     m_destination = place;
-    m_hasDestination = true;
     m_node = MapController::GetNearestTileAt(Vector3(from), &m_info);
     const TileNode* end = MapController::GetNearestTileAt(Vector3(place), &m_info);
-    if (!m_node || !end)
+    m_hasDestination = m_node && end;
+    if (!m_hasDestination)
         return;
     if (const Vector2 ground = end->GetWorldPosition(); (ground - place).SquareLength() > reached)
         m_destination = ground;
@@ -49,8 +49,7 @@ void PathWalker::TakePath(Vector2 from, const TilePath& path)
 bool PathWalker::Walk(Vector2& position, float speed)
 {
     // Several cells may be passed in one frame.
-    float distance = speed * Time::DeltaTime() * (m_node ? m_node->speed : 1);
-    while (m_hasDestination && !m_isWaiting)
+    while (m_hasDestination && !m_isWaiting && m_node)
     {
         const bool isLast = m_path.size() < 2;
         const Vector2 way = (isLast ? m_destination : m_path.front()->GetWorldPosition()) - position;
@@ -60,14 +59,9 @@ bool PathWalker::Walk(Vector2& position, float speed)
             m_path.erase(m_path.begin());
             continue;
         }
-        Vector2 step = way.Normalized() * distance;
-        // Down a slope is faster than up.
-        const auto onSlope = [this](float along, float slope) { return m_node ? along * (1 - slope * (along < 0 ? -1.0f : 1.0f) * m_node->slope_speed) : along; };
-        step = {onSlope(step.x, m_node ? m_node->slope_x : 0), onSlope(step.y, m_node ? m_node->slope_y : 0)};
-        // A long frame never leads past the point.
-        const bool arrives = step.SquareLength() >= way.SquareLength();
-        position += arrives ? way : step;
-        if (!arrives || !isLast)
+        const Vector2 step = m_node->StepAlong(way, speed * Time::DeltaTime() * m_node->speed);
+        position += step;
+        if (!isLast || step != way)
             return false;
         m_path.clear();
         m_hasDestination = false;

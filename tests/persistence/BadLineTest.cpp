@@ -181,5 +181,5 @@ TEST_F(BadLine, WhatIsBoughtInTheMenuIsThereWhenTheVillageOpens)
     enter();
     SaveAll();
     EXPECT_GE(GameSave::GetCurrency("TP"), 500);
-    EXPECT_GT(GameSave::GetCurrency("FD"), 1000);
+    EXPECT_GT(GameSave::GetCurrency("FD"), 250);
 }

@@ -70,8 +70,8 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, b
         uint64_t order, depth;
         Drawable* drawable;
     };
-    // A view more on each side.
-    const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 3);
+    // Half a view more on each side.
+    const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 2);
     static std::vector<Item> items;
     items.clear();
     for (Drawable* drawable : All())

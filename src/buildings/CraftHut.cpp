@@ -132,7 +132,7 @@ void CraftHut::SendOut(Villager& villager)
 {
     CraftingBuildingMenu::ForceHide();
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (CraftingVillagerMenu::IsOfUse(item->id, &villager))
+        if (CraftingVillagerMenu::TargetFor(item->id, &villager))
             return CraftingVillagerMenu::ShowCrafting(&villager);
     villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();

@@ -119,6 +119,12 @@ void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
     }
 }
 
+void CraftingElementHolder::ShowStatus(const std::string& text)
+{
+    SetText(statusText, text);
+    SetShown(statusText, true);
+}
+
 void CraftingElementHolder::HandleTap()
 {
     if (m_item && m_onTap && MixingTable::Available(m_item->id) > 0)

@@ -4,6 +4,7 @@
 #include "buildings/CraftingMenu.h"
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
+#include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
@@ -44,24 +45,29 @@ void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
     SetupGrid();
 }
 
-bool CraftingVillagerMenu::IsOfUse(const std::string& item, Villager* villager)
+InteractiveObject* CraftingVillagerMenu::TargetFor(const std::string& item, Villager* villager)
 {
     std::string message;
-    return MixingTable::Available(item) > 0 && Island::GetInteractibleObjectForCraftedObject(item, villager, message);
+    return MixingTable::Available(item) > 0 ? Island::GetInteractibleObjectForCraftedObject(item, villager, message) : nullptr;
 }
 
 void CraftingVillagerMenu::SetupGrid()
 {
-    std::vector<std::shared_ptr<CraftingItemDefinition>> items;
+    std::vector<std::pair<std::shared_ptr<CraftingItemDefinition>, std::string>> items;
     for (const auto& owned : GameSave::InventoryItemsOfType("resource"))
-        if (auto item = DataStorage::GetCraftingItem(owned->id); item && IsOfUse(owned->id, m_villager.Get()))
-            items.push_back(std::move(item));
+    {
+        const InteractiveObject* target = TargetFor(owned->id, m_villager.Get());
+        if (auto item = DataStorage::GetCraftingItem(owned->id); item && target)
+            items.emplace_back(std::move(item), target->Identifier());
+    }
     m_elements.Show(elementHolder, "CraftingElement", items.size(), [&items](CraftingElementHolder& element, size_t i) {
-        element.Object().name = items[i]->id;
-        element.Setup(items[i], [](const CraftingItemDefinition& item) {
+        const auto& [item, target] = items[i];
+        element.Object().name = item->id;
+        element.Setup(item, [](const CraftingItemDefinition& tapped) {
             if (!CraftingMenu::TapWasForLesson())
-                SendOut(item.id);
+                SendOut(tapped.id);
         });
+        element.ShowStatus(Utils::Localize("Crafting_Villager_Target", {Utils::Localize(target)}));
     });
 }
 

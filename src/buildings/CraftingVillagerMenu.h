@@ -4,6 +4,7 @@
 #include "screen/TemplateRows.h"
 
 class CraftingElementHolder;
+class InteractiveObject;
 class Villager;
 
 // What somebody who was dropped on the crafting hut could bring to where it is needed just now.
@@ -14,7 +15,8 @@ public:
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     // Things that lie in bowls but aren't being mixed.
     static int CurrentlyUsed(const std::string& item) { return MixingTable::Reserved(item); }
-    static bool IsOfUse(const std::string& item, Villager* villager);
+    // Where the villager could take one of them; none when there is nothing to do with it just now.
+    static InteractiveObject* TargetFor(const std::string& item, Villager* villager);
     // The villager whom the menu serves takes one of them to where it is needed.
     static void SendOut(const std::string& item);
 

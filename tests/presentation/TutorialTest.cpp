@@ -224,11 +224,14 @@ TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)
 
 TEST_F(Tutorials, LetThePlayerBeWhoDoesSomethingElse)
 {
-    Define("test", R"("triggerType":"auto","patience":10)", R"({"complete":"time:8"},{"complete":"flag:a"})");
+    Define("test", R"("triggerType":"auto","patience":20)", R"({"complete":"time:18"},{"complete":"flag:a"})");
     Begin();
-    Wait(12);
+    Wait(25);
     EXPECT_EQ(Step(), 1) << "each step has its own time";
-    Wait(7);
+    Wait(100);
+    EXPECT_EQ(Step(), 1) << "nobody was there";
+    Tap();
+    Wait(10);
     EXPECT_TRUE(GameSave::TutorialCompleted("test"));
 }
 

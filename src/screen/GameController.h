@@ -13,7 +13,6 @@
 #include <vector>
 
 class Image;
-class InteractiveObject;
 class Scene;
 class Villager;
 namespace Cutscene { struct CutsceneDefinition; }
@@ -72,10 +71,6 @@ public:
     std::string GetSimStat(const std::string& id) const { return std::to_string(GetSimStatValue(id)); }
     std::string GetSimNetHealed() const { return std::to_string(GetSimStatValue("heal") - GetSimStatValue("sick")); }
 
-    // ---- Objects that show an interest marker
-    static InteractiveObject* WithinPointOfInterest(Vector2 point);
-    static InteractiveObject* RectWithinPointOfInterest(const Rect& rect, const InteractiveObject* source);
-
     // ---- Pauses and the ways out
     static void LockRestart();
     static void UnlockRestart();
@@ -126,8 +121,6 @@ private:
     void HandleStartSimulationTrigger();
     void HandlePreSaveRequest();
     void HandleLevelLoaded(Scene& scene);
-    void HandlePointOfInterestActivated(InteractiveObject* object);
-    void HandlePointOfInterestRemoved(InteractiveObject* object);
     void HandleSceneChanged(GameScenes now, GameScenes before);
     void HandleMenuOpened(MenuBase*, const MenuParameters&) { UpdateGameState(false, false); }
     void HandleMenuFullyClosed(MenuBase*);
@@ -173,7 +166,6 @@ private:
     bool m_ready = false;
     Ref<Image> m_blackoutSprite;
     RoutineHandle m_removeBlackout;
-    std::vector<Ref<InteractiveObject>> m_pointsOfInterest;
 
     // Seconds that the frames have collected
     float m_subUpdateTime = 0;

@@ -1,6 +1,7 @@
 #include "engine/draw/Drawable.h"
 
 #include "engine/core/Layers.h"
+#include "engine/draw/Camera.h"
 
 #include <bit>
 
@@ -52,6 +53,14 @@ int Drawable::SortingLayer(std::string_view name)
     constexpr std::string_view names[] = {"Default", "UI", "UIUnderEffects", "UIEffects"};
     const auto found = std::ranges::find(names, name);
     return found == std::end(names) ? 0 : static_cast<int>(found - std::begin(names));
+}
+
+bool Drawable::IsSeen() const
+{
+    const Rect bounds = WorldBounds();
+    return IsActiveAndEnabled() && std::ranges::any_of(Camera::All(), [&](const Camera* camera) {
+        return camera->Draws(Object().layer) && bounds.Overlaps(camera->WorldRect());
+    });
 }
 
 std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, bool onlyInterface)

@@ -7,6 +7,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
+#include "screen/MenuController.h"
 #include "survival/AfflictionController.h"
 
 namespace Tutorial
@@ -53,9 +54,12 @@ std::span<const Operation> TutorialMessageBox::Operations()
     return operations;
 }
 
-void TutorialMessageBox::Awake()
+void TutorialMessageBox::Update()
 {
-    ShowReplayButton(false);
+    // What the player still has to do can be read again, though not over a menu.
+    const bool isOffered = !m_replayable.text.empty() && !HasMessage() && !IsOpen() && !MenuController::IsShowing();
+    if (m_replayMessage && m_replayMessage->IsActiveSelf() != isOffered)
+        m_replayMessage->SetActive(isOffered);
 }
 
 bool TutorialMessageBox::IsOpen() const { return m_animator && m_animator->GetBool("Open"); }
@@ -69,18 +73,16 @@ float TutorialMessageBox::PercentageCovering() const
     return screen && screen->Size().y > 0 ? std::max(0.0f, m_messageHolder->Size().y / screen->Size().y) : 0;
 }
 
-void TutorialMessageBox::ShowReplayButton(bool shown)
-{
-    if (m_replayMessage)
-        m_replayMessage->SetActive(shown);
-}
-
 // ---- Speaking
 
 void TutorialMessageBox::SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce)
 {
+    // From now on it belongs to that tutorial, which may end before anything is to be seen.
+    const Message next{tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)};
+    m_tutorial = tutorial;
+    m_replayable = onlyOnce ? Message{} : next;
     m_messageRoutine.Stop();
-    m_messageRoutine = StartRoutine(Show({tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)}, onlyOnce));
+    m_messageRoutine = StartRoutine(Show(next, onlyOnce));
 }
 
 void TutorialMessageBox::ReplayMessage()
@@ -92,9 +94,6 @@ void TutorialMessageBox::ReplayMessage()
 Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
 {
     co_await NextFrame();
-    m_tutorial = message.tutorial;
-    m_replayable = onlyOnce ? Message{} : message;
-    ShowReplayButton(false);
     co_await EndOfFrame();
     co_await EndOfFrame();
     if (IsOpen())
@@ -120,7 +119,8 @@ Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
 
 void TutorialMessageBox::HandleDismiss()
 {
-    if (IsOpen() && m_animator->IsInState("Opened"))
+    // The second tap of two would close what nobody has read yet.
+    if (!m_messageRoutine.IsRunning() && IsOpen() && m_animator->IsInState("Opened"))
         DismissMessage(false);
 }
 
@@ -128,10 +128,8 @@ void TutorialMessageBox::DismissMessage(bool fromPlan)
 {
     m_messageRoutine.Stop();
     m_messageRoutine = StartRoutine(Dismiss());
-    if (!fromPlan)
-        return;
-    m_replayable = {};
-    ShowReplayButton(false);
+    if (fromPlan)
+        m_replayable = {};
 }
 
 Routine TutorialMessageBox::Dismiss()
@@ -142,8 +140,6 @@ Routine TutorialMessageBox::Dismiss()
     EventManager::Tutorial::OnMessageDismissed();
     co_await EndOfFrame();
     co_await EndOfFrame();
-    if (!IsOpen())
-        co_return;
-    m_animator->SetBool("Open", false);
-    ShowReplayButton(!m_replayable.text.empty());
+    if (m_animator)
+        m_animator->SetBool("Open", false);
 }

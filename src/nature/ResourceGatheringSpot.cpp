@@ -230,7 +230,7 @@ std::string MinerockGatheringSpot::GetItem()
 {
     static const std::string charcoal = "charcoal_resource";
     const std::string own = ResourceGatheringSpot::GetItem();
-    if (GameSave::IslandGeneric().chapter <= 1 && VillageInPlay::prefix.empty())
+    if (GameSave::IslandGeneric().chapter <= 1 && !VillageInPlay::IsSurvival())
         return own;
     const int roll = RandomController::GetInt(100);
     const int keeps = GameSave::GetItemCount(charcoal) < GameSave::GetItemCount(own) ? 25 : 60;

@@ -5,13 +5,13 @@
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
 #include "nature/LemurEntity.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
-#include "screen/GameController.h"
 #include "screen/RewardMenu.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
@@ -111,7 +111,7 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
     if (prize.isUnique)
     {
         GameSave::IslandGeneric().crackWinnings.push_back(prize.id);
-        GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+        GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
     }
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
     saveRef->lastShown = {};

@@ -59,7 +59,7 @@ void CurrencyTopBar::OnDisable()
 
 void CurrencyTopBar::SetGamemodeDesc()
 {
-    const bool survival = !VillageInPlay::prefix.empty();
+    const bool survival = VillageInPlay::IsSurvival();
     Turn(m_SurvivalModeHolder, survival);
     Turn(m_SurvivalDayHolder, survival);
     Turn(m_milestoneButton, survival);

@@ -1,6 +1,6 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
-Started by ./test. A check is a unit test, a script of tests/drive, the check of the content, or the
+Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a script of tests/drive, the check of the content, or the
 rules which rooms may include which and which plans code may name.
 """
 import glob
@@ -132,8 +132,9 @@ def check_plans():
 
 
 def main():
-    wanted = sys.argv[1] if len(sys.argv) > 1 else ""
-    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
+    quick = "--quick" in sys.argv
+    wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
+    scripts = [script for script in sorted(glob.glob("tests/drive/**/*.txt", recursive=True)) if not quick or "-days" not in script]
     others = [(script, script_job(script)) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]

@@ -92,6 +92,12 @@ void NeedsItem(std::string_view file, const std::string& where, const std::strin
         ContentCheck::Fault(file, where, "there is no item " + id);
 }
 
+void NeedsStory(std::string_view file, const std::string& where, const std::string& id)
+{
+    if (!id.empty() && !Assets::FindByName("bundles/cutscenes", id))
+        ContentCheck::Fault(file, where, "there is no story " + id);
+}
+
 void CheckCrafting()
 {
     for (const auto& item : DataStorage::CraftingItems())
@@ -141,8 +147,12 @@ void CheckObjects()
         NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconUnfinished);
         NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
         NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
+        for (const char* moment : {"_Started", "_Finished"})
+            NeedsStory("puzzlesteps", puzzle->puzzleId, "CS_" + puzzle->puzzleId + moment);
         for (const std::string& object : puzzle->relatedObjects)
-            if (!DataStorage::GetObjectProperties(object))
+            if (object.ends_with("_resource"))
+                NeedsItem("puzzlesteps", puzzle->puzzleId, object);
+            else if (object != "has chief" && !DataStorage::GetObjectProperties(object))
                 ContentCheck::Fault("puzzlesteps", puzzle->puzzleId, "there is no object " + object);
     }
 }
@@ -207,8 +217,7 @@ void CheckEvents()
     {
         NeedsText("islandevents", event->id, event->id + "_title");
         NeedsText("islandevents", event->id, event->id + "_message");
-        if (!event->cutsceneId.empty() && !Assets::FindByName("bundles/cutscenes", event->cutsceneId))
-            ContentCheck::Fault("islandevents", event->id, "there is no cutscene " + event->cutsceneId);
+        NeedsStory("islandevents", event->id, event->cutsceneId);
         for (const auto& alternative : event->optionAResults)
             for (const auto& result : alternative)
                 NeedsText("islandevents", event->id, result->message);

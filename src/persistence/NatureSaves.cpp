@@ -1,6 +1,7 @@
 #include "persistence/NatureSaves.h"
 
 #include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
 
 std::span<const Field> GatheringSourceSave::Fields()
 {
@@ -207,6 +208,12 @@ std::span<const Field> SnakeNestSave::Fields()
         FIELD(SnakeNestSave, "hasAntidote", hasAntidote),
     };
     return fields;
+}
+
+bool SnakeNestSave::IsVillagePoisoned()
+{
+    const auto nest = std::dynamic_pointer_cast<SnakeNestSave>(GameSave::InteractiveObjects().GetObject("snakenest"));
+    return nest && nest->hasPoisoned && !nest->hasAntidote;
 }
 
 void GardenSave::SetCrop(int& stored, bool& grown, DateTime& planted, SeedState state)

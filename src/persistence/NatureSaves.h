@@ -212,4 +212,6 @@ struct SnakeNestSave : ObjectRecord<SnakeNestSave, GatheringSourceSave>
     bool hasAntidote = false;
 
     static std::span<const Field> Fields();
+    // Asks the village's record, which keeps its first name when the nest is moved and renamed.
+    static bool IsVillagePoisoned();
 };

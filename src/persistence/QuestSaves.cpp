@@ -279,7 +279,7 @@ void ObservatorySave::SetTrunkState(TreeTrunkState state)
     if (state == TrunkState())
         return;
     _treeTrunkState = static_cast<int>(state);
-    if (state == TreeTrunkState::hoisted && mirrorPlaced)
+    if (state == TreeTrunkState::hoisted)
         finished = true;
 }
 

@@ -194,7 +194,7 @@ struct ObservatorySave : ObjectRecord<ObservatorySave, InteractiveObjectSave>
     static std::span<const Field> Fields();
 
     TreeTrunkState TrunkState() const { return static_cast<TreeTrunkState>(_treeTrunkState); }
-    // Hoisting the trunk with the mirror in place finishes the observatory.
+    // With the telescope hoisted, the observatory is finished.
     void SetTrunkState(TreeTrunkState state);
 };
 

@@ -38,7 +38,7 @@ void FinishPuzzles(std::string_view chapter)
             FinishPuzzle(puzzle->puzzleId);
 }
 
-// "setup_camp": "2/3 started"; "setup_camp finished": one of them.
+// "setup_camp": "2/4 started"; "setup_camp finished": one of them.
 std::string AskPuzzle(std::string_view words)
 {
     const size_t blank = std::min(words.find(' '), words.size());

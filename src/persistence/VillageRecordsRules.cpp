@@ -79,20 +79,6 @@ std::shared_ptr<CraftingProgress> CraftingProgress::Create(int id, bool started,
     return progress;
 }
 
-// ---- Puzzles
-
-std::shared_ptr<PuzzleProgress> PuzzleProgressSave::Find(const std::string& id) const
-{
-    const auto found = d.find(id);
-    return found == d.end() ? nullptr : found->second;
-}
-
-void PuzzleProgressSave::SendToSave(const std::string& prefix) const { Send(prefix + "puzzleProgress", *this); }
-void PuzzleProgressSave::Load(const std::string& prefix, const SaveData& data) { SaveReading::Read(data, prefix + "puzzleProgress", *this); }
-
-// The quest chain's own room will judge the steps; until then no puzzle moves.
-void PuzzleProgressSave::CheckPuzzles() {}
-
 // ---- Trades
 
 void TradesSave::SendToSave(const std::string& prefix) const { Send(prefix + "trades", *this); }

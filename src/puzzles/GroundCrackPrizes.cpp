@@ -37,7 +37,7 @@ constexpr CurrencyPrize currencyPrizes[] = {
     {"TP", "techpoints_resource", "techPoints"}, {"LS", "lavastone_resource", "lavastones"}, {"FD", "food_resource", "food"}};
 
 // Parts of quest objects; the quests hand them out themselves.
-constexpr std::string_view questPrizes[] = {"pumpkinseed", "goldpan", "orepiece", "necklacePart1", "necklacePart3"};
+constexpr std::string_view questPrizes[] = {"pumpkinseed", "goldpan", "orepiece", "necklacePart1", "necklacePart2", "necklacePart3"};
 
 struct PickupLook
 {

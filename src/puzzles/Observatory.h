@@ -1,4 +1,5 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 // Where the village studies the sky. While there is none, nobody works there.
@@ -6,5 +7,5 @@ class Observatory : public InteractiveObject
 {
 public:
     bool GetFinished() const { return false; }
-    bool IsTreeTrunkStanding() const { return true; } // in its way
+    TreeTrunkState GetTreeTrunkState() const { return TreeTrunkState::normal; }
 };

@@ -12,6 +12,7 @@
 #include "foundation/GameSystem.h"
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
+#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
@@ -150,6 +151,8 @@ void GameController::OnDeactivate()
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
+    // Stories that nobody has told yet belong to the village that is left.
+    CutsceneController::ForceEventClear();
 }
 
 void GameController::HandleVillageLoaded(const std::string& prefix, bool success)

@@ -134,8 +134,7 @@ void Villager::SetSickness()
 {
     if (!m_initDelayed || !m_animationController)
         return;
-    const auto nest = std::dynamic_pointer_cast<SnakeNestSave>(GameSave::InteractiveObjects().GetObject("snakenest"));
-    if (nest && nest->hasPoisoned && !nest->hasAntidote)
+    if (SnakeNestSave::IsVillagePoisoned())
         m_animationController->SetSickness(0.4f);
     else if (IsSick())
         m_animationController->SetSickness(std::clamp(static_cast<float>(100 - m_status->health) * 0.0025f + 0.2f, 0.0f, 1.0f));

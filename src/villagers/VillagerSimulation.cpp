@@ -10,13 +10,12 @@
 #include "liveops/AnalyticSystem.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
-#include "puzzles/SnakeNest.h"
+#include "persistence/NatureSaves.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/BuildingSites.h"
 #include "world/Island.h"
-#include "world/IslandExtension.h"
 
 using namespace Choices;
 
@@ -106,12 +105,6 @@ constexpr struct
     float weight;
 } randomSickness[] = {{2400, 3}, {4800, 3}, {10000, 2}, {12000, 2}, {14000, 2}, {16000, 2}};
 
-bool IsSnakeNestPoisoned()
-{
-    const SnakeNest* nest = IslandExtension::GetTargetType<SnakeNest>("snakenest");
-    return nest && nest->GetHasPoisoned() && !nest->GetHasAntidote();
-}
-
 // What makes the villager sick now; none when it stays healthy.
 const char* DrawSickness(const Villager& villager)
 {
@@ -123,7 +116,7 @@ const char* DrawSickness(const Villager& villager)
     const float frogs = std::ceil(static_cast<float>(GameSave::IslandFrogCount()) * GameSettings::frogInfestationSickness);
     if (rate * frogs > static_cast<float>(Roll(600)))
         return "frog";
-    if (IsSnakeNestPoisoned() && rate * static_cast<float>(GameSettings::snakeSickness) > static_cast<float>(Roll(100)))
+    if (SnakeNestSave::IsVillagePoisoned() && rate * static_cast<float>(GameSettings::snakeSickness) > static_cast<float>(Roll(100)))
         return "snake";
     if (static_cast<float>(villager.Age()) - villager.Modifiers().extraLife > static_cast<float>(GameSettings::ageElderly + LongevityBonus())
         && rate * static_cast<float>(GameSettings::chanceOfElderlyDisease) >= static_cast<float>(Roll(1000)))

@@ -247,6 +247,14 @@ def puddle():
     p.save()
 
 
+def topPond():
+    """A sheen on the pool above the western falls, which the pool's colour tints."""
+    p = Pic("toppond", 84, 70)
+    p.blob([(-35, -54), (0, -63), (35, -54), (38, -36), (29, -4), (-29, -4), (-38, -36)], "#ffffff", 0.42)
+    p.blob([(-24, -44), (0, -52), (22, -45), (6, -38), (-14, -37)], "#ffffff", 0.3)
+    p.save()
+
+
 def vine(left):
     """Climbs a weathered rock needle; 0 thick with leaves, 3 bare."""
     p = Pic("vine_%d" % left, 92, 136, "vine")
@@ -308,4 +316,5 @@ if __name__ == "__main__":
     for n in range(2):
         fern(n)
     puddle()
+    topPond()
     fishingSpot()

@@ -6,7 +6,7 @@ import re
 
 import kraken
 from brush import ROOT, Pic, drawn, mix, rgb
-from icons import INK, squirrel
+from icons import INK
 from stuff import *
 
 FIGURES = os.path.join(ROOT, "..", "figures")
@@ -17,6 +17,7 @@ PEOPLE = {
     "elder": (("Woman_Elder",), None, 1.0, 1.0), "captain": (("Man_Elder", "Captain"), None, 1.08, 0.98), "builder": (("Man_Carver",), "hammer", 1.06, 0.98),
     "scientist": (("Woman_Potter", "Explorer"), "book", 1.03, 1.0), "villain": (("Man_Dreamer", "LavaPriest"), None, 1.1, 0.96), "girl": (("Woman_Baker",), None, 0.8, 1.16), "boy": (("Man_Scout",), None, 0.8, 1.16),
 }
+GREY = {"elder": "#d8d0d8"}   # whose hair has turned
 # Eyes, mouth, turns of single bones
 MOODS = {
     "": ("open", "smile", {"UpperArm_L": 6, "UpperArm_R": -6}),
@@ -73,25 +74,11 @@ def person(name, mood):
             if slots[slot].get("toned"):
                 text = tinted(text, skinTone)
             if "colour" in look:
-                text = tinted(text, look["colour"])
+                text = tinted(text, GREY.get(name, look["colour"]) if slot.startswith("Hair") else look["colour"])
             count += 1
             text = re.sub(r'(id="|url\(#)', lambda found: found[1] + "p%d" % count, text)
             x, y = look.get("at", (0, 0))
             p.add('<g transform="%stranslate(%g %g)rotate(%g)">%s</g>' % (bones[slots[slot]["bone"]], x, -y, -look.get("turn", 0), text))
-    p.save("stories")
-
-
-def flick(mood):
-    p = Pic("squirrel" + mood, 380, 420, scale=7)
-    shadow(p, 18, 3.4, strength=0.3)
-    squirrel(p, "#b98a6a", -3, -2, 1)
-    if mood == "-happy":
-        for x in (-13, -1):
-            p.oval(x, -39, 4.2, 4.8, "#b98a6a")
-            p.line([(x - 3, -38), (x, -41), (x + 3, -38)], INK, 1.4)
-    elif mood == "-worried":
-        p.lines([[(-16, -46), (-11, -48)], [(2, -46), (-3, -48)]], INK, 1.3)
-        p.fill("M8 -50Q12 -44 8 -43Q4 -44 8 -50z", "#8fd3f0")
     p.save("stories")
 
 
@@ -119,6 +106,5 @@ if __name__ == "__main__":
     for mood in MOODS:
         for name in PEOPLE:
             person(name, mood)
-        flick(mood)
         if mood:
             krakenMood(mood)

@@ -141,7 +141,7 @@ std::string DriverTargets::Misfits()
         constexpr float tolerance = 1;
         const Vector2 text = label->Layout().Size(), box = label->Rectangle().Size();
         const Camera& camera = Canvas::Of(label->Object())->ViewCamera();
-        const Rect place = Rect::FromCentre(label->Rectangle().WorldBounds().Centre(), {std::min(text.x, box.x), std::min(text.y, box.y)});
+        const Rect place = Rect::FromCentre(label->Rectangle().WorldBounds().Centre(), Vector2{std::min(text.x, box.x), std::min(text.y, box.y)} * Vector2(label->Object().Scale()));
         const Vector2 low = camera.WorldToScreen({place.Left(), place.Bottom()}), high = camera.WorldToScreen({place.Right(), place.Top()});
         const bool isOnScreen = low.x > -tolerance && low.y > -tolerance && high.x < Screen::Size().x + tolerance && high.y < Screen::Size().y + tolerance;
         if (!isOnScreen || text.x > box.x + tolerance || text.y > box.y + tolerance)

@@ -31,8 +31,8 @@ std::span<const Field> CharacterHolder::Fields()
 
 void CharacterHolder::Setup(const CutsceneCharacterDefinition& record, const CharacterDefinition* definition)
 {
-    // Whoever comes in later begins at the left edge.
-    m_record = {.id = record.id};
+    // Whoever comes in later does so from the nearer side, not through the others.
+    m_record = {.id = record.id, .horizontal = record.horizontal + (record.horizontal < 2 ? -1 : 1), .depth = record.depth};
     if (definition)
         m_definition = *definition;
 }

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "presentation/CutsceneController.h"
+#include "presentation/SoundController.h"
 #include "presentation/cutscene/DialogueController.h"
 
 namespace Cutscene
@@ -69,8 +70,10 @@ bool NodeController::MoveTo(int position)
 
 void NodeController::SetPosition(int position, bool forced)
 {
-    if (s_instance && s_instance->MoveTo(position))
-        NodeChanged(*CurrentNode(), forced);
+    if (!s_instance || !s_instance->MoveTo(position))
+        return;
+    SoundController::PlayEffect("Page Turn");
+    NodeChanged(*CurrentNode(), forced);
 }
 
 void NodeController::SetPositionWithoutTransition(int position, bool forced)

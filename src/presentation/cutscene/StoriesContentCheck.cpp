@@ -1,0 +1,65 @@
+// The stories' share of the content check: people, pictures and texts that their scripts name in vain.
+#include "data/CharacterDefinition.h"
+#include "data/CsvDefinitions.h"
+#include "engine/app/ContentCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/draw/Sprite.h"
+#include "foundation/Utils.h"
+#include "presentation/cutscene/CutsceneDefinition.h"
+#include "presentation/cutscene/DialogueLine.h"
+
+using namespace Cutscene;
+
+namespace
+{
+using Cast = std::map<std::string, std::shared_ptr<CharacterDefinition>>;
+
+void NeedsPicture(const std::string& story, const std::string& picture)
+{
+    if (!picture.empty() && !Sprite::Exists(picture))
+        ContentCheck::Fault(story, "", "there is no picture " + picture);
+}
+
+void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
+{
+    NeedsPicture(story, node.background.id);
+    NeedsPicture(story, node.secondaryBackground.id);
+    for (const CutsceneCharacterDefinition& character : node.characters)
+    {
+        const auto known = cast.find(character.id);
+        if (known == cast.end())
+            ContentCheck::Fault(story, "", "nobody is called " + character.id);
+        else if (known->second->spine)
+            continue;
+        NeedsPicture(story, character.id + (character.expression.empty() ? "" : "-" + character.expression));
+    }
+    if (!Utils::CanLocalize(node.dialogue.id))
+        ContentCheck::Fault(story, "", "there is no text " + node.dialogue.id);
+    for (const DialogueLine::Item& item : DialogueLine::Parse(Utils::Localize(node.dialogue.id)).items)
+        NeedsPicture(story, item.id);
+}
+}
+
+[[maybe_unused]] static const bool registered = ContentCheck::Register([] {
+    Cast cast;
+    for (const auto& character : CsvDefinitions::Whole<CharacterDefinition>(Assets::Read("bundles/cutscenes/characters.csv").value_or("")))
+        cast.emplace(character->id, character);
+    for (const std::string& path : Assets::List("bundles/cutscenes"))
+    {
+        const std::string id = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
+        if (!path.ends_with(".json") || id == "manifest")
+            continue;
+        try
+        {
+            const CutsceneDefinition script = CutsceneDefinition::Parse(Assets::Read(path).value_or(""));
+            if (script.id != id)
+                ContentCheck::Fault(id, "", "calls itself " + script.id);
+            for (const NodeDefinition& node : script.nodes)
+                CheckNode(id, node, cast);
+        }
+        catch (const Json::Error& error)
+        {
+            ContentCheck::Fault(id, "", error.what());
+        }
+    }
+});

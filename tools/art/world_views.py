@@ -1,0 +1,278 @@
+"""The backdrops of the puzzles' stories, put together from the island's own pictures."""
+import os
+import re
+
+from brush import ROOT, curve, mix, tone
+from scenes import View
+from stuff import *
+
+
+class Island(View):
+    """A view on which things of the island stand, by the names of their pictures. Below, a text covers it."""
+
+    LIFT = 96
+    count = 0
+
+    def y(self, down):
+        return super().y(down) - self.LIFT
+
+    def clouds(self, *spots):
+        super().clouds(*((n, x, down + self.LIFT, k) for n, x, down, k in spots))
+
+    def stand(self, name, x, down, k=1.0, room="objects", turn=0, flip=False):
+        with open(os.path.join(ROOT, room, name + ".svg")) as file:
+            text = file.read()
+        left, top, w, h = map(float, re.search(r'viewBox="([^"]*)"', text)[1].split())
+        self.count += 1
+        inner = re.sub(r'(id="|url\(#)', lambda found: found[1] + "s%d" % self.count, re.search(r"<svg[^>]*>(.*)</svg>", text, re.S)[1])
+        self.p.add('<g transform="translate(%g %g)rotate(%g)scale(%g %g)translate(%g %g)">%s</g>'
+                   % (x, self.y(down), turn, -k if flip else k, k, -left - w / 2, -top - h, inner))
+
+    def hillside(self, near=450):
+        self.hills(near - 120, 90, "#4e8a6a", 0.45, 2, 1)
+        self.hills(near - 70, 50, "#5b9c4f", 0.2, 2.5, 2)
+        self.hills(near, 20, "#7db85a", 0, 1.3)
+
+    def path(self, *points):
+        self.p.blob([(x, self.y(y)) for x, y in points], self.p.lin(0, self.y(480), 0, 0, "#f5e2b4", "#dcb97f"))
+
+    def veil(self, colour, opacity):
+        self.p.add('<rect x="-640" y="-720" width="1280" height="720" fill="%s" opacity="%s"/>' % (colour, opacity))
+
+
+def day(name, *clouds):
+    v = Island(name, "#7fcbe8", "#eefaea")
+    v.clouds(*clouds or ((1, -330, 160, 1.2), (2, 300, 140, 1.1)))
+    return v
+
+
+def harbour():
+    v = day("harbour", (0, -460, 180, 1.1), (2, 120, 130, 1.2))
+    v.sea(300)
+    v.stand("tradeboat", 40, 440, 1.75)
+    v.stand("docks_fixed", -330, 560, 2.1)
+    v.sand(580, 30)
+    v.stand("woodpile3", 430, 660, 1.5)
+    v.stand("palm_1", -540, 640, 2.4)
+    v.save()
+
+
+def workshop():
+    v = day("workshop")
+    v.hillside()
+    v.path((-90, 850), (-50, 620), (-10, 570), (40, 570), (60, 640), (220, 850))
+    v.stand("crafthut_2", 0, 570, 2.0)
+    v.stand("constructiontable", 400, 590, 1.9)
+    v.stand("windmill_pole", 560, 520, 1.8)
+    v.stand("windmill_sails", 560, 400, 1.8)
+    v.meadow(520, 40)
+    v.save()
+
+
+def kitchen():
+    v = day("kitchen")
+    v.hillside()
+    v.stand("Huts-FoodHut_Full", 420, 540, 1.7)
+    v.stand("ovenHot", -430, 580, 1.9)
+    v.meadow(500, 36)
+    v.stand("dinnertable", 0, 640, 2.6)
+    v.save()
+
+
+def garden():
+    v = day("garden", (0, -100, 150, 1.2), (1, 420, 190, 1))
+    v.hillside()
+    v.stand("Trees-AppleTree3", -500, 520, 2.1)
+    v.meadow(480, 44)
+    v.stand("Garden-Clean", 0, 650, 2.5)
+    for name, x in (("rhubarb", -150), ("strawberry", 0), ("blueberry", 150)):
+        v.stand("garden_" + name, x, 590, 2)
+    v.save()
+
+
+def claypit():
+    v = day("claypit")
+    v.hillside()
+    v.stand("clayhut_2", 0, 580, 2.4)
+    v.meadow(520, 40)
+    v.stand("claypit_2", -500, 590, 2)
+    for x, y in ((490, 600), (514, 600), (502, 584)):
+        v.stand("brick", x, y, 2)
+    v.save()
+
+
+def guardians():
+    v = Island("guardians", "#6f8fc8", "#ffe6c0")
+    v.clouds((1, -200, 140, 1.2), (0, 420, 180, 1))
+    v.hillside(430)
+    v.p.oval(0, v.y(600), 400, 90, "#cfae78")
+    v.p.oval(0, v.y(602), 384, 82, v.p.lin(0, v.y(520), 0, v.y(690), "#8fdcd8", "#3fa0b8"))
+    for name, x in (("blue", -420), ("red", 0), ("yellow", 420)):
+        down = 500 if x == 0 else 610
+        v.stand("statuebase", x, down, 1.7)
+        for part, up in (("a", 28), ("b", 70), ("c", 110)):
+            v.stand("%sstatue_%s" % (name, part), x, down - up * 1.7, 1.7)
+    v.meadow(650, 26, 22)
+    v.save()
+
+
+def storm():
+    v = Island("storm", "#2f3a5f", "#8f7a9f")
+    for x, y, r in ((-420, 70, 200), (-120, 30, 240), (240, 60, 230), (540, 20, 200)):
+        v.p.soft(x, v.y(y), r * 1.3, r * 0.6, ("#232a48", 0.95), ("#2f3860", 0.7), ("#2f3860", 0))
+    v.hills(380, 70, "#36506a", 0, 2, 1)
+    v.hills(450, 24, "#3f6a5a", 0, 1.3)
+    v.p.oval(0, v.y(570), 460, 110, "#6a6a78")
+    v.p.oval(0, v.y(572), 440, 100, v.p.lin(0, v.y(470), 0, v.y(680), "#5f9ab0", "#2a5f80"))
+    for colour, points in (("#8fd0ff", ((-620, 240), (-470, 300), (-500, 330), (-330, 360), (-350, 390), (-150, 440))),
+                           ("#ffe27a", ((620, 200), (500, 270), (530, 300), (350, 350), (370, 380), (160, 440)))):
+        for width, paint, opacity in ((26, colour, 0.28), (12, colour, 0.7), (4, "#ffffff", 1)):
+            v.p.line(None, paint, width, opacity, d="M" + "L".join("%d %d" % (x, v.y(y)) for x, y in points))
+    v.meadow(640, 26, 22)
+    v.veil("#232a48", 0.12)
+    v.save()
+
+
+def ashes():
+    v = Island("ashes", "#6a5078", "#f5a878")
+    v.stand("volcano_awake", 300, 420, 0.8, "objects")
+    for x, y, r in ((300, 110, 70), (380, 70, 90), (220, 60, 70)):
+        v.p.soft(x, v.y(y), r * 1.4, r, ("#5f4a5f", 0.8), ("#6f566a", 0.45), ("#6f566a", 0))
+    v.hills(430, 40, "#5a5a4a", 0, 2, 1)
+    v.hills(490, 20, "#6a7a4f", 0, 1.4)
+    v.stand("hut_0", -360, 600, 1.9)
+    v.stand("hutb_0", 380, 610, 1.8)
+    v.stand("burnttreeleft", -590, 560, 1.7)
+    v.meadow(560, 30)
+    v.stand("crater1", 30, 690, 1.5)
+    v.veil("#ff7a3d", 0.08)
+    v.save()
+
+
+def field(guarded):
+    v = day("guardedfield" if guarded else "field", (2, -380, 150, 1.1), (1, 220, 180, 1.2))
+    v.hillside()
+    v.stand("Farms-Farm_large", 60, 660, 2.5)
+    for x, y in ((-120, 500), (20, 500), (160, 500), (-150, 570), (0, 570), (150, 570)):
+        v.stand("crop_%d" % (2 if guarded else 0), x, y, 1.8)
+    v.stand("Hay_Ready", -510, 570, 2)
+    if guarded:
+        v.stand("Scarcrow_Clothing", 60, 540, 1.9)
+        v.stand("scarecrow_head", 60, 400, 1.9)
+    else:
+        for n, x, y in ((0, -90, 510), (1, 90, 500), (0, 210, 560)):
+            v.stand("crow" + ("_%d" % n if n else ""), x, y, 1.8, flip=x > 0)
+    v.meadow(620, 20)
+    v.save()
+
+
+def openPond():
+    v = day("openpond")
+    v.hillside(420)
+    v.plants(400, 11, 1.3)
+    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.6)
+    v.p.oval(0, v.y(580), 440, 104, "#cfae78")
+    v.p.oval(0, v.y(582), 422, 94, v.p.lin(0, v.y(480), 0, v.y(680), "#8fdcd8", "#3fa0b8"))
+    v.p.lines([[(x, v.y(y)), (x + 30, v.y(y + 5)), (x + 60, v.y(y))] for x, y in ((-280, 580), (-60, 610), (180, 560), (20, 530), (230, 610))], "#ffffff", 3, 0.6)
+    v.meadow(620, 30, 22)
+    v.save()
+
+
+def stream():
+    v = day("stream")
+    v.hillside()
+    v.p.fill("M-660 %dC-300 %d -60 %d 120 %dS420 %d 680 %dV%dC420 %d 300 %d 60 %dS-420 %d -660 %dz"
+             % tuple(map(v.y, (560, 500, 620, 560, 470, 540, 640, 580, 660, 650, 600, 660))), v.p.lin(0, v.y(480), 0, v.y(680), "#a8e4e0", "#4fb0c4"))
+    v.meadow(660, 18, 22)
+    v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
+    v.stand("tree_0", -520, 540, 2.2)
+    v.save()
+
+
+def town(name, *houses):
+    v = day(name)
+    v.hillside()
+    v.path((-150, 850), (-60, 610), (-20, 570), (30, 570), (60, 620), (210, 850))
+    for (house, k), x, down in zip(houses, (-430, 430, 0), (500, 510, 580)):
+        v.stand(house, x, down, k * (1.9 if x == 0 else 1.3))
+    v.meadow(520, 44)
+    v.save()
+
+
+def flowers():
+    v = day("flowers")
+    v.hillside()
+    v.plants(420, 11, 1.4)
+    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.5)
+    v.meadow(480, 44)
+    v.stand("KrakenGarden_Flowers", 0, 660, 2.1)
+    v.save()
+
+
+def wall():
+    v = day("wall")
+    v.hillside()
+    v.meadow(480, 44)
+    v.stand("mural", 0, 600, 4)
+    v.stand("mural_full", 0, 600, 4)
+    v.stand("flowers_1", -480, 640, 2)
+    v.stand("flowers_3", 480, 650, 2)
+    v.save()
+
+
+def reservoir():
+    v = day("reservoir")
+    v.hillside()
+    v.meadow(480, 40)
+    v.stand("reservoirhole", 0, 660, 2.4)
+    v.stand("reservoirbase", 0, 660, 2.4)
+    v.stand("reservoirwater", 0, 640, 2.4)
+    v.save()
+
+
+def diggings():
+    v = day("diggings", (0, -380, 150, 1), (1, 260, 180, 1.1))
+    v.hills(330, 90, "#8f8a7a", 0.35, 2, 1)
+    v.hills(450, 24, "#a8b06a", 0, 1.3)
+    v.stand("digsite", -500, 560, 2.2)
+    v.stand("digsite_hole", 0, 600, 2.6)
+    v.stand("rock_2", 560, 560, 2.2)
+    v.stand("rock_0", -580, 650, 2)
+    v.meadow(600, 24)
+    v.save()
+
+
+def night():
+    v = Island("night", "#1f2a54", "#5f6a9a")
+    for _ in range(70):
+        r = v.p.rng.uniform(1, 3.4)
+        v.p.oval(v.p.rng.uniform(-630, 630), -v.p.rng.uniform(360, 715), r, r, "#fff6d8", v.p.rng.uniform(0.4, 1))
+    v.stand("moon", -380, 330, 1.5, "effects")
+    v.hills(410, 90, "#2f4a5a", 0, 2, 1)
+    v.hills(480, 24, "#3f6a4f", 0, 1.3)
+    v.stand("observatory", 0, 620, 2.1)
+    v.stand("tree_1", -560, 640, 2.4)
+    v.veil("#1f2a54", 0.16)
+    v.save()
+
+
+def glade():
+    v = day("glade")
+    v.hillside(430)
+    for x, k in ((-560, 2.6), (-360, 1.8), (420, 2), (590, 2.7)):
+        v.stand("tree_%d" % (abs(x) % 3), x, 560, k)
+    v.meadow(500, 50)
+    v.stand("bear", 0, 580, 2.8)
+    v.stand("fern_0", -200, 600, 2)
+    v.save()
+
+
+if __name__ == "__main__":
+    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, flowers, wall, reservoir, diggings, night, glade):
+        view()
+    field(False)
+    field(True)
+    healers, teachers, families = ("HealingHut_Done", 1), ("Huts-School_Done", 1), ("residencehut_3", 0.9)
+    town("town", healers, teachers, families)
+    town("healerstown", families, teachers, healers)
+    town("teacherstown", healers, families, teachers)

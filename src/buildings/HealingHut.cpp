@@ -16,6 +16,15 @@ std::span<const Field> HealingHut::Fields()
     return fields;
 }
 
+std::span<const Reading> HealingHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        BASE_READINGS(RepairSite),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 bool HealingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);

@@ -52,6 +52,15 @@ std::span<const Field> ResourceGatheringSpot::Fields()
     return fields;
 }
 
+std::span<const Reading> ResourceGatheringSpot::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ResourceGatheringSpot, "next collect", GetNextCollectTime),
+        READING(ResourceGatheringSpot, "last collect", GetLastCollected),
+    };
+    return readings;
+}
+
 std::string ResourceGatheringSpot::ObserveMessage()
 {
     return properties && !properties->observeString.empty() && Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString

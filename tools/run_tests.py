@@ -3,6 +3,7 @@
 Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a script of tests/drive, the check of the content, or the
 rules which rooms may include which and which plans code may name.
 """
+import csv
 import glob
 import json
 import os
@@ -146,12 +147,39 @@ def check_plans():
     return [("plans that code names exist", not faults, "".join(faults))]
 
 
+# How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
+FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
+# Raised by windows that are still to come.
+COMING_FLAGS = {"ClothingHutVillager", "CoalCraft", "CraftHutOpened", "CraftHutVillager", "CraftStarted", "PuzzleScreen", "TradeOpen", "WaterCraft"}
+
+
+def check_flags():
+    """A tutorial that waits for a flag which nobody raises never begins, or never ends."""
+    flags, by_flag = set(), False
+    with open("content/bundles/gameconfigs/Tutorials.csv", encoding="utf-8", newline="") as source:
+        for row in csv.reader(source):
+            cells = [cell for cell in row if cell and cell != "[entry]"]
+            key, value = cells if len(cells) == 2 else ("", "")
+            if key == "trigger type":
+                by_flag = value in ("trigger", "retrigger")
+            if key in FLAG_KEYS or (key == "trigger from" and by_flag):
+                flags.update(value.split(";"))
+            if key == "complete":
+                flags.update(re.findall(r"flag(?:retrig)?:(\w+)", value))
+    code = ""
+    for path in glob.glob("src/**/*.cpp", recursive=True):
+        with open(path, encoding="utf-8") as source:
+            code += source.read()
+    faults = [f"nobody raises {flag}\n" for flag in sorted(flags - COMING_FLAGS) if f'"{flag}"' not in code]
+    return [("flags that tutorials name exist", not faults, "".join(faults))]
+
+
 def main():
     quick = "--quick" in sys.argv
     wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
     scripts = [script for script in sorted(glob.glob("tests/drive/**/*.txt", recursive=True)) if not quick or "-days" not in script]
     others = [(script, script_job(script)) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("flags", check_flags)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

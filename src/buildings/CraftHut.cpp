@@ -102,6 +102,8 @@ bool CraftHut::MeetsRequirement(Villager* villager, std::string& failure, bool d
     return defaultTrue;
 }
 
+bool CraftHut::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, CanBeUsed() || HasPlans()) && RepairSite::Welcomes(villager); }
+
 bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);
@@ -112,9 +114,7 @@ bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* oth
         GameSave::TriggerOnce("OilKrakenUsed");
 
     std::string failure;
-    if (!CanBeUsed() && !HasPlans())
-        return Refuse(villager, failure, "plans", "eSayNeedPlans");
-    if (!MeetsRequirement(villager, failure, true))
+    if (!AsksNoPlansOf(villager, CanBeUsed() || HasPlans()) || !MeetsRequirement(villager, failure, true))
         return false;
     if (CanBeUsed())
     {

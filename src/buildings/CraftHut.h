@@ -18,6 +18,7 @@ public:
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;

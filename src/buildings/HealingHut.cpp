@@ -25,15 +25,17 @@ std::span<const Reading> HealingHut::Readings()
     return readings;
 }
 
+bool HealingHut::HasPlans() const { return scienceBoard && scienceBoard->GetHasHealingHutPlansCompleted(); }
+bool HealingHut::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, HasPlans()) && RepairSite::Welcomes(villager); }
+
 bool HealingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);
     if (!villager)
         return false;
     std::string failure;
-    if (!scienceBoard || !scienceBoard->GetHasHealingHutPlansCompleted())
-        return Refuse(villager, failure, "plans", "eSayNeedPlans");
-    return MeetsRequirement(villager, failure, true) && RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
+    return AsksNoPlansOf(villager, HasPlans()) && MeetsRequirement(villager, failure, true)
+        && RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
 }
 
 bool HealingHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

@@ -12,6 +12,7 @@ public:
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
 
@@ -19,5 +20,7 @@ protected:
     Record OpenRecord(const std::string& id) override { return View(LoadRecord<HealingHutSave>(id)); }
 
 private:
+    bool HasPlans() const;
+
     Ref<ScienceBoard> scienceBoard;
 };

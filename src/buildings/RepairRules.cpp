@@ -4,17 +4,19 @@ namespace
 {
 // In the order of the enumeration.
 constexpr RepairRules rules[] = {
-    {.building = Building::FamilyHut, .type = "RepairableHut", .makesRoom = true, .needsKnowledge = true, .catchesFire = true, .freeStandPoints = true},
-    {.building = Building::ResidenceHut, .type = "ResidenceHut", .makesRoom = true, .needsKnowledge = true, .freeStandPoints = true},
-    {.building = Building::BreedingHut, .type = "BreedingHut", .plan = "forcedRepairing", .reportedStart = "BREEDING_HUT", .reportedEnd = "BREEDING_HUT"},
+    {.building = Building::FamilyHut, .type = "RepairableHut", .observedWhenFixed = "hutFixedObs", .finishedNews = "hutFinishedNews", .makesRoom = true, .needsKnowledge = true, .catchesFire = true, .freeStandPoints = true},
+    {.building = Building::ResidenceHut, .type = "ResidenceHut", .observedWhenFixed = "hutFixedObs", .finishedNews = "hutFinishedNews", .makesRoom = true, .needsKnowledge = true, .freeStandPoints = true},
+    {.building = Building::BreedingHut, .type = "BreedingHut", .plan = "forcedRepairing", .observedWhenFixed = "breedinghutFixedObs",
+        .finishedNews = "breedinghutFinishedNews", .reportedStart = "BREEDING_HUT", .reportedEnd = "BREEDING_HUT"},
     {.building = Building::HealingHut, .type = "HealingHut", .sprites = {"HealingHut_Destroyed", "HealingHut_InProgress", "HealingHut_Done"},
-        .planWhenFixed = "learnHealing"},
+        .planWhenFixed = "learnHealing", .observedWhenFixed = "healinghutFixedObs"},
     {.building = Building::MiniStatue, .type = "RepairableHut", .firstDigit = 1, .plan = nullptr, .planWhenFixed = nullptr, .reportedStart = "MINI_STATUE",
         .completesVillage = false, .freeStandPoints = true},
     {.building = Building::School, .type = "School", .sprites = {"Huts-School_Destroyed", "Huts-School_InProgress", "Huts-School_Done"}, .makesRoom = true},
-    {.building = Building::ClothingHut, .type = "ClothingHut", .reportedStart = "CLOTHING_HUT", .makesRoom = true, .needsKnowledge = true,
+    {.building = Building::ClothingHut, .type = "ClothingHut", .observedWhenFixed = "clothinghutFixedObs", .finishedNews = "hutFinishedNews",
+        .reportedStart = "CLOTHING_HUT", .makesRoom = true, .needsKnowledge = true,
         .catchesFire = true, .freeStandPoints = true},
-    {.building = Building::CraftHut, .type = "CraftHut", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT", .showsDamageAtOnce = true},
+    {.building = Building::CraftHut, .type = "CraftHut", .observedWhenFixed = "crafthutFixedObs", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT", .showsDamageAtOnce = true},
 };
 
 constexpr bool IsInOrder()

@@ -21,6 +21,8 @@ struct RepairRules
     int firstDigit = 0;                           // of these
     const char* plan = "genericRepairing";        // none: villagers never decide anything here
     const char* planWhenFixed = "genericMaintaining";
+    const char* observedWhenFixed = nullptr;      // what comes to mind then; none: as before
+    const char* finishedNews = "buildingFinishedNews";
     const char* reportedStart = nullptr;          // in reports; none: the identifier
     const char* reportedEnd = nullptr;
     bool completesVillage = true;                 // may be the last one of a village without ruins

@@ -14,6 +14,7 @@ std::span<const Field> RepairSite::Fields()
         FIELD(RepairSite, "hammerRepair", hammerRepair),
         FIELD(RepairSite, "grindstoneRepair", grindstoneRepair),
         FIELD(RepairSite, "fireObject", fireObject),
+        FIELD(RepairSite, "lights", lights),
     };
     return fields;
 }
@@ -72,6 +73,11 @@ void RepairSite::AddSteps(int steps)
 
 // ---- Looks
 
+std::string RepairSite::ObserveMessage()
+{
+    return IsFixed() && m_rules.observedWhenFixed ? m_rules.observedWhenFixed : InteractiveObject::ObserveMessage();
+}
+
 int RepairSite::Stage()
 {
     return IsFixed() ? 2 : GetProgress() >= GetMaxProgress() / 2 ? 1 : 0;
@@ -85,6 +91,7 @@ void RepairSite::UpdateState()
     };
     const bool hasTools = !IsFixed() && IsReadyForWork();
     show(fireObject, IsOnFire());
+    show(lights, IsFixed() && !IsOnFire());
     show(hammerRepair, hasTools);
     show(grindstoneRepair, hasTools);
     // What has once been built up stays in sight: damage is told by tools, flames and colour.

@@ -16,6 +16,7 @@ public:
     static std::span<const Reading> Readings();
 
     std::string ObjectType() const override { return m_rules.type; }
+    std::string ObserveMessage() override;
     bool Savable() const override { return true; }
     void OnEnable() override;
     void OnDisable() override;
@@ -67,6 +68,8 @@ protected:
     // After each step that leaves it whole, also when it had long been repaired.
     virtual void HandleFixed(Villager* /*source*/, bool /*justNow*/) {}
 
+    // For work that somebody has to plan first: the villager says so when there are none.
+    static bool AsksNoPlansOf(Villager* villager, bool hasPlans);
     // For who comes when all is repaired.
     bool MeetsVisitorRequirement(Villager* villager, std::string& failure);
     void CatchFire(); // once in its life
@@ -89,4 +92,5 @@ private:
     Ref<SceneObject> hammerRepair;
     Ref<SceneObject> grindstoneRepair;
     Ref<SceneObject> fireObject;
+    Ref<SceneObject> lights; // of windows and door, at night
 };

@@ -6,6 +6,8 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
+#include "presentation/EffectsController.h"
+#include "villagers/Celebration.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
@@ -33,6 +35,12 @@ bool RepairSite::MeetsRequirement(Villager* villager, std::string& failure, bool
         return true;
     }
     return IsFixed() ? MeetsVisitorRequirement(villager, failure) : InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool RepairSite::AsksNoPlansOf(Villager* villager, bool hasPlans)
+{
+    std::string failure;
+    return hasPlans || Refuse(villager, failure, "plans", "eSayNeedPlans");
 }
 
 bool RepairSite::MeetsVisitorRequirement(Villager* villager, std::string& failure)
@@ -64,6 +72,7 @@ bool RepairSite::AdvanceState(Villager* source)
         return true;
     int& progress = *m_record.progress;
     const bool wasFixed = IsFixed();
+    const int stageBefore = Stage();
     ++progress;
     LiftTint();
     ReportStep();
@@ -71,20 +80,22 @@ bool RepairSite::AdvanceState(Villager* source)
     {
         HandleFixed(source, !wasFixed);
         progress = GetMaxProgress();
+        if (!wasFixed)
+            Celebration{"BuildingDone", "congrats", m_rules.finishedNews}.Of(*this);
         if (source)
             source->SetPredisposedObject("");
         if (source && !wasFixed)
         {
             source->SetIdlePlan("danceInPlace", true, true);
             source->SetCurrentThought(m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage", source->Identifier());
-            if (!GameSave::IsSimulating())
-                PlaySound("congrats");
         }
     }
+    else if (Stage() > stageBefore && !GameSave::IsSimulating())
+        EffectsController::Spawn("BuildingDust", Object().Position() - Vector3(0, 0, 0.5f));
     UpdateState();
     SaveWork();
     // The player who has asked sees it grow.
-    if (GameSave::StatusReports().HasObjectKey(Identifier()))
+    if (!IsFixed() && GameSave::StatusReports().HasObjectKey(Identifier()))
         Report(DescribeState());
     return true;
 }

@@ -101,16 +101,20 @@ std::vector<SkillType> WeakSkills(const Villager& villager)
 }
 }
 
+bool School::HasPlans() const
+{
+    return (scienceBoard && scienceBoard->GetHasSchoolPlansCompleted()) || GetBookcaseState() == Full;
+}
+
+bool School::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, HasPlans() || IsFixed()) && RepairSite::Welcomes(villager); }
+
 bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);
     if (!villager)
         return false;
     std::string failure;
-    const bool hasPlans = scienceBoard && scienceBoard->GetHasSchoolPlansCompleted();
-    if (!hasPlans && !IsFixed() && GetBookcaseState() != Full)
-        return Refuse(villager, failure, "plans", "eSayNeedPlans");
-    if (!MeetsRequirement(villager, failure, true))
+    if (!AsksNoPlansOf(villager, HasPlans() || IsFixed()) || !MeetsRequirement(villager, failure, true))
         return false;
     if (!IsFixed())
     {

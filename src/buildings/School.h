@@ -15,6 +15,7 @@ public:
 
     void UpdateState() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
@@ -27,6 +28,7 @@ protected:
     Record OpenRecord(const std::string& id) override { return View(saveRef = LoadRecord<SchoolSave>(id)); }
 
 private:
+    bool HasPlans() const;
     bool GivesLessons() { return IsFixed() && HasFullBookcase(); }
     void SendHome(Villager& villager) const; // it has learnt all there is
 

@@ -144,8 +144,8 @@ public:
     // "LS^50", "gift^Totem1^3"; an empty bonus for what is none.
     static Rewards::Bonus ParseBonusString(const std::string& text);
     static void AwardGameBonusesFromDeepLink(const std::vector<Rewards::Bonus>& gifts);
-    static void AwardGameBonusesFromItemSale(const std::string& itemId);
-    static void CompleteSale(const std::string& itemId);
+    static void AwardGameBonuses(const std::vector<std::string>& texts); // of a purchase: those that bring people
+    static void CompleteSale(const std::string& saleId);                 // if it was for once only
 
     // ---- Answers that take some work
     static std::shared_ptr<TradeDefinition> GetTrade(const std::string& id);

@@ -17,21 +17,20 @@ struct BonusForm
     std::string_view kind;
     size_t pieces;
     size_t amount, skill, type, extra1, extra2;
-    bool bringsCurrency; // the backend gives it away, and the game has to fetch it
 };
 constexpr BonusForm bonusForms[] = {
-    {"LS", 2, 1, 0, 0, 0, 0, true},
-    {"TP", 2, 1, 0, 0, 0, 0, true},
-    {"FD", 2, 1, 0, 0, 0, 0, true},
-    {"villagers", 2, 1, 0, 0, 0, 0, false},
-    {"baby", 2, 1, 0, 0, 0, 0, false},
-    {"fvillagers", 2, 1, 0, 0, 0, 0, false},
-    {"mvillagers", 2, 1, 0, 0, 0, 0, false},
-    {"research", 3, 1, 0, 2, 0, 0, false},
-    {"gift", 2, 2, 0, 1, 0, 0, true},
-    {"product", 2, 0, 0, 1, 0, 0, false},
-    {"svillagers", 4, 1, 2, 3, 0, 0, false},
-    {"specvillagers", 6, 1, 2, 3, 4, 5, false},
+    {"LS", 2, 1, 0, 0, 0, 0},
+    {"TP", 2, 1, 0, 0, 0, 0},
+    {"FD", 2, 1, 0, 0, 0, 0},
+    {"villagers", 2, 1, 0, 0, 0, 0},
+    {"baby", 2, 1, 0, 0, 0, 0},
+    {"fvillagers", 2, 1, 0, 0, 0, 0},
+    {"mvillagers", 2, 1, 0, 0, 0, 0},
+    {"research", 3, 1, 0, 2, 0, 0},
+    {"gift", 2, 2, 0, 1, 0, 0},
+    {"product", 2, 0, 0, 1, 0, 0},
+    {"svillagers", 4, 1, 2, 3, 0, 0},
+    {"specvillagers", 6, 1, 2, 3, 4, 5},
 };
 
 std::vector<std::string> Split(const std::string& text)
@@ -93,8 +92,6 @@ Rewards::Bonus DataStorage::ParseBonusString(const std::string& text)
     bonus.itemType = piece(form->type);
     bonus.itemExtra1 = piece(form->extra1);
     bonus.itemExtra2 = piece(form->extra2);
-    if (form->bringsCurrency)
-        EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
     return bonus;
 }
 
@@ -107,34 +104,25 @@ void DataStorage::AwardGameBonusesFromDeepLink(const std::vector<Rewards::Bonus>
     villagers.Deliver();
 }
 
-void DataStorage::AwardGameBonusesFromItemSale(const std::string& itemId)
+void DataStorage::AwardGameBonuses(const std::vector<std::string>& texts)
 {
-    const auto item = GetStoreItem(itemId);
-    if (!item)
-        return;
-    std::vector<std::string> texts = item->bonus;
-    if (item->saleActive && item->saleInfo)
-        texts.insert(texts.end(), item->saleInfo->saleData.bonus.begin(), item->saleInfo->saleData.bonus.end());
     VillagerGifts villagers;
     for (const std::string& text : texts)
     {
         const Rewards::Bonus bonus = ParseBonusString(text);
         villagers.Add(bonus.rewardItem, bonus);
     }
-    CompleteSale(itemId);
     villagers.Deliver();
 }
 
-void DataStorage::CompleteSale(const std::string& itemId)
+void DataStorage::CompleteSale(const std::string& saleId)
 {
-    const auto item = GetStoreItem(itemId);
-    if (!item || !item->saleActive || !item->saleInfo)
-        return;
-    const auto progress = GameSave::GetSaleProgressSave(item->saleInfo->id);
-    if (!progress)
-        return DebugTool::LogError("Couldn't find active sale {} {}", itemId, item->saleInfo->id);
-    if (!progress->oneTime)
+    const auto progress = GameSave::GetSaleProgressSave(saleId);
+    if (!progress || !progress->oneTime)
         return;
     progress->completed = true;
+    for (const auto& item : StoreItems())
+        if (item->saleInfo && item->saleInfo->id == saleId)
+            item->saleActive = false;
     GameSave::SetSaleProgressSave(progress);
 }

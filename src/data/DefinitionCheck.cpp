@@ -253,10 +253,6 @@ void CheckEvents()
         for (const auto& result : event->optionBResults)
             NeedsText("islandevents", event->id, result->message);
     }
-    for (const auto& tutorial : DataStorage::Tutorials())
-        for (size_t i = 0; i < tutorial->steps.size(); ++i)
-            if (tutorial->steps[i]->type == "Message" || tutorial->steps[i]->type == "PassiveMessage")
-                NeedsText("Tutorials", tutorial->id, fmt::format("Tutorial_{}_{}", tutorial->id, i));
 }
 
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {

@@ -36,6 +36,7 @@ std::span<const Field> TutorialDefinition::Fields()
         FIELD(TutorialDefinition, "triggerType", triggerType).Key("trigger type"),
         FIELD(TutorialDefinition, "triggerFrom", triggerFrom).Key("trigger from"),
         FIELD(TutorialDefinition, "forcedInteraction", forcedInteraction).Key("forced interaction"),
+        FIELD(TutorialDefinition, "patience", patience).Key("patience"),
         FIELD(TutorialDefinition, "steps", steps).Key("steps", SheetLayout::Flush),
     };
     return fields;

@@ -18,8 +18,8 @@ REGISTER_COMPONENT(GameInputControl);
 
 namespace
 {
-constexpr float edgeSpeed = 300; // pixels a second, times the distance from the centre and more
-constexpr float edgeBegins = 0.3f;
+constexpr float edgeSpeed = 100; // pixels a second, times the distance from the centre and more
+constexpr float edgeWidth = 0.08f; // of the screen's height
 constexpr float edgeTakes = 1.2f; // seconds until the view goes at full speed
 
 // Tutorials lay such elements over the screen for their own purposes.
@@ -153,9 +153,13 @@ void GameInputControl::MoveTouch(Vector2 position, Vector2 movement)
 // finger was aiming at is still there when it arrives.
 void GameInputControl::ScrollAtEdge(Vector2 position)
 {
-    const Vector2 half = Screen::Size() / 2;
-    const Vector2 side{position.x / half.x - 1, position.y / half.y - 1};
-    if (side.SquareLength() < edgeBegins)
+    const Vector2 screen = Screen::Size();
+    const auto beyondEdge = [rim = screen.y * edgeWidth](float at, float length) {
+        const bool isAtEdge = at < rim || at > length - rim;
+        return isAtEdge ? at / (length * 0.5f) - 1 : 0.0f;
+    };
+    const Vector2 side{beyondEdge(position.x, screen.x), beyondEdge(position.y, screen.y)};
+    if (side == Vector2{})
     {
         m_touchInfo.atEdge = 0;
         return;

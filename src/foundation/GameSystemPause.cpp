@@ -116,6 +116,9 @@ void GameSystem::PauseSimulation()
     InputLock();
     if (IsInVillage())
         GameController::SetClosing();
+    // Who reads that the village sleeps may close the window at once.
+    GameSave::SetUserPausedAt(GetRealServerDateTime());
+    SaveController::ForceSave(true);
     s_instance->StartRoutine(s_instance->RequestPauseTime());
 }
 

@@ -77,6 +77,6 @@ bool CoconutTree::InteractWithObject(Vector3 sourcePosition, InteractiveObject* 
 
 void CoconutTree::TouchStart(GameInputControl* handler)
 {
-    Report(Utils::Localize("Coconuts_Remaining", {std::to_string(Disabled ? 0 : CoconutsRemaining())}));
+    Report(Utils::Localize("Coconuts_Remaining", {Utils::NumberFormat(Disabled ? 0 : CoconutsRemaining())}));
     InteractiveObject::TouchStart(handler);
 }

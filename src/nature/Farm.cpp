@@ -127,7 +127,7 @@ void Farm::TouchStart(GameInputControl* handler)
         if (HasCrows())
             Report(Utils::Localize("farmHasCrows"));
         else if (CropsRemaining() > 0)
-            Report(Utils::Localize("Crops_Remaining", {std::to_string(CropsRemaining())}));
+            Report(Utils::Localize("Crops_Remaining", {Utils::NumberFormat(CropsRemaining())}));
         else
         {
             DebugTool::Log("check farm timer {} {}", GameSystem::GetVillageDateTime().ToText(), GameSave::IslandCropTimer().ToText());

@@ -72,6 +72,6 @@ void FoodHut::HandleGive(Villager* source, const std::string& item)
 
 void FoodHut::TouchStart(GameInputControl* handler)
 {
-    Report(Utils::Localize("Food_Stored", {std::to_string(GameSave::GetCurrency("FD"))}));
+    Report(Utils::Localize("Food_Stored", {Utils::NumberFormat(GameSave::GetCurrency("FD"))}));
     InteractiveObject::TouchStart(handler);
 }

@@ -161,6 +161,12 @@ void ResourceGatheringSpot::UpdateState()
 
 // ---- Villagers
 
+bool ResourceGatheringSpot::Welcomes(Villager* villager)
+{
+    std::string failure;
+    return Gathering::HasCraftHut() ? InteractiveObject::Welcomes(villager) : Refuse(villager, failure, "craftHut", "eNoCraftHut");
+}
+
 bool ResourceGatheringSpot::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
     if (Villager* villager = dynamic_cast<Villager*>(other))

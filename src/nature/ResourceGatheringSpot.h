@@ -17,6 +17,7 @@ public:
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override;
     bool SubUpdateLoop() override { return true; }

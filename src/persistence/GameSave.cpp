@@ -22,6 +22,7 @@ void GameSave::Awake()
     EventManager::Cloud::CurrenciesResponse.Subscribe(this, &GameSave::HandleCurrenciesUpdated);
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleCloudScript);
     EventManager::Cloud::UpdateServerInventory.Subscribe(this, &GameSave::HandleUpdateInventory);
+    EventManager::Game::SimulationEnded.Subscribe(this, &GameSave::TakeOpenDeliveries);
 }
 
 GameSave::Account& GameSave::Get()

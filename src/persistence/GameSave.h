@@ -135,6 +135,13 @@ public:
     static void IncrementFood(int amount, const std::string& reason = "", SceneObject* source = nullptr, bool alreadySaved = false);
     void HandleCurrenciesUpdated(std::map<std::string, int>& currencies);
 
+    // ---- Deliveries (GameSaveDeliveries.cpp)
+    // Whether what a script's reply grants to a village is for the open one, and new to it. If not, the backend
+    // offers it again when its village opens.
+    static bool TakesDelivery(const Json& reply);
+    // Tells everybody of a script's reply, and has the village save with its goods that it took them.
+    static void TellReply(const std::string& script, const Json& reply);
+
     // ---- Inventory and crafting (GameSaveInventory.cpp)
     static int GetItemCount(const std::string& item);
     static std::shared_ptr<InventoryItem> GetInventoryItem(const std::string& id);
@@ -360,6 +367,8 @@ private:
     void HandleCustomTitleData(std::map<std::string, std::string>& values);
     void HandleCloudScript(const std::string& function, const Json& result);
     void HandleDeepLink(const Json& reply);
+    void HandleOpenDeliveries(const Json& reply);
+    void TakeOpenDeliveries();
     void HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>& currencies);
     void HandleDelete(const std::string& function, const Json& result);
@@ -373,4 +382,5 @@ private:
     Account m_account;
     std::shared_ptr<VillageSaveGroup> m_currentVillage;
     VillageCallback m_customGameResult;
+    std::vector<Json> m_openDeliveries; // until the village can be played
 };

@@ -26,16 +26,6 @@ int Maximum(const std::string& currency)
     const auto found = maxima.find(currency);
     return found == maxima.end() ? std::numeric_limits<int>::max() : found->second;
 }
-
-// What comes while no village is open goes to the main one, which reads it when it opens.
-void GiveToClosedVillage(const std::string& currency, int amount)
-{
-    constexpr const char* key = "currencies";
-    Json balances = Json::TryParse(SaveController::LastText(key));
-    balances.Set(currency, std::min(Sum(balances[currency].AsInt(), amount), Maximum(currency)));
-    SaveController::UpdateKey(key, SaveValue(balances.Dump()));
-    SaveController::SaveGame();
-}
 }
 
 void GameSave::ShowChange(const std::string& currency, int amount, bool spending, SceneObject* source, bool convertForHolder)
@@ -199,11 +189,7 @@ void GameSave::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
             continue;
         }
         if (!HasVillage())
-        {
-            if (value != 0)
-                GiveToClosedVillage(currency, value);
             continue;
-        }
         if (Village().currencies.contains(currency))
             GainCurrency(currency, value, "", nullptr, false, false);
         else

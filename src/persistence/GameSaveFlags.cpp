@@ -130,6 +130,8 @@ void GameSave::HandleCloudScript(const std::string& function, const Json& result
         for (const auto& [code, value] : result["currencies"].Members())
             currencies[code] = value.AsInt();
         HandleCurrenciesUpdated(currencies);
+        if (result.Has("deliveries"))
+            HandleOpenDeliveries(result);
     }
     else if (function == "Deeplinking" && result.IsObject())
         HandleDeepLink(result);
@@ -160,7 +162,7 @@ void GameSave::HandleDeepLink(const Json& reply)
     std::vector<Rewards::Bonus> gifts;
     for (const Json& gift : reply["gameGifts"].Items())
         gifts.push_back(Rewards::Bonus::Read(gift));
-    if (!gifts.empty())
+    if (!gifts.empty() && TakesDelivery(reply))
         DataStorage::AwardGameBonusesFromDeepLink(gifts);
     if (reply["fbsignin"].AsBool() && !FacebookController::LoggedIn())
         FacebookController::Login();

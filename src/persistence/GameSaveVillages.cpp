@@ -7,6 +7,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "screen/AlertPop.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {
@@ -39,6 +40,8 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
     const bool isNew = !data.contains(prefix + "villageStarted") && !data.contains(prefix + "villagerLastSave");
     auto group = std::make_shared<VillageSaveGroup>(prefix, &data);
     group->newVillage = isNew;
+    if (group->villagers.HadUnreadableBatch())
+        AlertPop::ShowAlert("unreadable", "AP_Unreadable_Title", "AP_Unreadable_Msg");
     if (!isNew && prefix.empty() && group->villagers.Count() == 0)
     {
         // A batch that merely can't be read is no reason to delete anything.
@@ -58,16 +61,13 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
         group->islandGenericSave.islandCropTimer = GameSystem::GetVillageDateTime().AddHours(GameSettings::farmRefreshInterval);
         group->islandGenericSave.SendToSave(prefix);
     }
-    if (!data.contains(prefix + "currencies"))
+    if (!prefix.empty() && !data.contains(prefix + "currencies"))
     {
-        if (prefix.empty())
-            EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
-        else
-        {
-            group->currencies = {{"FD", 0}, {"TP", 0}};
-            SendJson(prefix + "currencies", group->currencies);
-        }
+        group->currencies = {{"FD", 0}, {"TP", 0}};
+        SendJson(prefix + "currencies", group->currencies);
     }
+    // What it was granted and hasn't saved: a new village's stores, or what was bought when the program ended.
+    EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
     return group;
 }
 

@@ -82,7 +82,7 @@ private:
 
     // ---- Saving (PlayFabSaving.cpp)
     void Write(RequestKind kind, const char* job, const std::function<void(BackendAnswer<NoValue>)>& request);
-    void HandleCurrenciesSaved(const Json& result);
+    void EndCurrencySave(bool worked, const Json& result = {});
 
     // ---- Server scripts (PlayFabScripts.cpp)
     void HandleCloudScriptFailed(const std::string& function);
@@ -92,9 +92,8 @@ private:
     void HandleBalanceSaved();
     void HandleBalanceSaveFailed();
     void HandleStartCurrency(const std::string& currency, int amount);
-    void SendTransaction();
-    void FailTransaction();
-    void HandleTransaction(const Json& result);
+    void OnceBalanceIsCertain(std::function<void()> pay);
+    void EndSales(int count);
 
     // ---- Items (PlayFabPurchases.cpp)
     void HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item);
@@ -140,10 +139,11 @@ private:
     // Changes of balances that the backend may have booked or not. Sent again word for word, each is
     // booked once.
     std::vector<Json> m_unconfirmedCurrencies;
-    size_t m_confirmedCurrencies = 0; // so many of them, since they were sent last
+    size_t m_currenciesUnderWay = 0;
+    bool m_currencyFailed = false;
 
     // What waits until the backend knows the balance.
     std::vector<std::function<void(bool isKnown)>> m_payments;
-    std::string startCurrencyCurrency; // of the payment under way
-    int startCurrencyAmount = 0;
+    int m_salesUnderWay = 0;
+    std::deque<std::function<void()>> m_prices; // wait for their end
 };

@@ -75,7 +75,10 @@ void PlayFabClientPlugin::DeviceLogin()
 {
     progressTracker.StartQuery();
     progressTracker.SetCurrentJob("Loading_ServerData");
-    Backend::Get().LoginWithDevice({.deviceSecret = Device::Secret(), .system = Device::System(), .model = Device::Model()},
+    if (Device::Secret().empty())
+        return progressTracker.FinishQuery(5), LogInError({.code = BackendError::StorageFull, .name = "StorageFull"}, 0);
+    Backend::Get().LoginWithDevice(
+        {.deviceSecret = Device::Secret(), .system = Device::System(), .model = Device::Model(), .isOnlyPlayer = true},
         Expect<LoginReply>(
             RequestKind::DeviceLogin, 5, [this](const LoginReply& reply) { LoggedIn(reply); },
             [this](const BackendError& error, int index) { LogInError(error, index); }));

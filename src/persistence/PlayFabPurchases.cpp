@@ -53,6 +53,28 @@ Json PurchaseRequest(const StoreItemDefinition* item, const std::vector<Rewards:
         {"bonuses", WriteAs(item ? GatherBonuses(*item) : std::vector<Rewards::Bonus>())}, {"villagePrefix", VillageInPlay::prefix}});
 }
 
+// A reply is for the player and for a village, but not always for both: the village's share waits while it isn't
+// open, and comes alone when it is opened later.
+struct Share
+{
+    explicit Share(const Json& reply) : reply(reply), ofVillage(GameSave::TakesDelivery(reply)), ofPlayer(reply.Has("inventory")) {}
+    void TellInventory() const
+    {
+        if (ofPlayer)
+            StoreCatalogue::TellInventory(reply["inventory"]);
+    }
+    void TellBalances() const
+    {
+        auto balances = ReadAs<std::map<std::string, int>>(reply["currencies"]);
+        if (!ofVillage)
+            std::erase_if(balances, [](const auto& balance) { return balance.first != "LS"; });
+        EventManager::Cloud::OnCurrenciesResponse(balances);
+    }
+
+    const Json& reply;
+    const bool ofVillage, ofPlayer;
+};
+
 // What a purchase brought in the game's currencies. Where several sources name the same one, the last
 // counts.
 struct Gains
@@ -70,6 +92,12 @@ struct Gains
             else if (code == "FD" || code == "fd")
                 food = amount;
         }
+    }
+    void Leave(const Share& share)
+    {
+        lavastones *= share.ofPlayer;
+        techpoints *= share.ofVillage;
+        food *= share.ofVillage;
     }
 };
 
@@ -114,6 +142,7 @@ void PlayFabClientPlugin::HandleAwardItem(std::vector<std::string>& items)
 
 void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Json& result)
 {
+    const Share share(result);
     ItemList items = ReadAs<ItemList>(result["items"]);
     Gains gains;
     std::shared_ptr<StoreItemDefinition> bought;
@@ -123,8 +152,9 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
         if (!bought)
             continue;
         gains.Take(bought->rewards);
-        TriggerPurchaseFlag(*bought);
-        if (!bought->currency.empty())
+        if (share.ofVillage)
+            TriggerPurchaseFlag(*bought);
+        if (share.ofPlayer && !bought->currency.empty())
             AnalyticSystem::VirtualCurrencyPurchase(bought->id, bought->currency, bought->cost, 1);
     }
     gains.Take(ReadAs<Currencies>(result["bonuses"]));
@@ -137,15 +167,17 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
         if (bought)
             gains.Take(bought->rewards);
     }
-    if (bought && !bought->itemRewards.empty())
+    if (share.ofVillage && bought && !bought->itemRewards.empty())
         if (const auto content = DataStorage::GetStoreItem(bought->itemRewards.front()))
             TriggerPurchaseFlag(*content);
 
-    StoreCatalogue::TellInventory(result["inventory"]);
-    DataStorage::AwardGameBonusesFromItemSale(sku);
+    share.TellInventory();
+    DataStorage::CompleteSale(result["sale"].AsText());
+    if (share.ofVillage)
+        DataStorage::AwardGameBonuses(ReadAs<std::vector<std::string>>(result["gameBonuses"]));
     EventManager::Cloud::OnItemsPurchased(items);
-    Currencies balances = ReadAs<Currencies>(result["currencies"]);
-    EventManager::Cloud::OnCurrenciesResponse(balances);
+    share.TellBalances();
+    gains.Leave(share);
     AnalyticSystem::VirtualCurrencyGiven("LS", gains.lavastones);
     AnalyticSystem::VirtualCurrencyGiven("TP", gains.techpoints);
     AnalyticSystem::VirtualCurrencyGiven("FD", gains.food);
@@ -158,11 +190,12 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
 void PlayFabClientPlugin::HandleConsumed(const Json& result)
 {
     DebugTool::Log("ITEM CONSUMED {}", result["sku"].AsText());
-    StoreCatalogue::TellInventory(result["inventory"]);
+    const Share share(result);
+    share.TellInventory();
     ItemList items = ReadAs<ItemList>(result["items"]);
-    EventManager::Cloud::OnItemsConsumed(items);
-    Currencies balances = ReadAs<Currencies>(result["currencies"]);
-    EventManager::Cloud::OnCurrenciesResponse(balances);
+    if (share.ofVillage)
+        EventManager::Cloud::OnItemsConsumed(items);
+    share.TellBalances();
 }
 
 void PlayFabClientPlugin::HandleAwarded(const Json& result)

@@ -70,15 +70,20 @@ void PlayFabClientPlugin::HandleCurrencySaveRequest(std::map<std::string, Curren
     change.Set("requestId", RandomId());
     if (isNews || m_unconfirmedCurrencies.empty())
         m_unconfirmedCurrencies.push_back(std::move(change));
-    m_confirmedCurrencies = 0;
-    EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", m_unconfirmedCurrencies.front());
+    // All in this frame, which the village's own data go with: one of them may pay for what stands there.
+    m_currenciesUnderWay = m_unconfirmedCurrencies.size();
+    for (const Json& change : std::vector(m_unconfirmedCurrencies))
+        EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", change);
 }
 
-void PlayFabClientPlugin::HandleCurrenciesSaved(const Json& result)
+// The save buffer takes all of them back when one fails, so each stays until the last is through.
+void PlayFabClientPlugin::EndCurrencySave(bool worked, const Json& result)
 {
-    // The save buffer takes all of them back when one fails, so each stays until the last is through.
-    if (++m_confirmedCurrencies < m_unconfirmedCurrencies.size())
-        return EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", m_unconfirmedCurrencies[m_confirmedCurrencies]);
+    m_currencyFailed |= !worked;
+    if (m_currenciesUnderWay == 0 || --m_currenciesUnderWay > 0)
+        return;
+    if (std::exchange(m_currencyFailed, false))
+        return EventManager::Save::OnCurrenciesSaveFailed();
     m_unconfirmedCurrencies.clear();
     Currencies balances;
     ReadValue(FieldKindOf<Currencies>::kind, result["currencies"], &balances);

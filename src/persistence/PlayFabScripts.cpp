@@ -1,4 +1,4 @@
-// Runs the backend's scripts for everybody, and payments that the backend has to confirm.
+// Runs the backend's scripts for everybody, and takes the prices of what villages buy.
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
@@ -12,9 +12,7 @@
 
 namespace
 {
-constexpr const char* transaction = "currencyTransaction"; // the alert while a payment is under way
-constexpr const char* purchase = "iapBuy";                 // the store's
-constexpr int alertWidth = 600;
+constexpr const char* purchase = "iapBuy"; // the alert while one is under way
 
 bool IsPurchase(const std::string& function) { return function == "PurchaseItem" || function == "RealPurchasedItem"; }
 }
@@ -22,17 +20,20 @@ bool IsPurchase(const std::string& function) { return function == "PurchaseItem"
 void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, const Json& argument)
 {
     AddStep(Utils::Localize("CloudScript_Executing", {function}));
-    const auto tellEnd = [isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText()](bool worked) {
-        if (isPurchase)
-            EventManager::Cloud::OnPurchaseEnded(item, worked);
+    const auto tellEnd = [this, isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText()](bool worked) {
+        if (!isPurchase)
+            return;
+        EndSales(1);
+        EventManager::Cloud::OnPurchaseEnded(item, worked);
     };
-    Backend::Get().ExecuteScript(function, argument,
+    m_salesUnderWay += IsPurchase(function);
+    Backend::Get().ExecuteScript(function, argument, VillageInPlay::prefix,
         Expect<ScriptReply>(
             RequestKind::ServerScript, 1,
             [this, function, tellEnd](const ScriptReply& reply) {
                 if (!reply.error)
                 {
-                    EventManager::Cloud::OnCloudScriptResponse(function, reply.result);
+                    GameSave::TellReply(function, reply.result);
                     return tellEnd(reply.result["error"].AsText().empty());
                 }
                 Json logs = Json::List();
@@ -57,25 +58,21 @@ void PlayFabClientPlugin::RefuseScript(const std::string& function, const std::s
 
 void PlayFabClientPlugin::HandleCloudScriptFailed(const std::string& function)
 {
-    if (function == "ConfirmTransaction")
-        FailTransaction();
-    else if (function == "UpdateUserCurrency")
-        EventManager::Save::OnCurrenciesSaveFailed();
+    if (function == "UpdateUserCurrency")
+        EndCurrencySave(false);
     else if (IsPurchase(function))
         AlertPop::Hide(purchase);
 }
 
 void PlayFabClientPlugin::HandleCloudScriptResponse(const std::string& function, const Json& result)
 {
-    if (function == "ConfirmTransaction")
-        return HandleTransaction(result);
     const bool isItems = IsPurchase(function) || function == "ConsumeItem" || function == "AwardItem";
     if (!isItems && function != "UpdateUserCurrency")
         return;
     if (const std::string& error = result["error"].AsText(); !error.empty())
         RefuseScript(function, isItems ? "Purchase Item Error" : "Update Currency Error", error, result.Dump());
     else if (function == "UpdateUserCurrency")
-        HandleCurrenciesSaved(result);
+        EndCurrencySave(true, result);
     else if (function == "ConsumeItem")
         HandleConsumed(result);
     else if (function == "AwardItem")
@@ -113,52 +110,32 @@ void PlayFabClientPlugin::HandleBalanceSaveFailed()
         pay(false);
 }
 
+// A price for something in the village. Whoever hears the answer changes the village at once, so that the price and
+// what it buys are saved in one frame: the backend carries out both or neither.
 void PlayFabClientPlugin::HandleStartCurrency(const std::string& currency, int amount)
 {
-    AlertPop::ShowBlocker(transaction, "AP_Transaction_Title", "AP_Transaction_Msg", {}, false, alertWidth);
-    startCurrencyCurrency = currency;
-    startCurrencyAmount = amount;
-    OnceBalanceIsKnown([this](bool isKnown) { isKnown ? SendTransaction() : FailTransaction(); });
+    OnceBalanceIsCertain([currency, amount] {
+        const bool isPaid = GameSave::UseCurrency(currency, amount, "currency transaction", nullptr, false);
+        EventManager::Cloud::OnCurrencyTransactionResponse(currency, isPaid, GameSave::GetCurrency(currency));
+        if (isPaid)
+            SaveController::ForceSave(true);
+    });
 }
 
-void PlayFabClientPlugin::SendTransaction()
+void PlayFabClientPlugin::OnceBalanceIsCertain(std::function<void()> pay)
 {
-    EventManager::Cloud::OnCloudScriptRequest("ConfirmTransaction",
-        Json::Object({{"currency", startCurrencyCurrency}, {"amount", startCurrencyAmount}, {"villagePrefix", VillageInPlay::prefix}}));
+    m_prices.push_back(std::move(pay));
+    EndSales(0);
 }
 
-// Nothing was paid, and whoever waits goes on with the balance as it was.
-void PlayFabClientPlugin::FailTransaction()
+// While the backend sells something, nobody knows what is left.
+void PlayFabClientPlugin::EndSales(int count)
 {
-    AlertPop::Hide(transaction);
-    EventManager::Cloud::OnCurrencyTransactionResponse(startCurrencyCurrency, false, GameSave::GetCurrency(startCurrencyCurrency));
-}
-
-void PlayFabClientPlugin::HandleTransaction(const Json& result)
-{
-    AlertPop::Hide(transaction);
-    if (!result.IsObject())
+    m_salesUnderWay = std::max(m_salesUnderWay - count, 0);
+    while (m_salesUnderWay == 0 && !m_prices.empty())
     {
-        SaveController::LockSave("bad response from currency spending");
-        DebugTool::LogError("Bad response from currency spending!");
-        return AlertPop::ShowAlert("badResponse", "AP_Transaction_Error_Title", "AP_Transaction_Error_Msg",
-            [](const std::string&, int) { GameControlAccess::ResetGame(); }, true, alertWidth);
+        const auto pay = std::move(m_prices.front());
+        m_prices.pop_front();
+        pay();
     }
-    const std::string currency = result["currency"].AsText();
-    if (currency.empty())
-        return;
-    const int balance = result["amount"].AsInt();
-    const bool success = result["success"].AsBool();
-    DebugTool::LogWarning("CURRENCY RESPONSE {} {} {}", currency, balance, success ? "True" : "False");
-    Currencies balances{{currency, balance}};
-    EventManager::Cloud::OnCurrenciesResponse(balances);
-    if (success)
-    {
-        DebugTool::LogWarning("CURRENCY RESPONSE SUCCESS {} {}", currency, balance);
-        EventManager::System::OnCurrencyPreSpent(currency, balance, "currency transaction");
-        if (!CurrencyFeedback::displayTellsEnd || !CurrencyFeedback::displayTellsEnd(currency))
-            EventManager::System::OnCurrencySpent(currency);
-    }
-    EventManager::System::OnCurrencyUpdated(currency, balance);
-    EventManager::Cloud::OnCurrencyTransactionResponse(currency, success, balance);
 }

@@ -107,20 +107,22 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
         return;
     if (SaveLocked() && !saveEvenWhenLocked)
         return SaveGame();
+    // Some write their keys only now.
+    EventManager::Save::OnPreSaveRequest();
     s_instance->m_saveForced = true;
     s_instance->DoSave();
 }
 
-void SaveController::LockSave(const std::string&)
+void SaveController::LockSave(const std::string&, Lock lock)
 {
     if (s_instance)
-        ++s_instance->m_lockCount;
+        ++s_instance->m_lockCounts[static_cast<size_t>(lock)];
 }
 
-void SaveController::UnlockSave(const std::string&)
+void SaveController::UnlockSave(const std::string&, Lock lock)
 {
-    if (s_instance && s_instance->m_lockCount > 0)
-        --s_instance->m_lockCount;
+    if (LockCount(lock) > 0)
+        --s_instance->m_lockCounts[static_cast<size_t>(lock)];
 }
 
 bool SaveController::CompleteLock() { return s_instance && s_instance->m_completeLock; }
@@ -145,6 +147,7 @@ bool SaveController::CurrencyUpdatesPending()
 Routine SaveController::UntilSaved(bool insists)
 {
     const double start = Utils::realtimeSinceStartup();
+    EventManager::Save::OnPreSaveRequest();
     const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_dataInFlight && !s_instance->m_currencyInFlight); };
     while (!isSaved() && (insists || s_instance->m_lastFailure <= start))
     {
@@ -170,54 +173,49 @@ void SaveController::Update()
     if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
     const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
-    if (m_lockCount > 0 || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
+    if (SaveForceLocked() || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
-    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+    if ((m_retriggerSave && !SaveLocked() && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
 }
 
 void SaveController::DoSave()
 {
-    // A forced save waits until another screen is there.
-    if (OnLoadingScreen())
+    // A forced save waits until another screen is there, and for the save under way: what was paid and what it
+    // bought must go in one frame, or a kill parts them.
+    if (OnLoadingScreen() || m_dataInFlight || m_currencyInFlight)
         return;
-    if (!m_currencyInFlight)
+    const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
+    if (sendsCurrencies || sendsData)
     {
-        if (CurrencyUpdatesPending())
-        {
-            EventManager::Save::OnPreSaveRequest();
-            m_currencyInFlight = true;
-            m_retriggerSave = false;
-            EventManager::Save::OnSaveCurrencyRequest(m_currencies);
-            for (auto& [code, currency] : m_currencies)
-                currency.Saving();
-        }
-        else if (m_saveForced)
-            EventManager::Save::OnCurrenciesSaved();
+        EventManager::Save::OnPreSaveRequest();
+        m_retriggerSave = false;
     }
-    if (!m_dataInFlight)
+    m_currencyInFlight = sendsCurrencies;
+    m_dataInFlight = sendsData;
+    if (sendsCurrencies)
     {
-        if (!m_saveBuffer.empty())
-        {
-            EventManager::Save::OnPreSaveRequest();
-            m_dataInFlight = true;
-            m_retriggerSave = false;
-            // Without a frame between them: a payment and what it bought may be in different requests.
-            SaveData request;
-            for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
-            {
-                request.insert(*next);
-                if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
-                    continue;
-                EventManager::Save::OnSaveGameRequest(request);
-                request.clear();
-            }
-        }
-        else if (m_saveForced)
-            EventManager::Save::OnGameSaved();
+        EventManager::Save::OnSaveCurrencyRequest(m_currencies);
+        for (auto& [code, currency] : m_currencies)
+            currency.Saving();
     }
-    if (!m_dataInFlight && !m_currencyInFlight)
-        m_saveForced = false;
+    else if (m_saveForced)
+        EventManager::Save::OnCurrenciesSaved();
+    if (sendsData)
+    {
+        SaveData request;
+        for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
+        {
+            request.insert(*next);
+            if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
+                continue;
+            EventManager::Save::OnSaveGameRequest(request);
+            request.clear();
+        }
+    }
+    else if (m_saveForced)
+        EventManager::Save::OnGameSaved();
+    m_saveForced &= sendsCurrencies || sendsData;
 }
 
 // ---- Answers

@@ -137,11 +137,11 @@ std::span<const Field> DailyRewardsData::Fields()
 std::span<const Field> TutorialSave::Fields()
 {
     static constexpr Field fields[] = {
-        FIELD(TutorialSave, "listIndex", listIndex),
         FIELD(TutorialSave, "id", id),
         FIELD(TutorialSave, "step", step),
         FIELD(TutorialSave, "active", active),
         FIELD(TutorialSave, "done", done),
+        FIELD(TutorialSave, "listIndex", listIndex),
     };
     return fields;
 }

@@ -47,6 +47,7 @@ VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* da
     puzzleProgressSave.Load(prefix, *data);
     Read(*data, prefix + "researchStates", researchStates);
     Read(*data, prefix + "currencies", currencies);
+    Read(*data, prefix + "deliveries", deliveries);
     MendNumbers();
 }
 

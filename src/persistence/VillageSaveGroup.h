@@ -43,6 +43,7 @@ struct VillageSaveGroup
     SaveList<std::string> unviewedCollectibles;
     DailyRewardsData dailyRewardsData;
     std::map<std::string, int> currencies;
+    std::vector<int> deliveries; // numbers of what this state holds already
     bool hasSimmed = false; // the time away was simulated since the load
     SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
 

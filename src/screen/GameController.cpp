@@ -56,7 +56,6 @@ void GameController::Awake()
 {
     s_instance = this;
     VillageInPlay::Reset();
-    VillageInPlay::state = GameState::None;
     progressTracker.Start();
     EventManager::Store::OpenStore.Subscribe(this, &GameController::HandleOpenStore);
 }
@@ -151,7 +150,9 @@ void GameController::OnDeactivate()
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
-    // Stories that nobody has told yet belong to the village that is left.
+    // Tutorials and stories that nobody has told yet belong to the village that is left.
+    SetState(GameState::Invalid, true);
+    VillageInPlay::state = GameState::Invalid;
     CutsceneController::ForceEventClear();
 }
 

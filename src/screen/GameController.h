@@ -132,6 +132,7 @@ private:
 
     // ---- State
     void RecomputeState(bool allowGameStartReport);
+    bool TellState();
     void SetState(GameState flag, bool active);
     void ForgetState(); // all flags are told anew
 
@@ -166,6 +167,7 @@ private:
 
     bool m_updateState = false; // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
+    bool m_isRecomputing = false;
     bool m_startGameReported = false;
 
     int m_catchUps = 0; // running

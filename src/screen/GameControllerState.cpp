@@ -76,10 +76,30 @@ void GameController::ForgetState()
 
 void GameController::RecomputeState(bool allowGameStartReport)
 {
+    // Who is told of a change may change the state itself. That is told in the next frame, since the
+    // present change does not count yet.
+    if (m_isRecomputing)
+    {
+        m_updateState = true;
+        return;
+    }
+    m_isRecomputing = true;
+    const bool isNormal = TellState();
+    m_isRecomputing = false;
+    if (!isNormal || !allowGameStartReport || m_startGameReported)
+        return;
+    m_startGameReported = true;
+    VoskoAdSystem::PlayAdPassive("ADC009");
+    AnalyticSystem::ReportEvent("HFSG.GAME.START_GAME", "gameStates", EnumConvert::ToStringNames(VillageInPlay::state));
+}
+
+// Whether nothing stands in the way of playing.
+bool GameController::TellState()
+{
     const bool hasIsland = Island::Exists() && CameraController::Exists();
     SetState(GameState::Invalid, !hasIsland);
     if (!hasIsland)
-        return;
+        return false;
     bool isNormal = true;
     for (const StateRule& rule : stateRules)
     {
@@ -88,9 +108,5 @@ void GameController::RecomputeState(bool allowGameStartReport)
         isNormal &= !holds || !rule.blocks;
     }
     SetState(GameState::Normal, isNormal);
-    if (!isNormal || !allowGameStartReport || m_startGameReported)
-        return;
-    m_startGameReported = true;
-    VoskoAdSystem::PlayAdPassive("ADC009");
-    AnalyticSystem::ReportEvent("HFSG.GAME.START_GAME", "gameStates", EnumConvert::ToStringNames(VillageInPlay::state));
+    return isNormal;
 }

@@ -94,7 +94,6 @@ void GameController::PopulateNewVillage()
 // "MALE_20-25,FEMALE,5": gender, age, or both.
 void GameController::PickStartVillagers()
 {
-    Tutorial::TutorialController::ForceProcessStep("FirstPlay", 4);
     for (const std::string& entry : SplitText(GameSwrveBridge::islandGenericRes.startVillagers, ','))
     {
         const std::vector<std::string> parts = SplitText(entry, '_');
@@ -127,7 +126,8 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::TutorialCompleted("FirstPlay");
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
+        && !GameSave::TutorialCompleted("FirstPlay");
 }
 
 void GameController::AskForTutorial()
@@ -136,8 +136,7 @@ void GameController::AskForTutorial()
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
-            Island::PanCameraTo("coconuttree"); // the first thing that is talked about
-            return Tutorial::TutorialController::TellFirstSteps();
+            return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",
             Utils::ArrayToStringList(GameSave::TutorialCompletedLifetime()));

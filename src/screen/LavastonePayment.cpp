@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "store/Shortage.h"
 
 #include <deque>
 
@@ -66,13 +67,13 @@ void LavastonePayment::Ask(Component& owner, int price, std::function<void()> on
     if (std::exchange(m_isOut, true))
         return;
     // This object is a member of its owner, so it lives as long as that.
-    PaymentQueue::Get().Add({&owner, price, [this, onPaid = std::move(onPaid), onRefused = std::move(onRefused)](bool isPaid) {
+    PaymentQueue::Get().Add({&owner, price, [this, price, onPaid = std::move(onPaid), onRefused = std::move(onRefused)](bool isPaid) {
                                  m_isOut = false;
                                  if (isPaid)
                                      onPaid();
                                  else if (onRefused)
                                      onRefused();
                                  else
-                                     EventManager::Store::OnOpenStore("LavaStone", "storeFront");
+                                     Shortage::Tell("LS", price);
                              }});
 }

@@ -8,7 +8,7 @@
 class LavastonePayment
 {
 public:
-    // One of the two is called while the owner lives. Without `onRefused` the store opens on its lavastones.
+    // One of the two is called while the owner lives. Without `onRefused` the player hears how much is missing.
     void Ask(Component& owner, int price, std::function<void()> onPaid, std::function<void()> onRefused = {});
     bool IsOut() const { return m_isOut; }
 

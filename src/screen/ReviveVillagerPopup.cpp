@@ -51,6 +51,14 @@ std::shared_ptr<TombStoneSave> TakeLatest(std::vector<std::shared_ptr<TombStoneS
     graves.erase(latest);
     return taken;
 }
+
+bool IsAnybodyDead()
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    const auto& graves = GameSave::TombStones().GetObjects();
+    return (roster && std::ranges::any_of(roster->villagers, [](const Ref<Villager>& villager) { return villager && villager->IsDead(); }))
+        || std::ranges::any_of(graves, [](const auto& grave) { return grave->deathDate.IsSet(); });
+}
 }
 
 std::span<const Field> ReviveVillagerPopup::Fields()
@@ -93,9 +101,9 @@ void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
 {
     const bool isFree = parameters.size() == 1 && Parameter<std::string>(parameters, 0) == "free";
     if (m_freeOption)
-        m_freeOption->SetActive(isFree);
+        m_freeOption->SetActive(isFree && IsAnybodyDead());
     if (m_paidOption)
-        m_paidOption->SetActive(!isFree);
+        m_paidOption->SetActive(!isFree && IsAnybodyDead());
     const VillagerManager* roster = VillagerManager::Instance();
     const int people = std::max(smallestTribe, roster ? roster->TotalVillagersCount() : 0);
     Write(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));
@@ -117,6 +125,9 @@ void ReviveVillagerPopup::FreeReviveButton()
 
 void ReviveVillagerPopup::PaidReviveButton()
 {
+    // A second tap finds everybody alive.
+    if (!IsAnybodyDead())
+        return;
     m_payment.Ask(*this, price, [this] {
         Report("paidRevive");
         AnalyticSystem::VirtualCurrencyPurchase("paidRevive", "LS", price, 1);

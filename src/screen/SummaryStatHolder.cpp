@@ -94,7 +94,7 @@ void SummaryStatHolder::ShowTotems(int first, const char* firstTotem, int second
 void SummaryStatHolder::ShowCount(float part)
 {
     const auto text = [this, part](float destination) {
-        return m_isInt ? std::to_string(std::lround(destination * part)) : fmt::format("{:.1f}", destination * part);
+        return m_isInt ? Utils::NumberFormat(destination * part) : fmt::format("{:.1f}", destination * part);
     };
     if (m_statCount)
         m_statCount->SetText(text(m_destination));

@@ -141,12 +141,15 @@ bool SummaryStatMenu::SetupStats()
     const double now = Utils::realtimeSinceStartup();
     if (m_lastShown != 0 && now - m_lastShown <= secondsBetween)
         return false;
-    m_lastShown = now;
-
-    const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
     std::vector<std::shared_ptr<StatDefinition>> stats;
     while (const auto stat = GameSave::PopSummaryStat())
-        stats.push_back(stat);
+        if (stat->count > 0)
+            stats.push_back(stat);
+    // Days are counted from five minutes on: who was away for less has missed nothing.
+    if (std::ranges::find(stats, daysPassed, &StatDefinition::name) == stats.end())
+        return false;
+    m_lastShown = now;
+    const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
     // A list too long for the panel leaves out something else than who came and who went.
     if (static_cast<int>(stats.size()) > lastStat + 1)
         std::stable_partition(stats.begin(), stats.end(),

@@ -17,17 +17,19 @@ std::string RandomWord()
     return word;
 }
 
-// The same word for as long as the data folder lives.
+// The same word for as long as the data folder lives; none while it can't be written down.
 std::string Kept(const std::string& name)
 {
     if (Services::DataFolder().empty())
         return RandomWord();
     const std::string path = Services::DataFolder() + "/" + name;
-    if (const auto known = ReadFile(path); known && !known->empty())
-        return *known;
+    std::string known = ReadFile(path).value_or("");
+    // An editor or a copy may have added a line end.
+    std::erase_if(known, [](unsigned char c) { return std::isspace(c); });
+    if (!known.empty())
+        return known;
     const std::string fresh = RandomWord();
-    WriteFileSafely(path, fresh); // readable by its owner only
-    return fresh;
+    return WriteFileSafely(path, fresh) ? fresh : ""; // readable by its owner only
 }
 
 const std::string& KeptFor(const char* name, std::string& folder, std::string& word)

@@ -1,6 +1,7 @@
 // How scripts look at what the player owns and at sales, in the game and on the backend.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
+#include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 #include "services/backend/FaultyBackend.h"
 #include "store/SaleClock.h"
@@ -41,7 +42,16 @@ void Own(std::string_view words)
     StoreCatalogue::TellInventory(inventory);
 }
 
+// As the store does it, wherever the player is.
+void Buy(std::string_view id)
+{
+    const auto item = DataStorage::GetStoreItem(std::string(id));
+    if (!item)
+        throw Driver::Failure(fmt::format("the store has no \"{}\"", id));
+    item->currency == "RM" ? EventManager::InAppPurchase::OnPurchase(item->id) : EventManager::Cloud::OnPurchaseItem(item);
+}
+
 [[maybe_unused]] const bool registered = Driver::Answer("account", Account) && Driver::Answer("sale", SecondsOfSale)
     && Driver::Answer("owned", [](std::string_view id) { return std::to_string(GameSave::GetServerInventoryItemCount(std::string(id))); })
-    && Driver::Given("owned", Own);
+    && Driver::Given("owned", Own) && Driver::Given("purchase", Buy);
 }

@@ -6,7 +6,6 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
-#include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/DeceasedVillager.h"
@@ -36,7 +35,8 @@ void MausoleumMenu::ReincarnateShown()
         return DebugTool::Log("Reincarnation is disabled!");
     // Kept until the answer comes: the panel may show somebody else by then.
     const std::shared_ptr<TombStoneSave> tomb = m_deceasedPreview ? m_deceasedPreview->Tomb() : nullptr;
-    if (!tomb)
+    // A second tap finds the grave empty.
+    if (!tomb || !GameSave::TombStones().HasObjectKey(tomb->Key()))
         return;
     const auto refuse = [&tomb](const char* id, const std::string& text) {
         const std::string name = DataStorage::GetNameForVillager(tomb->name, tomb->reincarnation);
@@ -51,7 +51,6 @@ void MausoleumMenu::ReincarnateShown()
         Island::GhostBoat({Reincarnate(tomb)});
         Hide();
         AnalyticSystem::VirtualCurrencyPurchase("reincarnate", "LS", price, 1);
-        SaveController::ForceSave();
     });
 }
 

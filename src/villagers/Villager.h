@@ -67,6 +67,7 @@ public:
     void LoadInteractiveObjectSave(const std::string&) override {}
     void Save() override; // with the next timed update
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    bool Welcomes(Villager* dropped) override;
     void InteractionAborted(InteractiveObject* other) override;
     void TouchStart(GameInputControl* handler) override;
     bool SubUpdateLoop() override { return true; }
@@ -247,6 +248,8 @@ public:
     TileNode* GetCurrentTileNode() const;
     void SetPosition(const Vector3& position);
     bool IsSwimming() const;
+    Vector2 RestingPlace() const; // where it stands, or will when it arrives
+    bool TakesRoom() const; // others can't stand there
 
     // ---- Being dragged (VillagerDragging.cpp)
     bool Drag();
@@ -385,8 +388,16 @@ protected:
     void QuickAnimStopped(const QuickAnimAnimation& animation, int step);
 
     // ---- Being dragged
+    // What gets the villager when it is let go here.
+    struct Below
+    {
+        Ref<InteractiveObject> object;
+        bool refuses = false;
+        Thought reason;
+    };
+    Below LookBelow();
     void ShowWhatIsBelow();
-    bool OfferItself(const std::vector<Ref<InteractiveObject>>& below, const Vector3& source);
+    bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
     // ---- Carrying
     Holdable TakeInHand(const std::string& id, const std::string& name, bool checkForExisting);
@@ -422,6 +433,7 @@ protected:
     Vector3 m_animationSource;
     std::string m_lastDecision;
     Thought m_thought;
+    Thought* m_keptThought = nullptr; // where thoughts go that nobody shall hear
 
     Vector3 m_offset;
     Vector3 m_dragStarted;

@@ -8,6 +8,7 @@
 #include "persistence/GameSave.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
+#include "villagers/ElbowRoom.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/WithinCell.h"
@@ -65,7 +66,7 @@ void Villager::SetPosition(const Vector3& position)
 bool Villager::IsNewcomer() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool firstTutorialIsAhead = !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::TutorialCompleted("FirstPlay");
+    const bool firstTutorialIsAhead = !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
     return IsAlive() && (GameSave::IsNewVillage() || (roster && roster->AmINew(this)) || firstTutorialIsAhead);
 }
 
@@ -84,7 +85,7 @@ void Villager::HandleVillagerReady()
             StandAt(cell);
             // Several may land in the same cell.
             const Vector2 middle = cell->GetWorldPosition();
-            SetPosition(Vector3(middle + WithinCell(Vector2(place) - middle)));
+            SetPosition(Vector3(ElbowRoom::At(*this, middle + WithinCell(Vector2(place) - middle))));
         }
     }
     else if (isNewcomer || Object().Position() == Vector3{-1, -1, -1} || IsNotAdult())
@@ -165,6 +166,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     place.y = Around(place.y, step.randY);
     SetPosition(Vector3(place));
     ReturnToGround(false);
+    SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
     m_destination = Object().Position();
 }
 

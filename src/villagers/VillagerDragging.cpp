@@ -8,9 +8,8 @@
 #include "foundation/GameInputControl.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "screen/GameController.h"
 #include "screen/QuickAnimator.h"
-#include "villagers/Villager.h"
+#include "villagers/ElbowRoom.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
@@ -99,19 +98,42 @@ bool Villager::Drag()
     return true;
 }
 
-// The villager thinks of what it could do there.
+// The front one that has a use for the villager; when none has, the front one that can say why not.
+Villager::Below Villager::LookBelow()
+{
+    Below refusal;
+    for (const Ref<InteractiveObject>& object : ObjectsAt(Object().Position(), this))
+    {
+        Thought reason;
+        m_keptThought = &reason;
+        const bool isWelcome = object->Welcomes(this);
+        m_keptThought = nullptr;
+        if (isWelcome)
+            return {object};
+        if (!refusal.object && HasSomethingToSay(object))
+            refusal = {object, true, reason};
+    }
+    return refusal;
+}
+
+// What lights up gets the villager. Before, it thinks of what it could do there, or why it can't.
 void Villager::ShowWhatIsBelow()
 {
     const Vector3 position = Object().Position();
-    InteractiveObject* object = GameController::RectWithinPointOfInterest({position.x - 4, position.y + 4, 8, 8}, this);
+    const Below below = LookBelow();
+    InteractiveObject* object = below.object.Get();
     Villager* other = dynamic_cast<Villager*>(object);
-    if (!object || other)
+    if (below.refuses)
+        SetCurrentThought(below.reason.message.value_or("").empty() ? "eSayConfused" : below.reason.message, Identifier(), below.reason.target);
+    else if (!object || other)
         SetCurrentThought({}, Identifier());
     else
         SetCurrentThought(object->ObserveString(this), Identifier(), object->Identifier());
-    if (other)
+    if (below.refuses)
+        Island::DisableOutLine();
+    else if (other)
         Island::ShowOutLine(position, other);
-    else if (object && object->Object().IsActive() && object->HasSpriteForOverlay() && object->Highlight())
+    else if (object && object->HasSpriteForOverlay() && object->Highlight())
         Island::ShowOutLine(position, object);
     else
         Island::DisableOutLine();
@@ -129,10 +151,11 @@ void Villager::StopDrag()
     if (m_animationController)
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
-    const auto below = ObjectsAt(source, this);
+    const Ref<InteractiveObject> below = LookBelow().object;
     Object().SetLocalRotation(0);
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
+    SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
 
     if (Villager* body = GetCarryingVillager())
     {
@@ -146,7 +169,7 @@ void Villager::StopDrag()
     if (!OfferItself(below, source))
     {
         SetIdlePlan("feedbackdelay", true);
-        if (std::ranges::any_of(below, HasSomethingToSay))
+        if (HasSomethingToSay(below))
         {
             if (GetCurrentThought().empty())
                 SetCurrentThought("eSayConfused", Identifier());
@@ -160,26 +183,15 @@ void Villager::StopDrag()
         GameSave::TriggerOnce("VillagerDropped");
 }
 
-// Things come before people; the first that has something to do for the villager gets it.
-bool Villager::OfferItself(const std::vector<Ref<InteractiveObject>>& below, const Vector3& source)
+bool Villager::OfferItself(const Ref<InteractiveObject>& object, const Vector3& source)
 {
-    bool wasRefused = false;
-    for (const bool isPeoplesTurn : {false, true})
-        for (const Ref<InteractiveObject>& object : below)
-        {
-            if (!object || (object->ObjectType() == "Villager") != isPeoplesTurn)
-                continue;
-            // The next may have work: only the last refusal keeps its bubble.
-            if (wasRefused)
-                CloseBubble();
-            wasRefused = !object->InteractWithObject(source, this, true);
-            if (wasRefused)
-                continue;
-            if (!isPeoplesTurn && object && object->Predisposable())
-                SetPredisposedObject(object->Identifier());
-            if (!isPeoplesTurn)
-                PlaySound("yes_#");
-            return userActivatedPlan = true;
-        }
-    return false;
+    if (!object || !object->InteractWithObject(source, this, true))
+        return false;
+    userActivatedPlan = true;
+    if (!object || object->ObjectType() == "Villager")
+        return true;
+    if (object->Predisposable())
+        SetPredisposedObject(object->Identifier());
+    PlaySound("yes_#");
+    return true;
 }

@@ -6,6 +6,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
+#include "villagers/Celebration.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -34,6 +35,20 @@ bool IsBreedingHutReady()
 }
 
 // ---- One is dropped on another
+
+bool Villager::Welcomes(Villager* dropped)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (!dropped || isHidden || (roster && roster->IsAggressive(this)))
+        return false;
+    if (IsDead())
+        return dropped->IsAdult() && VillagerInteractingCount() == 0;
+    const Villager* mother = IsPregnant() ? this : dropped->IsPregnant() ? dropped : nullptr;
+    if (!mother || !(mother == this ? dropped : this)->IsSick())
+        return true;
+    dropped->SetCurrentThought("eSayCaringForBaby", mother->Identifier());
+    return false;
+}
 
 bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
@@ -195,9 +210,9 @@ void Villager::Impregnate(Villager* from, SkillType topSkill, int skillValue)
         m_status->twins = 2;
     else if (healingLevel == 5 && RandomController::GetInt(100) < 2 * GameSettings::chanceOfTwins)
         m_status->twins = RandomController::GetInt(100) < GameSettings::chanceOfTriplets ? 3 : 2;
-    PlaySound("baby born");
     EventManager::Game::OnNewPregnancy();
     SetCarryingBaby(m_status->twins, false);
+    Celebration{"Hearts", "baby born", m_status->twins > 1 ? "babiesBornNews" : "babyBornNews"}.Of(*this);
     ForceSave();
 }
 

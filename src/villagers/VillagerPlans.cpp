@@ -299,6 +299,11 @@ void Villager::SetLastDecision(std::string_view value)
 void Villager::SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID)
 {
     const Thought thought{messageID, myID, targetID};
+    if (m_keptThought)
+    {
+        *m_keptThought = thought;
+        return;
+    }
     if (thought == m_thought)
         return;
     m_thought = thought;

@@ -12,6 +12,8 @@
 #include "nature/Farm.h"
 #include "persistence/NatureSaves.h"
 #include "survival/AfflictionController.h"
+#include "villagers/Celebration.h"
+#include "villagers/ElbowRoom.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/BuildingSites.h"
@@ -218,6 +220,13 @@ void Villager::SimPregnancy()
         if (roster->RoomForVillagers() <= 0)
             AnalyticSystem::ReportEvent("HFSG.VILLAGE.MAX_POPULATION_REACHED", "populationMax", roster->MaxVillageSize());
         GameSave::SetSummaryStat({"Stat_VillagerBorn", static_cast<float>(babies)});
+        // Who looks on sees it leave its mother's arms.
+        if (VillageInPlay::simulatingInPlay)
+        {
+            first->SetPosition(Vector3(ElbowRoom::At(*first, Object().Position())));
+            first->UpdateCurrentNode();
+        }
+        Celebration{"Hearts", "baby born", "firstStepsNews"}.Of(*first);
     }
     SetCarryingBaby(m_status->twins, true);
     m_status->isPregnant = false;

@@ -8,6 +8,7 @@
 #include "presentation/EffectsController.h"
 #include "screen/QuickAnimator.h"
 #include "survival/AfflictionController.h"
+#include "villagers/ElbowRoom.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/WithinCell.h"
@@ -134,6 +135,11 @@ void Villager::SetDestination(Vector2 position, Vector2 random, bool forced)
     const Vector2 ground = m_destinationNode->GetWorldPosition();
     if ((ground - position).SquareLength() > reached)
         m_destination = ground + WithinCell(random); // a wide spread has led to this cell already
+    if (const Vector2 free = ElbowRoom::At(*this, m_destination); free != m_destination)
+    {
+        m_destination = free;
+        m_destinationNode = NearestGround(free, this);
+    }
     m_waitingForPath = true;
     const Ref<Villager> self = this;
     m_waitingForPathId = MapController::FindPath(m_currentNode, m_destinationNode,
@@ -210,6 +216,16 @@ bool Villager::FollowPath()
     }
     return false;
 }
+
+// ---- Room for others
+
+Vector2 Villager::RestingPlace() const
+{
+    const bool isOnItsWay = m_waitingForPath || (m_currentPathStep >= 0 && m_currentPathStep < static_cast<int>(m_currentPath.size()));
+    return isOnItsWay ? m_destination : Vector2(Object().Position());
+}
+
+bool Villager::TakesRoom() const { return !m_isDummy && !m_sleep && !m_dragging && !m_beingCarried && !isHidden && Object().IsActive(); }
 
 // ---- The ground below
 

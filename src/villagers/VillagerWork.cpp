@@ -152,6 +152,9 @@ InteractiveObject* ChooseBuilding(Villager& villager, Find find)
                 return building;
             sites.push_back(building);
         }
+    // What is half built comes before the broom.
+    if (const auto isOpen = [](InteractiveObject* site) { return !site->IsFixed(); }; std::ranges::any_of(sites, isOpen))
+        std::erase_if(sites, std::not_fn(isOpen));
     return sites.empty() ? nullptr : sites[static_cast<size_t>(Roll(static_cast<int>(sites.size())))];
 }
 }

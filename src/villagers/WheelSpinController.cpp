@@ -271,14 +271,22 @@ Routine WheelSpinController::Turn()
         const InputGuard lock;
         const ScopedSubscription<WheelSpinController, std::vector<std::shared_ptr<ServerInventoryItem>>&> consumed(
             EventManager::Cloud::ItemsConsumed, this, &WheelSpinController::HandleConsumed);
+        // Worn before the answer, so that the turn and its prize are saved in one frame.
+        const Ref<Villager> winner = prize && m_card ? m_card->GetVillager() : nullptr;
+        const std::string before = winner ? winner->Necklace() : "";
         EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(turnItem));
+        if (winner)
+            winner->SetNecklace(prize->mod);
+        SaveController::ForceSave(true);
         co_await Wait();
+        // Without an answer the turn still belongs to the player, on the same wheel.
+        if (winner && m_answer != Answer::Given)
+            winner->SetNecklace(before);
+        else if (winner)
+            ShowWon(*winner, *prize);
     }
-    // Without an answer the turn still belongs to the player, on the same wheel.
     if (turnsAgain || m_answer == Answer::Given)
     {
-        if (!turnsAgain && prize)
-            Give(*prize);
         SetNextSpin();
         SaveController::ForceSave();
     }
@@ -288,19 +296,15 @@ Routine WheelSpinController::Turn()
     SetupWheelSpin();
 }
 
-void WheelSpinController::Give(const WheelModifierDefinition& prize)
+void WheelSpinController::ShowWon(const Villager& winner, const WheelModifierDefinition& prize)
 {
-    Villager* villager = m_card ? m_card->GetVillager() : nullptr;
-    if (!villager)
-        return;
-    villager->SetNecklace(prize.mod);
     Write(m_wonTitle, NameOfPrize(prize.mod));
     Write(m_wonText, Utils::Localize(prize.mod + "_desc"));
     if (const auto modifier = prize.GetModifier(); modifier && m_wonStone)
         m_wonStone->SetSprite(AssetLoader::GetSprite(modifier->icon, this));
     if (m_animator)
         m_animator->SetBool("Won", true);
-    AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}, {"reward", prize.mod}});
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", winner.GetAnalyticStatus()}, {"reward", prize.mod}});
 }
 
 // ---- The prize that shows

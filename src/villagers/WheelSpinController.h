@@ -6,12 +6,13 @@ class CharacterInfoHolder;
 class Image;
 class Label;
 class StateMachine;
+class Villager;
 class WheelSpinner;
 struct ServerInventoryItem;
 struct StoreItemDefinition;
 
 // The wheel that gives a necklace to the villager of the panel below it. A turn is an item that the store
-// sells; the server takes it once the wheel has stopped on a prize, and only then the prize is given.
+// sells; the server takes it when the wheel stops on a prize, in the same moment in which the prize is given.
 class WheelSpinController final : public Component
 {
 public:
@@ -51,7 +52,7 @@ private:
     Routine Turn();
     Routine Wait(); // for the server, but not for ever
     Routine TellWhenClosed();
-    void Give(const WheelModifierDefinition& prize);
+    void ShowWon(const Villager& winner, const WheelModifierDefinition& prize);
     void HandlePurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleScriptFailed(const std::string& function);

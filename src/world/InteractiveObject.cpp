@@ -3,6 +3,7 @@
 #include "data/ObjectProperties.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
@@ -79,6 +80,8 @@ void InteractiveObject::SetZ(float offset)
 
 void InteractiveObject::TouchStart(GameInputControl* handler)
 {
+    if (isPointOfInterest && s_toldInFrame != Time::FrameCount())
+        Report(Introduction());
     if (handler)
         handler->SkipThisObject();
 }

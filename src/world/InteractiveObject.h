@@ -108,6 +108,9 @@ public:
     }
     virtual bool Predisposable() const { return predisposedTask; }
     virtual bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction);
+    // Whether who is held over it would be taken; if not, the villager thinks of the reason. Asking changes
+    // nothing else.
+    virtual bool Welcomes(Villager* villager);
     virtual void InteractionAborted(InteractiveObject* /*other*/) {}
     virtual void InteractionInitiated(Villager* /*source*/, const std::string& /*planId*/) {}
     virtual bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue);
@@ -171,6 +174,8 @@ protected:
     void SetUsable(bool usable);
     // Tells the player something important about this object, in place of what it told before.
     void Report(const std::string& message) const;
+    // What a touch tells of an object that has nothing else to say.
+    std::string Introduction() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.
     static bool Refuse(Villager* villager, std::string& failure, const char* name, const char* thought);
     // The villager shakes its head below a bubble; with a reason it also says it.
@@ -185,6 +190,8 @@ private:
     BoxCollider* FindCollider();
 
     std::vector<Ref<Villager>>& Interacting() const; // without those that are gone
+
+    static inline int s_toldInFrame = -1; // when an object spoke to the player
 
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
     int m_addedSteps = 0; // to the designer row, taken back in the end

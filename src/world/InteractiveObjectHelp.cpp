@@ -1,8 +1,10 @@
 // What most classes of objects need.
 #include "world/InteractiveObject.h"
 
+#include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "persistence/StatusReport.h"
 #include "presentation/TutorialController.h"
@@ -36,8 +38,16 @@ void InteractiveObject::SetUsable(bool usable)
     DisableCollider();
 }
 
+std::string InteractiveObject::Introduction() const
+{
+    const std::string key = Identifier() + "Touched";
+    const std::string own = Utils::Localize(key);
+    return own != key ? own : Utils::Localize("objectTouched", {Utils::Localize(Identifier())});
+}
+
 void InteractiveObject::Report(const std::string& message) const
 {
+    s_toldInFrame = Time::FrameCount();
     EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message, .important = true});
 }
 

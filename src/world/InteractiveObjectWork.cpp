@@ -1,6 +1,7 @@
 // Villagers at work here.
 #include "world/InteractiveObject.h"
 
+#include "data/DataStorage.h"
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
@@ -36,6 +37,12 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
         return villager->SetCurrentObject(this, userInteraction, true, true, true, false);
     DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
     return false;
+}
+
+bool InteractiveObject::Welcomes(Villager* villager)
+{
+    std::string failure;
+    return MeetsRequirement(villager, failure, true) && !Disabled && DataStorage::GetIdlePlan(Identifier() + "-plan");
 }
 
 std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)

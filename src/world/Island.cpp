@@ -55,6 +55,7 @@ void Island::ForEachSubscription(Change change)
     change(Game::PuzzleFinished, &Island::HandlePuzzleFinished);
     change(Cloud::ServerInventoryUpdated, &Island::HandleServerInventoryUpdated);
     change(Cloud::ItemsPurchased, &Island::HandleItemPurchased);
+    change(Cloud::ItemsConsumed, &Island::HandlePotionConsumed);
     change(Game::VillageNewChapter, &Island::HandleChapter);
     change(Game::InitializeAfflictions, &Island::HandleVillageReady);
 }

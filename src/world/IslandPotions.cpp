@@ -91,10 +91,7 @@ void Island::HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem
             continue;
         GameSystem::InputLock();
         if (pendingPotionsToConsume.empty())
-        {
-            EventManager::Cloud::ItemsConsumed.Subscribe(this, &Island::HandlePotionConsumed);
             EventManager::Cloud::CloudScriptFailed.Subscribe(this, &Island::HandlePotionRefused);
-        }
         pendingPotionsToConsume.push_back(item);
         EventManager::Cloud::OnConsumeItem(item);
     }
@@ -108,12 +105,9 @@ void Island::HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryIte
             continue;
         const auto found = std::find_if(pendingPotionsToConsume.begin(), pendingPotionsToConsume.end(),
             [&item](const auto& pending) { return pending->ItemId == item->ItemId; });
-        if (found == pendingPotionsToConsume.end())
-        {
-            DebugTool::LogError("Potion was consumed but was not expected: {}", item->ItemId);
-            continue;
-        }
-        EndPending(static_cast<size_t>(found - pendingPotionsToConsume.begin()));
+        // Nobody waits for one that was opened when the program ended.
+        if (found != pendingPotionsToConsume.end())
+            EndPending(static_cast<size_t>(found - pendingPotionsToConsume.begin()));
         ApplyPotion(*item);
     }
 }
@@ -129,10 +123,7 @@ void Island::EndPending(size_t index)
 {
     pendingPotionsToConsume.erase(pendingPotionsToConsume.begin() + static_cast<ptrdiff_t>(index));
     if (pendingPotionsToConsume.empty())
-    {
-        EventManager::Cloud::ItemsConsumed.Unsubscribe(this, &Island::HandlePotionConsumed);
         EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &Island::HandlePotionRefused);
-    }
     GameSystem::InputUnlock();
 }
 

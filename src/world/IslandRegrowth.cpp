@@ -25,8 +25,8 @@ void Regrow(DateTime now)
 
 void Island::CheckForCropRegrowth()
 {
-    // A timer that was never set is due.
-    if (VillageInPlay::HasState(GameState::Normal) && GameSave::CurrentCropTime() >= TimeSpan())
+    // A timer that was never set is due. Nobody goes hungry because a tutorial waits for the player.
+    if (VillageInPlay::HasState(GameState::Normal | GameState::Tutorial) && GameSave::CurrentCropTime() >= TimeSpan())
         Regrow(GameSystem::GetVillageDateTime());
 }
 

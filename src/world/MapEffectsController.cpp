@@ -65,10 +65,8 @@ double MapEffectsController::DayTime()
     return s_instance ? Utils::Repeat(GameSave::VillageAge().TotalSeconds() + firstMorning, daySeconds) / daySeconds : 0;
 }
 
-float MapEffectsController::DayTimeEffect()
-{
-    return s_instance ? std::clamp(Utils::Smooth01(static_cast<float>(DayTime()), 1.1f), 0.0f, 1.0f) : 0;
-}
+float MapEffectsController::DayTimeEffect() { return s_instance ? ShapedTime(static_cast<float>(DayTime())) : 0; }
+float MapEffectsController::ShapedTime(float time) { return std::clamp(Utils::Smooth01(time, 1.1f), 0.0f, 1.0f); }
 
 void MapEffectsController::Awake()
 {

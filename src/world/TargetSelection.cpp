@@ -120,6 +120,37 @@ void TargetSelection::Read(std::string_view text)
     }
 }
 
+struct TargetSelection::Keyword
+{
+    std::string_view word;
+    void (*read)(TargetSelection& selection);
+};
+
+std::span<const TargetSelection::Keyword> TargetSelection::Keywords()
+{
+    static constexpr Keyword keywords[] = {
+        {"VILLAGER", [](TargetSelection& s) { s.Take(s.m_acting); }},
+        {"SELECTED", [](TargetSelection& s) { s.Take(VillagerSelectionAndReportController::SelectedVillager()); }},
+        {"RANDOM-VILLAGER", [](TargetSelection& s) { s.TakeRandomVillager(); }},
+        {"RANDOM", [](TargetSelection& s) { s.TakeRandomObject(); }},
+        {"ALL-VILLAGERS", [](TargetSelection& s) { s.TakeAll(VillagersWho(IsLiving)); }},
+        {"ALL", [](TargetSelection& s) { s.TakeEverything(); }},
+        {"HALF-VILLAGERS", [](TargetSelection& s) { s.TakeHalfOfTheVillage(); }},
+        {"AND", [](TargetSelection& s) { s.m_excluding = false; }},
+        {"BUT", [](TargetSelection& s) { s.m_excluding = true; }},
+        {"SUBJECT", [](TargetSelection& s) { s.m_subjectPending = true; }},
+        {"SELECT", [](TargetSelection&) {}}, // done when all else is read
+    };
+    return keywords;
+}
+
+bool TargetSelection::IsWord(std::string_view clause)
+{
+    const std::string group = Split(clause, '-')[0];
+    return std::ranges::find(Keywords(), clause, &Keyword::word) != Keywords().end() || std::ranges::find(states, group, &State::word) != std::end(states)
+        || std::ranges::find(skillLevels, group) != std::end(skillLevels) || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
+}
+
 bool TargetSelection::ReadGroup(const std::vector<std::string>& parts)
 {
     const std::string& group = parts[0];
@@ -168,33 +199,10 @@ bool TargetSelection::ReadGroup(const std::vector<std::string>& parts)
 
 void TargetSelection::ReadKeyword(const std::string& word)
 {
-    if (word == "VILLAGER")
-        Take(m_acting);
-    else if (word == "SELECTED")
-        Take(VillagerSelectionAndReportController::SelectedVillager());
-    else if (word == "RANDOM-VILLAGER")
-        TakeRandomVillager();
-    else if (word == "RANDOM")
-        TakeRandomObject();
-    else if (word == "ALL-VILLAGERS")
-        TakeAll(VillagersWho(IsLiving));
-    else if (word == "ALL")
-    {
-        Objects all;
-        for (const Ref<InteractiveObject>& object : Island::GetInteractiveObjects())
-            if (object)
-                all.push_back(object.Get());
-        TakeAll(all);
-    }
-    else if (word == "HALF-VILLAGERS")
-        TakeHalfOfTheVillage();
-    else if (word == "AND")
-        m_excluding = false;
-    else if (word == "BUT")
-        m_excluding = true;
-    else if (word == "SUBJECT")
-        m_subjectPending = true;
-    else if (word != "SELECT")
+    const auto keyword = std::ranges::find(Keywords(), word, &Keyword::word);
+    if (keyword != Keywords().end())
+        keyword->read(*this);
+    else
         Take(Island::GetTarget(word));
 }
 
@@ -219,6 +227,15 @@ void TargetSelection::TakeAll(const Objects& objects)
         Take(object);
     }
     m_excluding = false;
+}
+
+void TargetSelection::TakeEverything()
+{
+    Objects all;
+    for (const Ref<InteractiveObject>& object : Island::GetInteractiveObjects())
+        if (object)
+            all.push_back(object.Get());
+    TakeAll(all);
 }
 
 void TargetSelection::TakeOneOf(const Objects& objects) { Take(RandomExtensions::GetRandom(objects)); }

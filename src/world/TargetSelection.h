@@ -19,7 +19,12 @@ public:
     const std::vector<InteractiveObject*>& Result() const { return m_result; }
     InteractiveObject* Subject() const { return m_subject; } // none unless the text marks one
 
+    // Whether a clause is in the words of the selection; any other is the name of an object.
+    static bool IsWord(std::string_view clause);
+
 private:
+    struct Keyword;
+    static std::span<const Keyword> Keywords();
     bool ReadGroup(const std::vector<std::string>& parts);
     void ReadKeyword(const std::string& word);
     void Take(InteractiveObject* object);
@@ -28,6 +33,7 @@ private:
     void TakeHalfOfTheVillage();
     void TakeRandomVillager();
     void TakeRandomObject();
+    void TakeEverything();
 
     Villager* m_acting;
     std::vector<InteractiveObject*> m_result;

@@ -10,11 +10,11 @@
 
 namespace
 {
-// The village grows older until it is that late.
+// The village grows older until it is that late on another day: the first evening is longer than others.
 void SetTimeOfDay(std::string_view time)
 {
     const double later = Utils::Repeat(Driver::ToNumber(time) - MapEffectsController::DayTime(), 1);
-    GameSave::SetVillageStartedDate(GameSave::VillageStartedDate().AddSeconds(-1200 * later));
+    GameSave::SetVillageStartedDate(GameSave::VillageStartedDate().AddSeconds(-1200 * (1 + later)));
 }
 
 // For the next hour, at its strongest in the middle.

@@ -110,7 +110,9 @@ TEST_F(TouchTest, WhoDeclinesLetsTheNextOneBeCarried)
 TEST_F(TouchTest, TheViewFollowsToTheEdge)
 {
     Place("villager", 0).isCarried = true;
-    Go({{640, 360}, {1200, 360}, {1200, 360}});
+    Go({{640, 360}, {1200, 600}, {1200, 600}});
+    EXPECT_EQ(View(), Vector2(1000, 900)) << "what lies beside the edge can be aimed at in peace";
+    Go({{640, 360}, {1260, 500}, {1260, 500}});
     EXPECT_GT(View().x, 1000);
     EXPECT_FLOAT_EQ(View().y, 900);
 }

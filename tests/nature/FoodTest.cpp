@@ -20,7 +20,7 @@ TEST_F(Food, HutShowsHowMuchThereIs)
     GameSave::GainCurrency("FD", 1);
     EXPECT_EQ(SpriteOf(hut), "Huts-FoodHut_Full");
     hut.TouchStart(nullptr);
-    EXPECT_NE(heard->last.message.find("4001"), std::string::npos) << heard->last.message;
+    EXPECT_NE(heard->last.message.find("4,001"), std::string::npos) << heard->last.message;
     EXPECT_TRUE(heard->last.important);
 }
 

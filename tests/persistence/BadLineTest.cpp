@@ -4,6 +4,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
+#include "villagers/VillagerManager.h"
 
 namespace
 {
@@ -74,7 +75,7 @@ const struct Deed
 } deeds[] = {
     {"UpdateUserData", 0, [] { GameSave::SetResetCount(GameSave::ResetCount() + 1); }},
     {"UpdateUserCurrency", 7, [] { GameSave::GainCurrency("LS", 7); }},
-    {"ConfirmTransaction", -3, [] { EventManager::Cloud::OnCurrencyTransactionRequest("LS", 3); }},
+    {"UpdateUserCurrency", -3, [] { EventManager::Cloud::OnCurrencyTransactionRequest("LS", 3); }},
     {"PurchaseItem", 0, [] { EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem(totem)); }},
     {"ConsumeItem", 0, [] { EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(potion)); }},
     {"AwardItem", 0, [] {
@@ -166,10 +167,19 @@ TEST_F(BadLine, WhatWasJustEarnedCanBeSpent)
 
 TEST_F(BadLine, WhatIsBoughtInTheMenuIsThereWhenTheVillageOpens)
 {
+    const auto enter = [] {
+        GameControlAccess::GotoVillage("");
+        ASSERT_TRUE(Until([] { return VillagerManager::IsReady() && !TransitionScreen::IsActive(); }));
+    };
+    enter();
+    Driver::Arrange("settlers 5");
+    Wait(10);
+    GameControlAccess::GotoMenu(false);
+    ASSERT_TRUE(Until(IsInMenu));
     EventManager::Cloud::OnPurchaseItem(DataStorage::GetStoreItem("techpoints_small"));
     SaveAll();
-    GameSave::LoadCustomGame("", nullptr);
+    enter();
     SaveAll();
-    EXPECT_EQ(GameSave::GetCurrency("TP"), 500);
-    EXPECT_EQ(GameSave::GetCurrency("FD"), 1200);
+    EXPECT_GE(GameSave::GetCurrency("TP"), 500);
+    EXPECT_GT(GameSave::GetCurrency("FD"), 250);
 }

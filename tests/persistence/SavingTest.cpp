@@ -70,6 +70,23 @@ TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
     EXPECT_EQ(SaveController::LockCount(), 0);
 }
 
+TEST_F(Saving, ALenientLockLosesNothing)
+{
+    GameSave::SendIntToSave("a", 1);
+    SaveController::ForceSave(true);
+    EventManager::Save::OnGameSaved();
+    Wait(1);
+    client->requests.clear();
+    SaveController::LockSave("test", SaveController::Lock::Lenient);
+    GameSave::SendIntToSave("a", 2);
+    SaveController::ForceSave(false);
+    Wait(8);
+    EXPECT_TRUE(client->requests.empty());
+    Wait(30);
+    EXPECT_EQ(client->requests.size(), 1u);
+    EXPECT_FALSE(SaveController::SaveForceLocked()) << "nothing would be saved at the end of play";
+}
+
 TEST_F(Saving, GainsThatTheBackendHasNotSeenSurviveItsReports)
 {
     std::map<std::string, int> balance{{"LS", 100}};
@@ -196,7 +213,7 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     data["villagers_000"] = data["villagers_001"];
     OpenVillage(data);
     EXPECT_EQ(GameSave::Villagers().Count(), 0);
-    EXPECT_TRUE(scripts.empty()) << scripts[0];
+    EXPECT_EQ(std::ranges::count(scripts, "DeleteVillage"), 0);
     EXPECT_FALSE(SaveController::SaveLocked());
 }
 

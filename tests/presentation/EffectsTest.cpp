@@ -2,8 +2,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/figure/FigureRenderer.h"
 #include "presentation/EffectsController.h"
+#include "presentation/UIAdditiveOverlay.h"
+#include "villagers/VillagerAnimationController.h"
 
 #include <gtest/gtest.h>
 
@@ -84,4 +89,44 @@ TEST_F(Effects, BranchesLeaveJointsAndFade)
             EXPECT_EQ(branch->StartPoint(), segment->EndPoint());
             EXPECT_EQ(branch->brightness, segment->brightness / 2);
         }
+}
+
+TEST_F(Effects, ASwarmTurnsWhereItsVillagerGoes)
+{
+    SceneObject& swarm = *Scenes::InstantiateFrom(Json::Parse(R"({"components": [
+        {"type": "FigureRenderer", "figure": "locusts"}, {"type": "StateMachine", "machine": "Locusts"}, {"type": "VillagerAnimationController"},
+        {"type": "LocustAnimation", "figure": ".", "animator": ".", "villagerController": "."}]})"));
+    auto& villager = *swarm.Get<VillagerAnimationController>();
+    const struct
+    {
+        int direction;
+        Vector2 move;
+        const char* state;
+        bool isFlipped;
+    } rows[] = {{2, {}, "Idle1", true}, {2, {1, -1}, "Front", true}, {3, {1, 1}, "Back", false}, {0, {}, "Idle2", true}};
+    for (const auto& row : rows)
+    {
+        for (int frame = 0; frame < 30; ++frame) // it sets out and stops softly
+        {
+            villager.SetMove(row.move);
+            villager.SetMovingDirection(row.direction);
+            Loop::Frame(0.02);
+        }
+        EXPECT_EQ(swarm.Get<StateMachine>()->StateName(), row.state);
+        EXPECT_EQ(swarm.Get<FigureRenderer>()->flipX, row.isFlipped);
+    }
+}
+
+TEST_F(Effects, GlidingLightGivesTheOldMaterialBack)
+{
+    SceneObject& object = SceneObject::Create("Light");
+    auto& sprite = object.Add<SpriteRenderer>();
+    auto& light = object.Add<UIAdditiveOverlay>();
+    light.texture_OffsetAnim = {3.5f, 0};
+    Loop::Frame(0.1);
+    Loop::Frame(0.2);
+    EXPECT_EQ(sprite.material->shader, "UI/Additive");
+    EXPECT_NEAR(sprite.material->Number("_OffsetX"), 0.05f, 0.001) << "begins again after its width, without a jump";
+    light.SetEnabled(false);
+    EXPECT_EQ(sprite.material, nullptr);
 }

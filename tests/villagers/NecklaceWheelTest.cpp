@@ -70,14 +70,14 @@ TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
     EventManager::Cloud::OnItemsPurchased(bought);
     Wait(8);
     EXPECT_EQ(asked, "consume");
-    EXPECT_EQ(winner->Necklace(), "") << "nothing is given before the server has taken the turn";
+    EXPECT_EQ(winner->Necklace(), "blue1") << "a kill now would take the turn and keep its prize";
     EXPECT_TRUE(GameSystem::IsInputLocked());
 
     // Something else is used up at the same time.
     Items other = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "potion"})};
     EventManager::Cloud::OnItemsConsumed(other);
     Wait(0.2);
-    EXPECT_EQ(winner->Necklace(), "");
+    EXPECT_TRUE(GameSystem::IsInputLocked()) << "that wasn't the turn";
 
     Own(0);
     Items used = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "WheelSpin"})};

@@ -110,6 +110,7 @@ TEST_F(Walking, GoesAroundWhatIsInTheWay)
         }
         EXPECT_LT(passed, 20);
         EXPECT_EQ(PlaceOf(villager), Vector2(95, 5));
+        villager.Object().Destroy();
     }
 }
 
@@ -172,6 +173,7 @@ class Dragging : public Walking
 protected:
     struct Hut : InteractiveObject
     {
+        bool Welcomes(Villager*) override { return accepts; }
         bool InteractWithObject(Vector3, InteractiveObject*, bool) override
         {
             ++offers;
@@ -219,7 +221,7 @@ TEST_F(Dragging, SwaysBelowTheFinger)
     EXPECT_FALSE(villager.BeingDragged());
 }
 
-TEST_F(Dragging, ThingsAreAskedBeforePeople)
+TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
 {
     Villager& other = Put(Join(female), {300, 20});
     SceneObject& place = SceneObject::Create("hut");
@@ -237,8 +239,9 @@ TEST_F(Dragging, ThingsAreAskedBeforePeople)
         int offers;
         const char* remembers;
     } rows[] = {
-        {"the hut has work", true, {300, 0}, "", 1, "hut"},
-        {"the hut has none", false, {300, 0}, "embrace", 1, ""},
+        {"somebody before a hut", true, {300, 0}, "embrace", 0, ""},
+        {"the hut beside them", true, {263, 0}, "", 1, "hut"},
+        {"the hut has no work", false, {263, 0}, "feedbackdelay", 0, ""},
         {"open ground", true, {700, 0}, "feedbackdelay", 0, ""},
     };
     AddPlan("embrace", R"({"steps":[{"action":"work","timer":9}]})");
@@ -256,7 +259,7 @@ TEST_F(Dragging, ThingsAreAskedBeforePeople)
         EXPECT_EQ(PlanOf(villager), row.plan);
         EXPECT_EQ(hut.offers, row.offers);
         EXPECT_EQ(villager.GetStatus()->predisposed, row.remembers);
-        EXPECT_EQ(villager.userActivatedPlan, row.offers > 0);
+        EXPECT_EQ(villager.userActivatedPlan, PlanOf(villager) != "feedbackdelay");
         villager.Object().Destroy();
         other.ForgetPlans();
     }
@@ -292,5 +295,33 @@ TEST_F(Dragging, TheDeadAndTheHiddenStay)
     {
         Lift(*villager);
         EXPECT_FALSE(villager->BeingDragged());
+    }
+}
+
+TEST_F(Walking, NobodyStandsInAnybody)
+{
+    Lay(std::vector<std::string>(20, Row(30)));
+    AddPlan("meet", R"({"steps":[{"action":"move","xLoc":150,"yLoc":100},{"action":"work","timer":99}]})");
+    std::vector<Villager*> crowd;
+    for (int i = 0; i < 12; ++i)
+    {
+        crowd.push_back(&Put(Join(i % 2), {5, 5}));
+        crowd.back()->SetIdlePlan("meet", true);
+    }
+    for (int frame = 0; frame < 300; ++frame)
+    {
+        Loop::Frame(0.1);
+        for (Villager* villager : crowd)
+            villager->TimedUpdate();
+    }
+    for (const Villager* one : crowd)
+    {
+        EXPECT_EQ(one->CurrentStep()->action, "work");
+        EXPECT_LT((PlaceOf(*one) - Vector2(150, 100)).Length(), 130) << "they still meet";
+        for (const Villager* other : crowd)
+            if (const Vector2 way = PlaceOf(*one) - PlaceOf(*other); one != other)
+            {
+                EXPECT_TRUE(std::abs(way.x) > 20 || std::abs(way.y) > 20) << way.x << ", " << way.y;
+            }
     }
 }

@@ -55,7 +55,9 @@ TEST_F(PotionTest, WorksOnceTheBackendHasUsedItUp)
     gather();
     EventManager::Cloud::OnCloudScriptFailed("ConsumeItem");
     EXPECT_EQ(GameSystem::InputLocks(), 0);
-    Confirm({Item("PotionGather")});
     EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
+    // One that was opened when the program ended.
+    Confirm({Item("PotionGather")});
+    EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());
     EXPECT_EQ(GameSystem::InputLocks(), 0);
 }

@@ -256,22 +256,23 @@ def night():
     v.save()
 
 
-def glade():
-    v = day("glade")
+def glade(fed):
+    v = day("happyglade" if fed else "glade")
     v.hillside(430)
     for x, k in ((-560, 2.6), (-360, 1.8), (420, 2), (590, 2.7)):
         v.stand("tree_%d" % (abs(x) % 3), x, 560, k)
     v.meadow(500, 50)
-    v.stand("bear", 0, 580, 2.8)
+    v.stand("bear_1" if fed else "bear", 0, 580, 2.8)
     v.stand("fern_0", -200, 600, 2)
     v.save()
 
 
 if __name__ == "__main__":
-    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, flowers, wall, reservoir, diggings, night, glade):
+    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, flowers, wall, reservoir, diggings, night):
         view()
-    field(False)
-    field(True)
+    for later in (False, True):
+        field(later)
+        glade(later)
     healers, teachers, families = ("HealingHut_Done", 1), ("Huts-School_Done", 1), ("residencehut_3", 0.9)
     town("town", healers, teachers, families)
     town("healerstown", families, teachers, healers)

@@ -12,7 +12,7 @@ TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "garde
             {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "residencehut"},
             {"flyingsquirreltree2", "flyingsquirrel4", "flyingsquirrel5", "flyingsquirrel6"}, {"reservoirtoptrench", "tigerlilypot"},
             {"krakenstatue", "krakengarden", "snakenest", "rosepot", "lotuspot", "tigerlilypot", "blackorchidpot"})
-SOLID = {"wall", "ocean"}
+SOLID = {"wall", "ocean", "river"}
 
 
 def cells_of(x, y, radius):

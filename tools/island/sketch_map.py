@@ -8,7 +8,8 @@ from shapes import distance_to
 
 TILE = 32
 COLUMNS, ROWS = geo.WIDTH // TILE, geo.HEIGHT // TILE
-SOLID = "#."
+SOLID = "#.~"
+BANK = 8  # the water's cells reach so far beyond it: whoever stands there keeps dry feet
 
 
 def letter(x, y, rng):
@@ -21,7 +22,7 @@ def letter(x, y, rng):
     if geo.on_ramp(x, y):
         return "^"
     if ground == "river":
-        return "s"
+        return "~"
     if ground == "pond":
         return "s" if distance_to(geo.POND, x, y) < 30 else "#"
     if ground == "bridge":
@@ -53,6 +54,10 @@ def main():
         cell = int(row["x"]) // TILE, (int(row["y"]) + 6) // TILE
         if row["sprite"].startswith(("tree", "palm", "rock", "bush")) and cells[cell] not in "d^":
             cells[cell] = "#"
+    for (x, y), kind in cells.items():
+        place = (x + .5) * TILE, (y + .5) * TILE
+        if kind in "bdfgt" and not geo.on_bridge(*place) and min(distance_to(line, *place) for line in (geo.RIVER, geo.BROOK)) < BANK:
+            cells[x, y] = "~"
     # Nobody may be born or hop into a pocket without a way out.
     found = reachable(cells, geo.SQUARE[0] // TILE, geo.SQUARE[1] // TILE)
     for cell, kind in cells.items():

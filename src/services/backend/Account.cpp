@@ -1,5 +1,7 @@
 #include "services/backend/Account.h"
 
+#include "services/backend/Digest.h"
+
 #include <random>
 
 std::string RandomId()
@@ -21,9 +23,13 @@ int Account::Balance(std::string_view code)
 
 void Account::Change(std::string_view code, int64_t difference)
 {
-    // A price in a village's own currency waits as a negative amount; the premium balance has no debts.
-    const int64_t lowest = code == "LS" ? 0 : INT32_MIN;
-    const int64_t balance = std::clamp<int64_t>(Balance(code) + difference, lowest, INT32_MAX);
+    if (code != "LS")
+    {
+        int64_t& amount = m_gathered[std::string(code)];
+        amount = std::clamp<int64_t>(amount + difference, INT32_MIN, INT32_MAX);
+        return;
+    }
+    const int64_t balance = std::clamp<int64_t>(Balance(code) + difference, 0, INT32_MAX);
     m_database.Run("INSERT INTO currency VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET balance = ?3", m_id, code, balance);
 }
 
@@ -32,15 +38,62 @@ void Account::Begin(bool isNewPlayer)
     for (const auto& [code, amount] : m_content.beginnings)
         if (isNewPlayer || code != "LS")
             Change(code, amount);
+    DeliverCurrencies("");
 }
 
-Json Account::HandOver()
+Json Account::TakeCurrencies()
 {
     Json balances = Json::Object({{"LS", Balance("LS")}});
-    for (auto rows = m_database.Ask("SELECT code, balance FROM currency WHERE player = ? AND code <> 'LS' AND balance <> 0", m_id); rows.Next();)
-        balances.Set(rows.Text(0), rows.Whole(1));
-    m_database.Run("DELETE FROM currency WHERE player = ? AND code <> 'LS'", m_id);
+    for (const auto& [code, amount] : std::exchange(m_gathered, {}))
+        if (amount != 0)
+            balances.Set(code, amount);
     return balances;
+}
+
+// ---- Deliveries
+
+void Account::Deliver(const std::string& village, const std::string& script, Json& reply)
+{
+    // The balance may be another one when this is read.
+    Json goods = reply;
+    goods.At("currencies").Remove("LS");
+    m_database.Run("INSERT INTO delivery (player, village, script, result) VALUES (?, ?, ?, ?)", m_id, village, script, goods.Dump());
+    auto number = m_database.Ask("SELECT last_insert_rowid()");
+    number.Next();
+    reply.Set("delivery", number.Whole(0));
+    reply.Set("village", village);
+}
+
+void Account::DeliverCurrencies(const std::string& village)
+{
+    Json currencies = TakeCurrencies();
+    currencies.Remove("LS");
+    Json goods = Json::Object({{"currencies", currencies}});
+    if (currencies.Size() > 0)
+        Deliver(village, "ConvertCurrencies", goods);
+}
+
+Json Account::OpenDeliveries(const std::string& village)
+{
+    Json closed = Json::List();
+    for (const UserDataRecord& record : Data({village + "deliveries"}))
+        for (const Json named = Json::TryParse(record.value); const Json& number : named.Items())
+            if (m_database.Run("DELETE FROM delivery WHERE player = ? AND village = ? AND number = ?", m_id, village, number.AsWhole()) > 0)
+                closed.Add(number);
+    Json open = Json::List();
+    for (auto rows = m_database.Ask("SELECT number, script, result FROM delivery WHERE player = ? AND village = ? ORDER BY number", m_id, village); rows.Next();)
+    {
+        Json result = Json::Parse(rows.Text(2));
+        result.Set("delivery", rows.Whole(0));
+        result.Set("village", village);
+        open.Add(Json::Object({{"script", rows.Text(1)}, {"result", result}}));
+    }
+    return Json::Object({{"deliveries", open}, {"closed", closed}});
+}
+
+void Account::RemoveDeliveries(const std::optional<std::string>& village)
+{
+    m_database.Run("DELETE FROM delivery WHERE player = ? AND ifnull(village = ?, 1)", m_id, village);
 }
 
 BackendInventoryItem Account::ReadItem(const Database::Rows& row) const
@@ -149,7 +202,9 @@ void Account::SetData(std::string_view key, std::string_view value, bool isPubli
     if (value.empty())
         m_database.Run("DELETE FROM user_data WHERE player = ? AND key = ?", m_id, key);
     else
-        m_database.Run("INSERT INTO user_data VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET value = ?3, public = ?4", m_id, key, value, isPublic);
+        // The mark tells later whether the text is still whole; see BackendStore.
+        m_database.Run("INSERT INTO user_data VALUES (?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET value = ?3, public = ?4, mark = ?5", m_id, key,
+            value, isPublic, Digest(std::string(key) + std::string(value)));
 }
 
 std::vector<UserDataRecord> Account::Data(const std::vector<std::string>& keys, bool publicOnly)
@@ -184,6 +239,27 @@ void Account::SetStatistic(std::string_view name, int value, bool onlyUpwards)
 void Account::RemoveStatistics()
 {
     m_database.Run("DELETE FROM statistic WHERE player = ?", m_id);
+}
+
+void Account::StartSale(std::string_view id)
+{
+    m_database.Run("INSERT OR IGNORE INTO sale VALUES (?, ?, ?)", m_id, id, m_now.ticks);
+}
+
+void Account::StartSales(const std::string& list)
+{
+    std::istringstream ids(list);
+    for (std::string id; std::getline(ids, id, ',');)
+        if (const CatalogueItem* sale = m_content.FindItem(id); sale && sale->itemClass == "sales")
+            StartSale(id);
+}
+
+bool Account::IsSaleRunning(std::string_view id, int minutes)
+{
+    // The game starts its own clock when it has loaded, so that a player may see a little more time than there is.
+    constexpr int tolerance = 5;
+    auto row = m_database.Ask("SELECT started FROM sale WHERE player = ? AND id = ?", m_id, id);
+    return row.Next() && (minutes < 1 || DateTime{row.Whole(0), m_now.kind}.AddMinutes(minutes + tolerance) > m_now);
 }
 
 bool Account::Once(std::string_view name)

@@ -13,13 +13,19 @@ public:
     const std::string& Id() const { return m_id; }
     const BackendContent& Content() const { return m_content; }
 
-    // ---- Currencies. "LS" is a balance; of the others, which the villages keep themselves, only
-    // amounts wait here until they are handed over.
+    // ---- Currencies. "LS" is a balance; the villages keep the others themselves, so changes of those are
+    // gathered for the next delivery.
     int Balance(std::string_view code);
     void Change(std::string_view code, int64_t difference);
-    void Begin(bool isNewPlayer); // a village; the premium balance comes once
-    // Every balance as a reply carries it: "LS", and what waited, which is thereby handed over.
-    Json HandOver();
+    void Begin(bool isNewPlayer); // the main village; the premium balance comes once
+    Json TakeCurrencies();        // the balance, with what was gathered
+
+    // ---- Deliveries: what a script has granted to a village. Each is kept under a number until the village's own
+    // saved state names that number, and offered again and again until then.
+    void Deliver(const std::string& village, const std::string& script, Json& reply); // adds the number to it
+    void DeliverCurrencies(const std::string& village);                              // what is gathered, if anything
+    Json OpenDeliveries(const std::string& village);
+    void RemoveDeliveries(const std::optional<std::string>& village = {}); // none: of all
 
     // ---- Inventory
     std::vector<BackendInventoryItem> Inventory();
@@ -48,6 +54,11 @@ public:
     void SetStatistic(std::string_view name, int value, bool onlyUpwards);
     void RemoveStatistics();
 
+    // A sale's clock starts once. It runs if it began less than its own time ago.
+    void StartSale(std::string_view id);
+    void StartSales(const std::string& list); // with commas, as title data name them
+    bool IsSaleRunning(std::string_view id, int minutes);
+
     // True the first time that this name is used, for what may be granted once only.
     bool Once(std::string_view name);
     // Price reductions in percent, which the backend grants itself.
@@ -62,6 +73,7 @@ private:
     const BackendContent& m_content;
     const std::string m_id;
     const DateTime m_now;
+    std::map<std::string, int64_t, std::less<>> m_gathered;
 };
 
 // A word that nobody can guess, for ids.

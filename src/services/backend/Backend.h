@@ -71,8 +71,10 @@ public:
     // Takes uses from an item of the inventory; answers its instance id.
     virtual void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) = 0;
     // See scripts/ServerScripts.h. An argument object may carry a "requestId": the same one is carried
-    // out once only, however often it is sent.
-    virtual void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) = 0;
+    // out once only, however often it is sent. `village` is the one that gets what the script grants: a result with
+    // the number of a "delivery" is offered again by "ConvertCurrencies" until that village's data "deliveries"
+    // name the number.
+    virtual void ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer) = 0;
 
     // ---- Others
     virtual void GetLeaderboard(const std::string& statistic, int start, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) = 0;

@@ -20,6 +20,8 @@ struct DeviceLoginRequest
     std::string system;
     std::string model;
     bool create = true;
+    // The backend's file lies beside the secret: if it holds one player only, that is whose secret was lost.
+    bool isOnlyPlayer = false;
 };
 
 struct LoginReply

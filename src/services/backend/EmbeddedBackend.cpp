@@ -199,6 +199,13 @@ void EmbeddedBackend::LoginWithDevice(const DeviceLoginRequest& request, Backend
             reply = LogIn(file, row.Text(0), false);
             return;
         }
+        if (request.isOnlyPlayer)
+            if (auto only = file.Ask("SELECT min(id) FROM player HAVING count(*) = 1 AND count(device) = 1"); only.Next())
+            {
+                file.Run("UPDATE player SET device = ? WHERE id = ?", device, only.Text(0));
+                reply = LogIn(file, only.Text(0), false);
+                return;
+            }
         if (!request.create)
             throw Refusal{BackendError::AccountNotFound, "no player belongs to this device"};
         const std::string id = RandomId();

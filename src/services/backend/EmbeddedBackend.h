@@ -40,7 +40,7 @@ public:
     void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) override;
     void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) override;
     void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) override;
-    void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) override;
+    void ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer) override;
 
     void GetLeaderboard(const std::string& statistic, int start, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;
     void GetLeaderboardAroundPlayer(const std::string& statistic, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override;

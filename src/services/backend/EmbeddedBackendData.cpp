@@ -28,7 +28,10 @@ void EmbeddedBackend::KeepTime(Database& file) const
 
 void EmbeddedBackend::GetTitleData(BackendAnswer<std::map<std::string, std::string>> answer)
 {
-    PlayerRequest<std::map<std::string, std::string>>(std::move(answer), [](Database&, Account& player, auto& data) { data = player.Content().titleData; });
+    PlayerRequest<std::map<std::string, std::string>>(std::move(answer), [](Database&, Account& player, auto& data) {
+        data = player.Content().titleData;
+        player.StartSales(data["SaleTrigger"]);
+    });
 }
 
 void EmbeddedBackend::GetCatalogue(const std::string& version, BackendAnswer<std::vector<CatalogueItem>> answer)
@@ -97,14 +100,14 @@ void EmbeddedBackend::ConsumeItem(const std::string& instanceId, int uses, Backe
     });
 }
 
-void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer)
+void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer)
 {
     // The shop lives on the frame thread, so it is asked before the request leaves it.
     std::vector<std::string> paid;
     if (name == "RealPurchasedItem")
         paid = Billing::Get().PaidPurchases(argument["item"]["id"].AsText());
 
-    PlayerRequest<ScriptReply>(std::move(answer), [name, argument, paid](Database& file, Account& player, ScriptReply& reply) {
+    PlayerRequest<ScriptReply>(std::move(answer), [name, argument, village, paid](Database& file, Account& player, ScriptReply& reply) {
         const ServerScript script = FindServerScript(name);
         if (!script)
             throw Refusal{BackendError::UnknownScript, "there is no script " + name};
@@ -119,11 +122,12 @@ void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argumen
                     balances->Set("LS", player.Balance("LS"));
                 return;
             }
-        ScriptCall call{player, argument, paid, reply.logs};
+        ScriptCall call{name, player, argument, village, paid, reply.logs};
         file.Run("SAVEPOINT script");
         try
         {
             reply.result = script(call);
+            player.DeliverCurrencies(village);
         }
         catch (const ScriptRefusal& refusal)
         {

@@ -65,6 +65,8 @@ public:
                 BackendReply<Data> changed = reply;
                 for (const auto& [key, value] : titleData)
                     changed.value[key] = value;
+                if (reply && titleData.contains("SaleTrigger"))
+                    LookInto([this](Account& player) { player.StartSales(titleData["SaleTrigger"]); });
                 back(changed);
             });
         });
@@ -93,9 +95,9 @@ public:
     {
         Pass<std::string>("ConsumeItem", answer, [&](auto back) { m_real->ConsumeItem(instanceId, uses, back); });
     }
-    void ExecuteScript(const std::string& name, const Json& argument, BackendAnswer<ScriptReply> answer) override
+    void ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer) override
     {
-        Pass<ScriptReply>(name, answer, [&](auto back) { m_real->ExecuteScript(name, argument, back); });
+        Pass<ScriptReply>(name, answer, [&](auto back) { m_real->ExecuteScript(name, argument, village, back); });
     }
     void GetLeaderboard(const std::string& statistic, int start, int count, BackendAnswer<std::vector<LeaderboardRow>> answer) override
     {

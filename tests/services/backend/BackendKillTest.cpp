@@ -22,7 +22,7 @@ namespace
         const std::string text = std::to_string(round);
         backend.UpdateUserData({{"payment", text}}, false, [](const auto&) {});
         backend.UpdateUserData({{"purchase", text}}, false, [](const auto&) {});
-        backend.ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 1}}), [&](const BackendReply<ScriptReply>& reply) {
+        backend.ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 1}}), "", [&](const BackendReply<ScriptReply>& reply) {
             answered = reply.value.result["currencies"]["LS"].AsInt();
             [[maybe_unused]] const auto written = write(pipe, &answered, sizeof answered);
         });

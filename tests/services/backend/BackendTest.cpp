@@ -55,13 +55,13 @@ protected:
     {
         return Await<LoginReply>([&](auto answer) { Backend::Get().LoginWithDevice({secret, "", "", true}, answer); }).value;
     }
-    ScriptReply Run(const std::string& script, const Json& argument = {})
+    ScriptReply Run(const std::string& script, const Json& argument = {}, const std::string& village = "")
     {
-        const auto reply = Await<ScriptReply>([&](auto answer) { Backend::Get().ExecuteScript(script, argument, answer); });
+        const auto reply = Await<ScriptReply>([&](auto answer) { Backend::Get().ExecuteScript(script, argument, village, answer); });
         EXPECT_TRUE(reply) << (reply ? "" : reply.error->message);
         return reply.value;
     }
-    ScriptReply Run(const std::string& script, const char* argument) { return Run(script, Json::Parse(argument)); }
+    ScriptReply Run(const std::string& script, const char* argument, const std::string& village = "") { return Run(script, Json::Parse(argument), village); }
     CombinedInfo Info()
     {
         return Await<CombinedInfo>([](auto answer) { Backend::Get().GetCombinedInfo({true, {}, true, true, true}, answer); }).value;
@@ -131,17 +131,25 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
 
 TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
 {
-    const std::string garbage(5000, '?');
+    const auto Damage = [](std::string file, std::string_view how) {
+        if (how.empty() || how == "?")
+            return std::string(how.size() * 5000, '?');
+        file[file.find(how) + 2] ^= 8;
+        return file;
+    };
     const struct
     {
         const char* fault;
         std::vector<const char*> damaged, missing;
         const char* left; // of what was saved
+        const char* damage = "?"; // the whole file, or one letter of this text
     } rows[] = {
         {"a damaged file ends the village", {"village.db"}, {}, "last evening"},
         {"a lost file makes way for a new village", {}, {"village.db"}, "last evening"},
         {"a damaged copy is trusted", {"village.db", "village.db.copy"}, {}, nullptr},
         {"a missing copy hides the loss", {"village.db"}, {"village.db.copy"}, nullptr},
+        {"an empty file passes for a sound one", {"village.db"}, {}, "last evening", ""},
+        {"nobody notices a damaged letter", {"village.db"}, {}, "last evening", "last evening"},
     };
     for (const auto& row : rows)
     {
@@ -153,7 +161,7 @@ TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
         Save("saved", "last evening");
         Backend::Use(nullptr);
         for (const char* name : row.damaged)
-            folder.Write(name, garbage);
+            folder.Write(name, Damage(ReadFile(folder.path + "/" + name).value_or(""), row.damage));
         for (const char* name : row.missing)
             std::filesystem::remove(folder.path + "/" + name);
 
@@ -167,7 +175,7 @@ TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
             EXPECT_EQ(Info().userData.at(0).value, row.left);
         }
         for (const char* name : row.damaged)
-            EXPECT_EQ(ReadFile(folder.path + "/" + name + ".damaged"), garbage);
+            EXPECT_TRUE(std::filesystem::exists(folder.path + "/" + name + ".damaged"));
         // It is told once.
         FaultyBackend::Install(path);
         EXPECT_FALSE(LogIn().restoredFrom);
@@ -209,7 +217,7 @@ TEST_F(BackendTest, AFullDiskKeepsWhatWasSavedBefore)
     const auto refused = Await<NoValue>(save);
     ASSERT_FALSE(refused);
     EXPECT_EQ(refused.error->code, BackendError::StorageFull);
-    const auto gain = Await<ScriptReply>([](auto answer) { Backend::Get().ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 3}}), answer); });
+    const auto gain = Await<ScriptReply>([](auto answer) { Backend::Get().ExecuteScript("UpdateUserCurrency", Json::Object({{"LS", 3}}), "", answer); });
     EXPECT_EQ(gain.error->code, BackendError::StorageFull);
     EXPECT_EQ(Info().userData.at(0).value, "before");
     EXPECT_EQ(Balance(), 5);
@@ -266,25 +274,10 @@ TEST_F(BackendTest, OutsideTextsReachTheFileAsTextsOnly)
     EXPECT_EQ(name.value, "bAna/b#");
 }
 
-TEST_F(BackendTest, TransactionsAnswerTheBalanceInBothOutcomes)
+TEST_F(BackendTest, BalancesStayWithinTheirLimits)
 {
     FaultyBackend::Install();
     LogIn();
-    Earn(50);
-    const struct { const char* fault; const char* request; bool success; int balance; } rows[] = {
-        {"a price that fits is not taken", R"({"currency": "LS", "amount": 30})", true, 20},
-        {"more is spent than there is", R"({"currency": "LS", "amount": 80})", false, 20},
-        {"a negative price fills the purse", R"({"currency": "LS", "amount": -500})", false, 20},
-        {"a village's currency is answered as if it were kept here", R"({"currency": "TP", "amount": 5})", false, 0},
-    };
-    for (const auto& row : rows)
-    {
-        SCOPED_TRACE(row.fault);
-        const Json result = Run("ConfirmTransaction", row.request).result;
-        EXPECT_EQ(result["success"].AsBool(), row.success);
-        EXPECT_EQ(result["amount"].AsInt(), row.balance);
-        EXPECT_EQ(Balance(), 20);
-    }
     Run("UpdateUserCurrency", R"({"LS": 9223372036854775807})");
     EXPECT_EQ(Balance(), INT32_MAX);
     Run("UpdateUserCurrency", R"({"LS": -9223372036854775808})");
@@ -297,7 +290,7 @@ TEST_F(BackendTest, ARequestThatIsSentAgainIsBookedOnce)
     LogIn();
     line.loseAnswer.insert("UpdateUserCurrency");
     const Json gain = Json::Object({{"LS", 20}, {"requestId", "gain-1"}});
-    Backend::Get().ExecuteScript("UpdateUserCurrency", gain, [](const auto&) { FAIL() << "this answer was to be lost"; });
+    Backend::Get().ExecuteScript("UpdateUserCurrency", gain, "", [](const auto&) { FAIL() << "this answer was to be lost"; });
     for (int i = 0; i < 4; ++i)
         Loop::Frame(0.03);
     line.loseAnswer.clear();
@@ -335,21 +328,87 @@ TEST_F(BackendTest, ABoughtItemBringsWhatItContainsAndItsBonuses)
     FaultyBackend::Install();
     LogIn();
     Earn(5);
+    Run("Deeplinking", Json("salestart^Party"));
     const Json result = Run("PurchaseItem", R"({"item": {"id": "Feast", "saleActive": true, "saleInfo": {"id": "Party"}}})").result;
     std::vector<std::string> items;
     for (const Json& item : result["items"].Items())
         items.push_back(item["ItemId"].AsText());
     EXPECT_EQ(items, (std::vector<std::string>{"Totem1", "Pet", "Feast"}));
     EXPECT_EQ(result["items"][0]["RemainingUses"].AsInt(), 2);
-    // The village adds these to its own; asked again, nothing is left to add.
+    EXPECT_EQ(result["gameBonuses"].Dump(), R"(["villagers^1"])");
+    // The village adds these to its own.
     EXPECT_EQ(result["currencies"]["FD"].AsInt(), 200);
     EXPECT_EQ(result["currencies"]["TP"].AsInt(), 30);
     EXPECT_EQ(result["currencies"]["LS"].AsInt(), 3);
-    EXPECT_EQ(Run("ConvertCurrencies").result["currencies"].Size(), 0u);
     // A pet is owned once, also when it came as a part of something else.
     Earn(50);
     EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Pet"}})").result["error"].AsText(), "");
     EXPECT_EQ(Balance(), 53);
+}
+
+TEST_F(BackendTest, ADeliveryIsOfferedUntilItsVillageNamesIt)
+{
+    FaultyBackend::Install();
+    LogIn();
+    Earn(40);
+    const auto open = [this](const std::string& village) {
+        std::vector<int> numbers;
+        const Json reply = Run("ConvertCurrencies", Json(), village).result;
+        for (const Json& delivery : reply["deliveries"].Items())
+            numbers.push_back(delivery["result"]["delivery"].AsInt());
+        return numbers;
+    };
+    const char* feast = R"({"item": {"id": "Feast"}})";
+    const char* totem = R"({"item": {"id": "Totem1"}})";
+    const int main = Run("PurchaseItem", feast).result["delivery"].AsInt();
+    const int castaways = Run("PurchaseItem", totem, "castaways").result["delivery"].AsInt();
+    EXPECT_EQ(open(""), std::vector{main});
+    EXPECT_EQ(open("castaways"), std::vector{castaways}) << "the goods of another village arrive";
+    const Json again = Run("ConvertCurrencies").result["deliveries"][0]["result"];
+    EXPECT_EQ(again["currencies"].Dump(), R"({"FD":200,"TP":30})") << "lavastones are on the account already";
+    Save("castawaysdeliveries", fmt::format("[{}, {}]", main, castaways));
+    EXPECT_EQ(open("castaways"), std::vector<int>());
+    EXPECT_EQ(open(""), std::vector{main}) << "a village names what belongs to another one";
+    Run("DeleteVillage");
+    EXPECT_EQ(open(""), std::vector<int>());
+}
+
+TEST_F(BackendTest, ASaleRunsByTheBackendsClock)
+{
+    BackendContent& content = BackendContent::Get();
+    content.ReadCatalogue(Json::Parse(R"([
+        {"id": "Hour", "class": "sales", "custom": {"affectedIap": "Totem1", "time": 60, "bonus": ["TP^5"]}},
+        {"id": "Once", "class": "sales", "custom": {"affectedIap": "Totem1", "oneTimeBuy": true, "bonus": ["TP^7"]}}])"));
+    FaultyBackend::Install();
+    LogIn();
+    Earn(1000);
+    const auto bonus = [this](const std::string& sale) {
+        return Run("PurchaseItem", Json::Parse(R"({"item": {"id": "Totem1", "saleActive": true, "saleInfo": {"id": ")" + sale + R"("}}})"))
+            .result["currencies"]["TP"].AsInt();
+    };
+    EXPECT_EQ(bonus("Hour"), 0) << "a sale that never began";
+    for (const char* sale : {"Hour", "Once"})
+        Run("Deeplinking", Json("salestart^" + std::string(sale)));
+    EXPECT_EQ(bonus("Hour"), 5);
+    EXPECT_EQ(bonus("Once"), 7);
+    EXPECT_EQ(bonus("Once"), 0) << "a starter pack comes once";
+    Time::AdvanceManually(70 * 60);
+    Run("Deeplinking", Json("salestart^Hour")); // doesn't begin again
+    EXPECT_EQ(bonus("Hour"), 0);
+}
+
+TEST_F(BackendTest, TheOnlyPlayerComesBackWithoutTheSecret)
+{
+    const auto logIn = [](const std::string& secret) {
+        return Await<LoginReply>([&](auto answer) { Backend::Get().LoginWithDevice({.deviceSecret = secret, .isOnlyPlayer = true}, answer); }).value;
+    };
+    FaultyBackend::Install();
+    const std::string first = logIn("old").playerId;
+    EXPECT_EQ(logIn("new").playerId, first);
+    EXPECT_EQ(logIn("new").playerId, first);
+    const std::string second = LogIn("guest").playerId;
+    EXPECT_NE(second, first);
+    EXPECT_TRUE(logIn("another").isNew) << "nobody knows whose this is";
 }
 
 TEST_F(BackendTest, RealMoneyItemsNeedAPurchaseAndEachCountsOnce)

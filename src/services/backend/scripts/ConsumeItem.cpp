@@ -7,6 +7,9 @@ Json ConsumeItem(ScriptCall& call)
     if (!item)
         throw ScriptRefusal{"there is no such item to use"};
     const BackendInventoryItem left = call.player.Use(*item, 1);
-    return Json::Object({{"items", WriteItems({left})}, {"inventory", WriteItems(call.player.Inventory())},
-        {"currencies", call.player.HandOver()}, {"error", ""}, {"sku", item->itemId}});
+    Json reply = Json::Object({{"items", WriteItems({left})}, {"currencies", call.player.TakeCurrencies()}, {"error", ""}, {"sku", item->itemId}});
+    // What it does, it does in the village.
+    call.player.Deliver(call.village, call.script, reply);
+    reply.Set("inventory", WriteItems(call.player.Inventory()));
+    return reply;
 }

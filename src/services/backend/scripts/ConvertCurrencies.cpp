@@ -1,10 +1,9 @@
 #include "services/backend/scripts/ServerScripts.h"
 
-// Hands over the tech points and the food that wait for a village. The client adds them, so what is
-// handed over is gone here.
+// Offers a village what it was granted and hasn't saved yet, oldest first.
 Json ConvertCurrencies(ScriptCall& call)
 {
-    Json waiting = call.player.HandOver();
-    waiting.Remove("LS");
-    return Json::Object({{"currencies", waiting}, {"error", ""}});
+    Json reply = call.player.OpenDeliveries(call.village);
+    reply.Set("error", "");
+    return reply;
 }

@@ -26,6 +26,8 @@ void OpenCode(ScriptCall& call, const std::string& code, Json& reply)
             reply.Set(word, value);
     for (const Json& discount : gift["discount"].Items())
         call.player.GrantDiscount(discount["sku"].AsText(), discount["percentage"].AsFloat());
+    for (const Json& sale : gift["saleTriggers"].Items())
+        call.player.StartSale(sale.AsText());
     for (const Json& id : gift["items"].Items())
         if (GiveFreely(call, id.AsText()))
             reply.Set("itemgranted", true);
@@ -46,11 +48,22 @@ Json Deeplinking(ScriptCall& call)
     {
         const CatalogueItem* sale = call.player.Content().FindItem(after("salestart^"));
         if (sale && sale->itemClass == "sales")
+        {
+            call.player.StartSale(sale->itemId);
             reply.Set("saleTriggers", Json::List({sale->itemId}));
+        }
     }
     else if (call.player.Content().FindItem(link))
         reply.Set("itemgranted", GiveFreely(call, link));
     else
         OpenCode(call, link, reply);
+    if (reply.Has("gameGifts"))
+    {
+        // Only they are the village's: nobody wants the same link to open twice.
+        Json goods = Json::Object({{"deeplink", link}, {"gameGifts", reply["gameGifts"]}});
+        call.player.Deliver(call.village, call.script, goods);
+        for (const char* word : {"delivery", "village"})
+            reply.Set(word, goods[word]);
+    }
     return reply;
 }

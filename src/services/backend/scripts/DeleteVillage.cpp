@@ -6,7 +6,7 @@ namespace
 constexpr std::string_view villageKeys[] = {"villageStarted", "villagerLastSave", "villagers", "pausedTime", "numRevives", "totemSaves",
     "triggerOnces", "unviewedCollectibles", "dailyRewardsData", "islandGenericSave", "trades", "puzzleProgress", "researchStates", "Scenario",
     "intObjects", "tombStones", "inventory", "craftingProgress", "craftingAttempts", "reincarnations", "afflictions", "currencies", "userPause",
-    "userPausedAt", "Milestones", "AfflictionStructures", "upgradePlan"};
+    "userPausedAt", "Milestones", "AfflictionStructures", "upgradePlan", "deliveries"};
 
 bool IsVillageKey(std::string_view key)
 {
@@ -21,11 +21,9 @@ Json DeleteVillage(ScriptCall& call)
 {
     const std::string& name = call.argument.AsText();
     call.player.RemoveData([&](std::string_view key) { return key.starts_with(name) && IsVillageKey(key.substr(name.size())); });
-    // What still waited for the main village does not belong to the next one.
+    // What still waited for it does not belong to the next one.
+    call.player.RemoveDeliveries(name);
     if (name.empty())
-    {
-        call.player.HandOver();
         call.player.Begin(false);
-    }
     return true;
 }

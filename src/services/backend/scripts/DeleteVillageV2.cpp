@@ -7,6 +7,7 @@ Json DeleteVillageV2(ScriptCall& call)
     static constexpr std::string_view lasting[] = {"settings", "player", "userInfo", "saveVersion", "resetCount", "firstLaunchDate", "usdSpent"};
     call.player.RemoveData([](std::string_view key) { return !key.ends_with("Lifetime") && std::ranges::find(lasting, key) == std::end(lasting); });
     call.player.RemoveStatistics();
-    call.player.HandOver();
+    call.player.RemoveDeliveries();
+    call.player.Begin(false);
     return true;
 }

@@ -19,32 +19,44 @@ int ToCount(const std::string& text, int fallback = 0)
     return number.GetKind() == Json::Kind::Whole ? number.AsInt() : fallback;
 }
 
-// The sale that the client says is running, if there is such a sale and it covers the item.
-Json FindSale(const ScriptCall& call, const CatalogueItem& item)
+// The sale that the client shows, if it covers the item and runs by the backend's own clock.
+const CatalogueItem* FindSale(const ScriptCall& call, const CatalogueItem& item)
 {
     const Json& claimed = call.argument["item"];
     const CatalogueItem* sale = claimed["saleActive"].AsBool() ? call.player.Content().FindItem(claimed["saleInfo"]["id"].AsText()) : nullptr;
     if (!sale || sale->itemClass != "sales")
-        return {};
+        return nullptr;
     const Json data = Json::TryParse(sale->customData);
     const std::string tab = Json::TryParse(item.customData)["tab"].AsText();
+    const bool isOneTime = data["oneTimeBuy"].AsBool();
     const bool covers = data["affectedIap"].AsText() == item.itemId || data["replaceWithIap"].AsText() == item.itemId
         || (!tab.empty() && data["affectedTab"].AsText() == tab);
-    return covers ? data : Json();
+    const bool isSold = covers && call.player.IsSaleRunning(sale->itemId, data["time"].AsInt()) && (!isOneTime || call.player.Once("sale:" + sale->itemId));
+    return isSold ? sale : nullptr;
+}
+
+// Of some things a second one would be of no use, in whatever it comes.
+bool IsUseless(const ScriptCall& call, const CatalogueItem& item)
+{
+    const Json consumable = Json::TryParse(item.customData)["consumable"];
+    return (consumable.IsBool() && !consumable.AsBool() && call.player.Owns(item.itemId))
+        || std::ranges::any_of(item.containedItems, [&](const std::string& id) {
+               const CatalogueItem* contained = call.player.Content().FindItem(id);
+               return contained && IsUseless(call, *contained);
+           });
 }
 }
 
 Json Sell(ScriptCall& call, const CatalogueItem& item)
 {
-    const Json data = Json::TryParse(item.customData);
-    const Json& consumable = data["consumable"];
-    if (consumable.IsBool() && !consumable.AsBool() && call.player.Owns(item.itemId))
+    if (IsUseless(call, item))
         throw ScriptRefusal{"this item can be owned only once"};
 
-    Json bonuses = Json::Object();
+    const CatalogueItem* sale = FindSale(call, item);
+    Json bonuses = Json::Object(), gameBonuses = Json::List();
     std::vector<BackendInventoryItem> given;
-    for (const Json& source : {data, FindSale(call, item)})
-        for (const Json& bonus : source["bonus"].Items())
+    for (const CatalogueItem* source : {&item, sale})
+        for (const Json& bonus : Json::TryParse(source ? source->customData : "")["bonus"].Items())
         {
             const std::vector<std::string> pieces = Split(bonus.AsText());
             if (pieces.size() < 2)
@@ -55,13 +67,19 @@ Json Sell(ScriptCall& call, const CatalogueItem& item)
                 bonuses.Set(pieces[0], bonuses[pieces[0]].AsInt() + ToCount(pieces[1]));
             }
             else if (pieces[0] == "gift")
+            {
                 if (const CatalogueItem* gift = call.player.Content().FindItem(pieces[1]))
                     std::ranges::move(call.player.Give(*gift, pieces.size() > 2 ? ToCount(pieces[2]) : 1), std::back_inserter(given));
-            // The others (villagers and the like) are given by the game itself.
+            }
+            else
+                gameBonuses.Add(bonus); // villagers and the like come from the game itself
         }
     // The item itself stands last: the client reads its one-time flag there.
     std::ranges::move(call.player.Give(item), std::back_inserter(given));
 
-    return Json::Object({{"items", WriteItems(given)}, {"inventory", WriteItems(call.player.Inventory())},
-        {"currencies", call.player.HandOver()}, {"bonuses", bonuses}, {"error", ""}, {"sku", item.itemId}});
+    Json reply = Json::Object({{"items", WriteItems(given)}, {"currencies", call.player.TakeCurrencies()}, {"bonuses", bonuses}, {"gameBonuses", gameBonuses},
+        {"sale", sale ? sale->itemId : ""}, {"error", ""}, {"sku", item.itemId}});
+    call.player.Deliver(call.village, call.script, reply);
+    reply.Set("inventory", WriteItems(call.player.Inventory()));
+    return reply;
 }

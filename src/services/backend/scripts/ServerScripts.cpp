@@ -5,7 +5,6 @@ ServerScript FindServerScript(std::string_view name)
     static constexpr std::pair<std::string_view, ServerScript> scripts[] = {
         {"AdWatched", AdWatched},
         {"AwardItem", AwardItem},
-        {"ConfirmTransaction", ConfirmTransaction},
         {"ConsumeItem", ConsumeItem},
         {"ConvertCurrencies", ConvertCurrencies},
         {"Deeplinking", Deeplinking},

@@ -5,8 +5,10 @@
 // script has a file of its own.
 struct ScriptCall
 {
+    const std::string& script;
     Account& player;
-    const Json& argument;                        // null when there was none
+    const Json& argument;                          // null when there was none
+    const std::string& village;                    // gets what is granted
     const std::vector<std::string>& paidPurchases; // of the item in the argument, as the shop confirms them
     std::vector<std::string>& logs;
 
@@ -30,7 +32,6 @@ Json WriteItems(const std::vector<BackendInventoryItem>& items);
 
 Json AdWatched(ScriptCall& call);
 Json AwardItem(ScriptCall& call);
-Json ConfirmTransaction(ScriptCall& call);
 Json ConsumeItem(ScriptCall& call);
 Json ConvertCurrencies(ScriptCall& call);
 Json Deeplinking(ScriptCall& call);

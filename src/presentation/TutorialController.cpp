@@ -1,0 +1,207 @@
+#include "presentation/TutorialController.h"
+
+#include "data/DataStorage.h"
+#include "data/TutorialDefinition.h"
+#include "engine/input/Input.h"
+#include "foundation/EventManager.h"
+#include "persistence/SaveController.h"
+#include "presentation/tutorial/TutorialArrow.h"
+#include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/tutorial/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialRewards.h"
+#include "screen/AlertPop.h"
+#include "screen/GameController.h"
+#include "world/InteractiveObject.h"
+
+namespace Tutorial
+{
+REGISTER_COMPONENT(TutorialController);
+}
+using Tutorial::TutorialController;
+using Tutorial::TutorialInstance;
+
+namespace
+{
+// Those that ran at the call, the last one first: each may start or end others.
+template <class Change>
+void ForEachFromTheLast(std::vector<std::shared_ptr<TutorialInstance>> running, Change change)
+{
+    for (size_t i = running.size(); i-- > 0;)
+        ((*running[i]).*change)();
+}
+}
+
+std::span<const Field> TutorialController::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(TutorialController, "messageBox", m_messageBox),
+        FIELD(TutorialController, "inputBlocker", m_inputBlocker),
+        FIELD(TutorialController, "lockHolder", m_lockHolder),
+        FIELD(TutorialController, "normalArrow", m_normalArrow),
+        FIELD(TutorialController, "uiArrow", m_uiArrow),
+    };
+    return fields;
+}
+
+void TutorialController::Awake()
+{
+    s_instance = this;
+    if (m_inputBlocker)
+        m_inputBlocker->SetActive(false);
+    EventManager::Load::GameLoaded.Subscribe(this, &TutorialController::HandleGameLoaded);
+    EventManager::Game::FlagTriggered.Subscribe(this, &TutorialController::HandleFlagTriggered);
+    EventManager::System::EventTriggered.Subscribe(this, &TutorialController::HandleEventTriggered);
+    EventManager::System::CurrencyUpdated.Subscribe(this, &TutorialController::HandleCurrencyUpdated);
+    EventManager::Game::VillagersUpdated.Subscribe(this, &TutorialController::HandleVillagersUpdated);
+    EventManager::Save::PreSaveRequest.Subscribe(this, &TutorialController::HandlePreSaveRequest);
+}
+
+void TutorialController::OnDestroy()
+{
+    ForEachFromTheLast(m_tutorials, &TutorialInstance::Unregister);
+}
+
+void TutorialController::Update()
+{
+    const Instances running = m_tutorials;
+    for (const std::shared_ptr<TutorialInstance>& tutorial : running)
+        tutorial->ProcessUpdate();
+    const auto touches = Input::Touches();
+    const bool isTouched = std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Began; });
+    if (isTouched && !m_tutorials.empty() && m_messageBox && m_messageBox->HasMessage() && !AlertPop::IsShowing())
+        m_messageBox->HandleDismiss();
+    DropLostTargets();
+}
+
+// Closing the game loses no more than a step that only waited.
+void TutorialController::HandlePreSaveRequest()
+{
+    for (const std::shared_ptr<TutorialInstance>& tutorial : m_tutorials)
+        tutorial->Save();
+}
+
+// ---- Questions of the rest of the game
+
+bool TutorialController::AnyTutorialActive()
+{
+    return s_instance && std::ranges::any_of(s_instance->m_tutorials, [](const auto& tutorial) { return tutorial->IsActive(); });
+}
+
+std::shared_ptr<TutorialInstance> TutorialController::GetTutorialInstance(const std::string& id)
+{
+    if (s_instance)
+        for (const std::shared_ptr<TutorialInstance>& tutorial : s_instance->m_tutorials)
+            if (tutorial->ID() == id)
+                return tutorial;
+    return nullptr;
+}
+
+bool TutorialController::TutorialActive(const std::string& id)
+{
+    const std::shared_ptr<TutorialInstance> tutorial = GetTutorialInstance(id);
+    return tutorial && tutorial->IsActive();
+}
+
+bool TutorialController::IsListeningForFlag(const std::string& flag)
+{
+    return s_instance && std::ranges::any_of(s_instance->m_tutorials, [&](const auto& tutorial) { return tutorial->IsListeningForFlag(flag); });
+}
+
+bool TutorialController::CanTouch(const SceneObject* target)
+{
+    if (!AnyTutorialActive())
+        return true;
+    bool isRestricted = false;
+    for (const TargetLock& lock : s_instance->m_targetLocks)
+    {
+        // What is gone can't be touched, and must not keep the player from everything else.
+        if (!lock.locked || !lock.source)
+            continue;
+        if (lock.source == target || lock.proxy == target)
+            return true;
+        isRestricted = true;
+    }
+    return !isRestricted;
+}
+
+bool TutorialController::CanInteract(const InteractiveObject* object)
+{
+    const auto isForced = [](const auto& tutorial) { return tutorial->IsActive() && tutorial->ForcedInteraction(); };
+    return !s_instance || !std::ranges::any_of(s_instance->m_tutorials, isForced) || (object && HasTargetLock(&object->Object()));
+}
+
+bool TutorialController::HasTargetLock(const SceneObject* object)
+{
+    return s_instance && object && s_instance->LockOf(*object);
+}
+
+float TutorialController::PercentageMessageCovering()
+{
+    return s_instance && s_instance->m_messageBox ? s_instance->m_messageBox->PercentageCovering() : 0;
+}
+
+// ---- Ending them all
+
+void TutorialController::SkipTutorial()
+{
+    if (!s_instance)
+        return;
+    ForEachFromTheLast(s_instance->m_tutorials, &TutorialInstance::ForceComplete);
+    if (s_instance->m_messageBox)
+        s_instance->m_messageBox->DismissMessage(true);
+}
+
+void TutorialController::ForceCleanAll()
+{
+    if (!s_instance)
+        return;
+    ForEachFromTheLast(s_instance->m_tutorials, &TutorialInstance::Unregister);
+    if (s_instance->m_messageBox)
+        s_instance->m_messageBox->DismissMessage(true);
+}
+
+void TutorialController::ForceRewardAll()
+{
+    for (const auto& tutorial : DataStorage::Tutorials())
+        for (const auto& step : tutorial->steps)
+            GiveReward(*step);
+}
+
+// ---- What running tutorials hold
+
+void TutorialController::RegisterTutorial(std::shared_ptr<TutorialInstance> instance)
+{
+    if (std::ranges::find(m_tutorials, instance) != m_tutorials.end())
+        return;
+    m_tutorials.push_back(std::move(instance));
+    if (m_tutorials.size() == 1)
+        SaveController::LockSave("tutorial", SaveController::Lock::Lenient);
+    GameController::UpdateGameState(true, false);
+}
+
+void TutorialController::UnregisterTutorial(const TutorialInstance& instance, const std::string& id)
+{
+    if (std::erase_if(m_tutorials, [&](const auto& tutorial) { return tutorial.get() == &instance; }) == 0)
+        return;
+    if (m_messageBox && m_messageBox->HasMessageOf(id))
+        m_messageBox->DismissMessage(true);
+    ReleaseTargets(id);
+    if (m_tutorials.empty())
+        SaveController::UnlockSave("tutorial", SaveController::Lock::Lenient);
+    GameController::UpdateGameState(true, false);
+}
+
+void TutorialController::LockInput()
+{
+    if (m_blockRequest++ == 0 && m_inputBlocker)
+        m_inputBlocker->SetActive(true);
+}
+
+void TutorialController::UnlockInput()
+{
+    if (m_blockRequest > 0 && --m_blockRequest == 0 && m_inputBlocker)
+        m_inputBlocker->SetActive(false);
+}
+
+void TutorialController::LockMap() { ++m_mapBlockRequest; }
+void TutorialController::UnlockMap() { m_mapBlockRequest = std::max(m_mapBlockRequest - 1, 0); }

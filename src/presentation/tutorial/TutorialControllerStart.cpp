@@ -1,0 +1,173 @@
+// Which tutorials begin, and when.
+#include "data/DataStorage.h"
+#include "data/SheetBlock.h"
+#include "data/TutorialDefinition.h"
+#include "foundation/DebugTool.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/tutorial/TutorialStates.h"
+#include "survival/AfflictionController.h"
+#include "villagers/VillagerManager.h"
+
+using Tutorial::TutorialController;
+
+namespace
+{
+// The player wants none in this village.
+bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable"); }
+
+bool IsForSurvival(const std::string& id) { return id.find("Survival") != id.npos; }
+
+bool IsHeldOffNow(const TutorialDefinition& definition)
+{
+    return Tutorial::HoldsAnyNow(definition.haltOnStates) || !Tutorial::AllowsAllNow(definition.allowedStates);
+}
+
+// The step that a running tutorial has come to must not begin now.
+bool IsStepHeldOff(const TutorialDefinition& definition, const TutorialSave& progress)
+{
+    const size_t step = static_cast<size_t>(progress.step);
+    return step < definition.steps.size() && Tutorial::HoldsAnyNow(definition.steps[step]->haltOnStates);
+}
+
+bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
+}
+
+void TutorialController::HandleGameLoaded()
+{
+    for (Definitions* list : {&m_eventTutorials, &m_triggerTutorials, &m_autoTutorials, &m_otherTutorials})
+        list->clear();
+    for (const std::shared_ptr<TutorialDefinition>& definition : DataStorage::Tutorials())
+    {
+        const std::string& type = definition->triggerType;
+        Definitions& list = type == "event"                       ? m_eventTutorials
+            : type == "trigger" || type == "retrigger" ? m_triggerTutorials
+            : type == "auto"                           ? m_autoTutorials
+                                                       : m_otherTutorials;
+        list.push_back(definition);
+    }
+    Check();
+}
+
+// ---- Once a second
+
+void TutorialController::PerformCheck()
+{
+    if (s_instance)
+        s_instance->Check();
+}
+
+void TutorialController::Check()
+{
+    if (AreDisabled())
+        return;
+    const std::vector<std::string> halted = Resume();
+    Definitions candidates;
+    const auto consider = [&](const std::shared_ptr<TutorialDefinition>& definition) {
+        if ((IsForSurvival(definition->id) || !AfflictionController::Exists()) && !Contains(halted, definition->id))
+            candidates.push_back(definition);
+    };
+    std::ranges::for_each(m_autoTutorials, consider);
+    for (const std::shared_ptr<TutorialDefinition>& definition : m_triggerTutorials)
+        if (definition->triggerType == "retrigger" && GameSave::HasTriggeredOnce(definition->triggerFrom))
+            consider(definition);
+    StartThose(candidates);
+}
+
+// What began before goes on, unless the game is in a state that forbids it: those ids are the answer.
+std::vector<std::string> TutorialController::Resume()
+{
+    std::vector<std::string> halted;
+    const std::vector<std::shared_ptr<TutorialSave>> records = GameSave::Tutorials().GetObjects();
+    for (const std::shared_ptr<TutorialSave>& record : records)
+    {
+        const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
+        if (!record->active || record->done || !definition || HasTutorial(record->id)
+            || (AfflictionController::Exists() && !IsForSurvival(record->id)))
+            continue;
+        if (IsStepHeldOff(*definition, *record) || IsHeldOffNow(*definition))
+            halted.push_back(record->id);
+        else
+            TutorialInstance::CreateInstance(record->id, *this);
+    }
+    return halted;
+}
+
+bool TutorialController::CanPerformTutorial(const TutorialDefinition& definition, const std::vector<std::string>& aboutToTrigger)
+{
+    const std::string& id = definition.id;
+    if (AreDisabled())
+        return false;
+    const bool isCompleted = GameSave::TutorialCompleted(id);
+    if (id.find("Survival_") != id.npos && !isCompleted)
+        return true;
+    const std::shared_ptr<TutorialSave> progress = GameSave::GetTutorial(id);
+    if (isCompleted || !VillageInPlay::prefix.empty() || (progress && progress->active && IsStepHeldOff(definition, *progress))
+        || IsHeldOffNow(definition))
+        return false;
+    const auto isActiveSoon = [&](const std::string& other) { return Contains(aboutToTrigger, other) || TutorialActive(other); };
+    return std::ranges::all_of(definition.flagInclude, GameSave::HasTriggeredOnce)
+        && std::ranges::none_of(definition.flagExclude, GameSave::HasTriggeredOnce)
+        && std::ranges::all_of(definition.tutorialRequired, GameSave::TutorialCompleted)
+        && std::ranges::none_of(definition.tutorialIgnored, isActiveSoon);
+}
+
+// All are chosen before the first one starts: starting it may change what the others ask for.
+void TutorialController::StartThose(const Definitions& candidates)
+{
+    std::vector<std::string> aboutToTrigger;
+    for (const std::shared_ptr<TutorialDefinition>& definition : candidates)
+        if (CanPerformTutorial(*definition, aboutToTrigger))
+            aboutToTrigger.push_back(definition->id);
+    for (const std::string& id : aboutToTrigger)
+        if (!HasTutorial(id))
+            TutorialInstance::CreateInstance(id, *this);
+}
+
+// ---- When something happens
+
+void TutorialController::HandleEventTriggered(const std::string& name, std::map<std::string, std::string>&)
+{
+    Definitions candidates;
+    std::ranges::copy_if(m_eventTutorials, std::back_inserter(candidates), [&](const auto& definition) { return definition->triggerFrom == name; });
+    StartThose(candidates);
+}
+
+void TutorialController::HandleFlagTriggered(const std::string& flag, bool)
+{
+    Definitions candidates;
+    std::ranges::copy_if(m_triggerTutorials, std::back_inserter(candidates), [&](const auto& definition) { return definition->triggerFrom == flag; });
+    if (!candidates.empty())
+        DebugTool::Log("{}", flag);
+    StartThose(candidates);
+}
+
+void TutorialController::HandleCurrencyUpdated(const std::string& code, int)
+{
+    CheckThresholds(code, code == "LS" || code == "FD" || code == "TP" ? static_cast<float>(GameSave::GetCurrency(code)) : 0);
+}
+
+void TutorialController::HandleVillagersUpdated()
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    CheckThresholds("Villager", roster ? static_cast<float>(roster->VillagersCount()) : 0);
+}
+
+// "FD_less" from "30": with so much food or less. A threshold that is no number is always passed.
+void TutorialController::CheckThresholds(const std::string& quantity, float value)
+{
+    Definitions candidates;
+    for (const std::shared_ptr<TutorialDefinition>& definition : m_otherTutorials)
+    {
+        if (!definition->triggerType.starts_with(quantity))
+            continue;
+        const std::vector<std::string> words = SplitText(definition->triggerType, '_');
+        const std::string comparison = words.size() > 1 ? words[1] : "";
+        const std::optional<float> threshold = ParseFraction(definition->triggerFrom);
+        if (!threshold || (comparison == "less" && value <= *threshold) || (comparison == "more" && value >= *threshold))
+            candidates.push_back(definition);
+    }
+    StartThose(candidates);
+}

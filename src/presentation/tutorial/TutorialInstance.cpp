@@ -1,0 +1,282 @@
+#include "presentation/tutorial/TutorialInstance.h"
+
+#include "data/DataStorage.h"
+#include "data/EnumConvert.h"
+#include "data/TutorialDefinition.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialSearch.h"
+#include "world/CameraController.h"
+
+using Tutorial::StepComplete;
+using Tutorial::TutorialInstance;
+
+namespace
+{
+bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
+}
+
+TutorialInstance::TutorialInstance(std::shared_ptr<TutorialDefinition> definition, TutorialController& controller)
+    : m_definition(std::move(definition)), m_controller(controller)
+{
+}
+
+TutorialInstance::~TutorialInstance() = default;
+
+template <class Change>
+void TutorialInstance::ForEachSubscription(Change change)
+{
+    change(EventManager::Camera::CameraTargetProximity, &TutorialInstance::HandleCameraTargetProximity);
+    change(EventManager::Camera::CameraZoomActive, &TutorialInstance::HandleCameraZoomActive);
+    change(EventManager::Tutorial::MessageDismissed, &TutorialInstance::HandleMessageDismissed);
+    change(EventManager::Game::FlagTriggered, &TutorialInstance::HandleFlagTriggered);
+    change(EventManager::System::EventTriggered, &TutorialInstance::HandleEventTriggered);
+    change(EventManager::Game::GameStateChanged, &TutorialInstance::HandleGameStateChanged);
+    change(EventManager::Camera::CameraTargetActive, &TutorialInstance::HandleCameraTargetActive);
+    change(EventManager::Menu::MenuFullyClosed, &TutorialInstance::HandleMenuFullyClosed);
+}
+
+// ---- Beginning
+
+void TutorialInstance::CreateInstance(const std::string& id, TutorialController& controller)
+{
+    std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(id);
+    if (!definition)
+        return DebugTool::LogError("Can't setup tutorial id: \"{}\" because no definitions exists for it!", id);
+    const std::shared_ptr<TutorialInstance> instance(new TutorialInstance(std::move(definition), controller));
+    instance->m_save = GameSave::GetTutorial(id);
+    if (!instance->m_save)
+    {
+        instance->m_save = std::make_shared<TutorialSave>();
+        instance->m_save->id = id;
+        instance->m_save->active = true;
+        instance->Save();
+    }
+    controller.RegisterTutorial(instance);
+    instance->Begin();
+}
+
+void TutorialInstance::Begin()
+{
+    if (!m_definition)
+        return;
+    // The sheet may have lost steps since the village was saved.
+    if (StepNumber() >= StepCount())
+        return ForceComplete();
+    CatchUp(0, StepNumber());
+    ForEachSubscription([this](auto& event, auto operation) { event.Subscribe(this, operation); });
+    if (std::ranges::any_of(m_definition->autoCompleteTrigger, GameSave::HasTriggeredOnce))
+        return ForceComplete();
+    Proceed();
+}
+
+// ---- Questions
+
+const std::string& TutorialInstance::ID() const
+{
+    static const std::string unregistered = "NULL";
+    return m_definition ? m_definition->id : unregistered;
+}
+
+std::shared_ptr<TutorialStepDefinition> TutorialInstance::CurrentStep() const
+{
+    const bool isUnderWay = m_definition && !IsDone() && StepNumber() < StepCount();
+    return isUnderWay ? m_definition->steps[static_cast<size_t>(StepNumber())] : nullptr;
+}
+
+int TutorialInstance::StepNumber() const { return m_save ? m_save->step : 0; }
+int TutorialInstance::StepCount() const { return m_definition ? static_cast<int>(m_definition->steps.size()) : 0; }
+bool TutorialInstance::IsActive() const { return m_save && m_save->active && !m_save->done; }
+bool TutorialInstance::IsDone() const { return m_save && m_save->done; }
+bool TutorialInstance::ForcedInteraction() const { return m_definition && m_definition->forcedInteraction; }
+
+// ---- Going on
+
+void TutorialInstance::Save()
+{
+    if (m_save)
+        GameSave::Tutorials().SetObject(m_save);
+}
+
+void TutorialInstance::ProcessUpdate()
+{
+    const auto self = shared_from_this();
+    const float seconds = Time::UnscaledDeltaTime();
+    if (m_awaited.time > 0)
+    {
+        m_awaited.time -= seconds;
+        CheckStepCompletion();
+    }
+    AdvanceSearches();
+    if (m_patience <= 0 || !m_definition)
+        return;
+    m_patience -= seconds;
+    if (m_patience <= 0)
+        ForceComplete();
+}
+
+// Carries out the present step and waits for what it asks for.
+void TutorialInstance::Proceed()
+{
+    ProcessStep(StepNumber(), false);
+    const std::shared_ptr<TutorialStepDefinition> step = CurrentStep();
+    if (!step)
+        return;
+    m_patience = m_definition->patience;
+    m_awaited = StepComplete::FromString(step->complete);
+    if (m_awaited.flagOnce && GameSave::HasTriggeredOnce(m_awaited.flag))
+        return HandleFlagTriggered(m_awaited.flag, true);
+    if (step->cameraTarget != "target" && m_awaited.pan > 0 && !CameraController::TargetActive(m_awaited.pan))
+        m_awaited.pan = 0;
+    CheckStepCompletion();
+}
+
+void TutorialInstance::CheckStepCompletion()
+{
+    if (!CurrentStep() || !m_awaited.IsEmpty())
+        return;
+    const auto self = shared_from_this();
+    EventManager::Tutorial::OnStepFinished(ID(), StepNumber());
+    if (!m_definition)
+        return;
+    if (++m_save->step >= StepCount())
+        return Finish();
+    if (CurrentStep()->save)
+        Save();
+    Proceed();
+}
+
+void TutorialInstance::ForceProcessStep(int upTo)
+{
+    const auto self = shared_from_this();
+    if (!m_definition || upTo < 0 || upTo >= StepCount())
+        return;
+    m_awaited = {};
+    CatchUp(StepNumber(), upTo);
+    m_save->step = upTo;
+    Proceed();
+}
+
+// ---- Ending
+
+void TutorialInstance::Finish()
+{
+    CountAsDone();
+    GameSave::AddTutorialCompleted(ID());
+    ReleaseEverything();
+    SaveController::ForceSave(true);
+    Leave();
+}
+
+void TutorialInstance::ForceComplete()
+{
+    if (!m_definition)
+        return;
+    const auto self = shared_from_this();
+    CountAsDone();
+    ReleaseEverything();
+    Leave();
+}
+
+void TutorialInstance::CountAsDone()
+{
+    m_awaited = {};
+    m_save->step = StepCount();
+    m_save->done = true;
+    m_save->active = false;
+    Save();
+}
+
+void TutorialInstance::Leave()
+{
+    EventManager::Tutorial::OnFinished(ID());
+    Unregister();
+    TutorialController::PerformCheck();
+}
+
+void TutorialInstance::Unregister()
+{
+    if (!m_definition)
+        return;
+    const auto self = shared_from_this();
+    ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
+    m_searches.clear();
+    ReleaseEverything();
+    Save();
+    const std::string id = std::exchange(m_definition, nullptr)->id;
+    m_awaited = {};
+    // It may itself be on its way out.
+    if (TutorialController* controller = m_controller.GetDying())
+        controller->UnregisterTutorial(*this, id);
+}
+
+// ---- What happens meanwhile
+
+void TutorialInstance::HandleFlagTriggered(const std::string& flag, bool)
+{
+    if (!m_definition)
+        return;
+    if (Contains(m_definition->autoCompleteTrigger, flag))
+        return ForceComplete();
+    if (m_awaited.flag.empty() || m_awaited.flag != flag)
+        return;
+    m_awaited.flag.clear();
+    CheckStepCompletion();
+}
+
+void TutorialInstance::HandleEventTriggered(const std::string& name, std::map<std::string, std::string>&)
+{
+    if (m_awaited.eventTrigger.empty() || m_awaited.eventTrigger != name)
+        return;
+    m_awaited.eventTrigger.clear();
+    CheckStepCompletion();
+}
+
+void TutorialInstance::HandleMessageDismissed()
+{
+    if (std::exchange(m_awaited.dismiss, false))
+        CheckStepCompletion();
+}
+
+void TutorialInstance::HandleMenuFullyClosed(MenuBase*)
+{
+    if (std::exchange(m_awaited.menuClosed, false))
+        CheckStepCompletion();
+}
+
+void TutorialInstance::HandleCameraZoomActive(bool active)
+{
+    if (!active && std::exchange(m_awaited.zoom, false))
+        CheckStepCompletion();
+}
+
+void TutorialInstance::HandleCameraTargetProximity(float distance)
+{
+    if (m_awaited.pan <= 0 || distance > m_awaited.pan)
+        return;
+    m_awaited.pan = 0;
+    CheckStepCompletion();
+}
+
+void TutorialInstance::HandleCameraTargetActive(bool active)
+{
+    if (!active && std::exchange(m_cameraLocked, false))
+        CameraController::SetCameraLock(false);
+}
+
+void TutorialInstance::HandleGameStateChanged(GameState state, bool active)
+{
+    const std::shared_ptr<TutorialStepDefinition> step = CurrentStep();
+    if (!active || !step)
+        return;
+    const std::string name = EnumConvert::ToStringName(state);
+    if (VillageInPlay::prefix == m_definition->villageId && !Contains(m_definition->haltOnStates, name)
+        && !Contains(step->haltOnStates, name))
+        return;
+    ReportHalt();
+    Unregister();
+}

@@ -1,0 +1,149 @@
+#include "presentation/tutorial/TutorialMessageBox.h"
+
+#include "engine/animation/StateMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "survival/AfflictionController.h"
+
+namespace Tutorial
+{
+REGISTER_COMPONENT(TutorialMessageBox);
+}
+using Tutorial::TutorialMessageBox;
+
+namespace
+{
+void ReplaceAll(std::string& text, std::string_view what, const std::string& with)
+{
+    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
+}
+
+std::string Complete(std::string text)
+{
+    const std::string& scenario = AfflictionController::MapScenario();
+    ReplaceAll(text, "[SCENARIO]", Utils::TryLocalize(scenario + "_name", scenario));
+    ReplaceAll(text, "\\n", "\n");
+    // Last, since the player may have typed any of the marks.
+    ReplaceAll(text, "[USERNAME]", TextLayout::Escape(GameSave::Username()));
+    return text;
+}
+}
+
+std::span<const Field> TutorialMessageBox::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(TutorialMessageBox, "animator", m_animator),
+        FIELD(TutorialMessageBox, "message", m_message),
+        FIELD(TutorialMessageBox, "messageHolder", m_messageHolder),
+        FIELD(TutorialMessageBox, "portrait", m_portrait),
+        FIELD(TutorialMessageBox, "tapSign", m_tapSign),
+        FIELD(TutorialMessageBox, "replayMessage", m_replayMessage),
+    };
+    return fields;
+}
+
+std::span<const Operation> TutorialMessageBox::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(TutorialMessageBox, ReplayMessage)};
+    return operations;
+}
+
+void TutorialMessageBox::Awake()
+{
+    ShowReplayButton(false);
+}
+
+bool TutorialMessageBox::IsOpen() const { return m_animator && m_animator->GetBool("Open"); }
+
+bool TutorialMessageBox::ShowingMessageForTutorial(const std::string& tutorial) const { return IsOpen() && m_tutorial == tutorial; }
+
+float TutorialMessageBox::PercentageCovering() const
+{
+    const Canvas* canvas = HasMessage() && m_messageHolder ? Canvas::Of(m_messageHolder->Object()) : nullptr;
+    const LayoutRect* screen = canvas ? canvas->Object().Get<LayoutRect>() : nullptr;
+    return screen && screen->Size().y > 0 ? std::max(0.0f, m_messageHolder->Size().y / screen->Size().y) : 0;
+}
+
+void TutorialMessageBox::ShowReplayButton(bool shown)
+{
+    if (m_replayMessage)
+        m_replayMessage->SetActive(shown);
+}
+
+// ---- Speaking
+
+void TutorialMessageBox::SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce)
+{
+    m_messageRoutine.Stop();
+    m_messageRoutine = StartRoutine(Show({tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)}, onlyOnce));
+}
+
+void TutorialMessageBox::ReplayMessage()
+{
+    if (const Message again = m_replayable; !again.text.empty())
+        SetMessage(again.tutorial, again.speaker, again.text, false);
+}
+
+Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
+{
+    co_await NextFrame();
+    m_tutorial = message.tutorial;
+    m_replayable = onlyOnce ? Message{} : message;
+    ShowReplayButton(false);
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    if (IsOpen())
+    {
+        // The old text goes before the new one comes.
+        m_animator->SetTrigger("Reopen");
+        co_await Until([this] { return m_animator->IsInState("Reclosing"); });
+        m_animator->ResetTrigger("Reopen");
+        co_await Until([this] { return !m_animator->IsInState("Reclosing"); });
+    }
+    EventManager::Tutorial::OnMessageShown(message.tutorial, onlyOnce, message.text);
+    if (m_message)
+        m_message->SetText(Complete(message.text));
+    if (m_portrait)
+        m_portrait->ShowSprite(message.speaker);
+    if (m_tapSign)
+        m_tapSign->SetActive(onlyOnce);
+    if (m_animator)
+        m_animator->SetBool("Open", true);
+}
+
+// ---- Falling silent
+
+void TutorialMessageBox::HandleDismiss()
+{
+    if (IsOpen() && m_animator->IsInState("Opened"))
+        DismissMessage(false);
+}
+
+void TutorialMessageBox::DismissMessage(bool fromPlan)
+{
+    m_messageRoutine.Stop();
+    m_messageRoutine = StartRoutine(Dismiss());
+    if (!fromPlan)
+        return;
+    m_replayable = {};
+    ShowReplayButton(false);
+}
+
+Routine TutorialMessageBox::Dismiss()
+{
+    co_await NextFrame();
+    m_tutorial.clear();
+    // Whoever waited for this may go on with a new message, which ends this routine.
+    EventManager::Tutorial::OnMessageDismissed();
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    if (!IsOpen())
+        co_return;
+    m_animator->SetBool("Open", false);
+    ShowReplayButton(!m_replayable.text.empty());
+}

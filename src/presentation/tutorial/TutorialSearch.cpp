@@ -1,0 +1,157 @@
+#include "presentation/tutorial/TutorialSearch.h"
+
+#include "data/SheetBlock.h"
+#include "data/TutorialDefinition.h"
+#include "engine/core/SceneObject.h"
+#include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialInstance.h"
+#include "villagers/Villager.h"
+#include "world/Island.h"
+
+using Tutorial::TargetSearch;
+using Tutorial::TutorialInstance;
+
+namespace
+{
+constexpr std::string_view release = "Release", ignore = "Ignore";
+
+bool HasSize(const Vector3& scale) { return scale.z > 0 && std::abs(scale.x) > 0.01f && std::abs(scale.y) > 0.01f; }
+// What is only coming into view is waited for.
+bool IsFullyThere(const Ref<SceneObject>& object) { return object && HasSize(object->LocalScale()) && HasSize(object->Scale()); }
+
+// ---- What a step makes its targets do, by the word in its "type"
+
+void SendTo(Villager& villager, const std::string& object, bool doesPlan)
+{
+    villager.SetCurrentObject(Island::GetTarget(object), false, true, true, doesPlan, false);
+}
+
+struct Order
+{
+    std::string_view type;
+    void (*give)(Villager& villager, const std::string& action);
+};
+constexpr Order orders[] = {
+    {"Plan", [](Villager& villager, const std::string& plan) { villager.SetIdlePlan(plan, true, true); }},
+    {"PlanPassive", [](Villager& villager, const std::string& plan) { villager.SetIdlePlan(plan, false, true); }},
+    {"SetObject", [](Villager& villager, const std::string& object) { SendTo(villager, object, true); }},
+    {"SetObjectPassive", [](Villager& villager, const std::string& object) { SendTo(villager, object, false); }},
+};
+
+// "x,y" keeps the depth, "x,y,z" doesn't; a name means the place of that object.
+Vector3 PlaceFor(const SceneObject& object, const std::string& text)
+{
+    const std::vector<std::string> words = SplitText(text, ',');
+    const auto number = [&words](size_t i) { return ParseFraction(words[i]).value_or(0); };
+    if (words.size() == 1)
+    {
+        const InteractiveObject* named = Island::GetTarget(text);
+        return named ? named->Object().Position() : Vector3{};
+    }
+    if (words.size() > 3)
+        return {};
+    return {number(0), number(1), words.size() == 3 ? number(2) : object.Position().z};
+}
+
+void MoveTo(SceneObject& object, const std::string& text)
+{
+    const Vector3 place = PlaceFor(object, text);
+    Villager* villager = object.Get<Villager>();
+    if (!villager)
+        return object.SetPosition(place);
+    villager->SetPosition(place);
+    villager->UpdateCurrentNode();
+}
+
+void Command(SceneObject& object, const TutorialStepDefinition& step)
+{
+    if (step.type == "SetPosition")
+        return MoveTo(object, step.action);
+    Villager* villager = object.Get<Villager>();
+    for (const Order& order : orders)
+        if (villager && order.type == step.type)
+            order.give(*villager, step.action);
+}
+}
+
+const std::string& TargetSearch::Id() const { return step->target[number]; }
+
+// ---- Searches of a tutorial
+
+void TutorialInstance::RequestTargets(const std::shared_ptr<TutorialStepDefinition>& step)
+{
+    if (step->highlight == release && step->target == std::vector<std::string>{"ALL"})
+    {
+        m_searches.clear();
+        m_targetIds.clear();
+        return ReleaseTargets();
+    }
+    for (size_t i = 0; i < step->target.size(); ++i)
+    {
+        const std::string& id = step->target[i];
+        const auto known = std::ranges::find(m_targetIds, id);
+        if (step->highlight == release && known != m_targetIds.end())
+            m_targetIds.erase(known);
+        else if (step->highlight != release && step->highlight != ignore && known == m_targetIds.end())
+            m_targetIds.push_back(id);
+        m_searches.push_back(std::make_shared<TargetSearch>(TargetSearch{step, i, {}}));
+    }
+}
+
+void TutorialInstance::AdvanceSearches()
+{
+    if (m_searches.empty())
+        return;
+    const auto self = shared_from_this();
+    // What a search finds may end others, and the whole tutorial.
+    const std::vector<std::shared_ptr<TargetSearch>> searches = m_searches;
+    for (const std::shared_ptr<TargetSearch>& search : searches)
+        if (std::ranges::find(m_searches, search) != m_searches.end() && Advance(*search))
+            std::erase(m_searches, search);
+    if (m_searches.empty() && std::exchange(m_awaited.targetAquired, false))
+        CheckStepCompletion();
+}
+
+// Whether it is over.
+bool TutorialInstance::Advance(TargetSearch& search)
+{
+    std::erase(search.found, nullptr);
+    if (search.found.empty())
+        for (SceneObject* object : TutorialController::ProcessTarget(search.Id()))
+            search.found.emplace_back(object);
+    if (search.found.empty() || !std::ranges::all_of(search.found, IsFullyThere))
+        return false;
+    const TutorialStepDefinition& step = *search.step;
+    if (step.highlight == release)
+    {
+        for (const Ref<SceneObject>& object : search.found)
+            if (std::erase(m_currentTargets, object) > 0)
+                TutorialController::ReleaseTarget(ID(), *object);
+        return true;
+    }
+    if (step.highlight != ignore)
+        MarkTargets(search);
+    for (const Ref<SceneObject>& object : search.found)
+        if (object)
+            Command(*object, step);
+    return true;
+}
+
+void TutorialInstance::MarkTargets(const TargetSearch& search)
+{
+    const TutorialStepDefinition& step = *search.step;
+    const auto own = std::ranges::find(m_targetIds, search.Id());
+    const bool hasOneBefore = own != m_targetIds.end() && own != m_targetIds.begin();
+    const TargetRequest request{ID(), search.Id(), hasOneBefore ? *std::prev(own) : "", step.highlight, step.forceInput, step.forceUI};
+    for (const Ref<SceneObject>& object : search.found)
+    {
+        if (!object || !m_controller)
+            continue;
+        if (std::ranges::find(m_currentTargets, object) == m_currentTargets.end())
+            m_currentTargets.push_back(object);
+        m_controller->SetTarget(*object, request);
+    }
+    // Steps that are only caught up with leave the view alone.
+    if (const Ref<SceneObject> first = search.found.front(); first && search.number == 0 && step.cameraTarget == "target" && search.step == CurrentStep())
+        AimCamera(*first, step);
+}

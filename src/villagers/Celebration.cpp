@@ -1,0 +1,36 @@
+#include "villagers/Celebration.h"
+
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "presentation/EffectsController.h"
+#include "presentation/SoundController.h"
+#include "villagers/VillagerManager.h"
+
+namespace
+{
+constexpr float earshot = 420;
+
+bool MayCheer(Villager& villager)
+{
+    return villager.IsAlive() && !villager.Sleep() && !villager.BeingDragged() && !villager.BeingCarried() && !villager.IsHidden()
+        && !villager.IsSick() && !villager.IsBusyWithAnotherVillager();
+}
+}
+
+void Celebration::Of(InteractiveObject& cause) const
+{
+    if (GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay)
+        return;
+    constexpr float before = 0.5f; // so much nearer than the cause
+    const Vector3 place = cause.Object().Position();
+    EffectsController::Spawn(effect, place - Vector3(0, 0, before));
+    SoundController::PlayEffect(sound);
+    EventManager::Game::OnStatusUpdate(
+        StatusReport{.id = cause.Identifier(), .message = news, .important = true, .reporter = dynamic_cast<Villager*>(&cause)});
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager.Get() != &cause && MayCheer(*villager) && Distance(villager->Object().Position(), place) < earshot)
+                villager->SetIdlePlan("celebrate", false);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+class InteractiveObject;
+
+// What the whole village shares: a birth, a finished hut. It is seen, heard and told, wherever the player
+// looks, and those who stand near stop for a moment and cheer. While the player is away nobody celebrates.
+struct Celebration
+{
+    const char* effect;
+    const char* sound;
+    std::string news; // a text's key; "[name]" stands for the cause
+
+    void Of(InteractiveObject& cause) const;
+};

@@ -1,0 +1,60 @@
+#include "villagers/ElbowRoom.h"
+
+#include "engine/core/SceneObject.h"
+#include "villagers/VillagerManager.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr Vector2 body{44, 24}; // as close as two can stand: side by side, and one before the other
+
+float Crowding(Vector2 way) { return Vector2(way.x / body.x, way.y / body.y).SquareLength(); }
+
+std::vector<Vector2> TakenPlaces(const Villager& villager)
+{
+    std::vector<Vector2> places;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& other : roster->villagers)
+            if (other && other.Get() != &villager && other->TakesRoom())
+                places.push_back(other->RestingPlace());
+    return places;
+}
+
+// In staggered rows, so that those behind look over the shoulders of those in front.
+std::vector<Vector2> PlacesAround(Vector2 middle)
+{
+    constexpr int reach = 4;
+    constexpr float apart = 1.01f;
+    std::vector<Vector2> places;
+    for (int row = -reach; row <= reach; ++row)
+        for (int column = -reach; column <= reach; ++column)
+        {
+            const float stagger = row % 2 == 0 ? 0 : 0.5f;
+            places.push_back(middle + Vector2((static_cast<float>(column) + stagger) * body.x, static_cast<float>(row) * body.y) * apart);
+        }
+    return places;
+}
+}
+
+Vector2 ElbowRoom::At(const Villager& villager, Vector2 place)
+{
+    const std::vector<Vector2> taken = TakenPlaces(villager);
+    const auto isFree = [&taken](Vector2 spot) {
+        return std::ranges::none_of(taken, [spot](Vector2 other) { return Crowding(spot - other) < 1; });
+    };
+    if (isFree(place))
+        return place;
+    const TileNode* ground = MapController::GetTileAt(Vector3(place));
+    const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(&villager);
+    const auto mayStand = [&](Vector2 spot) {
+        const TileNode* tile = MapController::GetTileAt(Vector3(spot));
+        return !tile || (!tile->Omit(&walker) && (!ground || tile->IsWater() == ground->IsWater()));
+    };
+    // Of two that are as near, the one on the villager's own side: it need not walk through the others.
+    const Vector2 from = villager.Object().Position();
+    std::vector<Vector2> places = PlacesAround(place);
+    std::ranges::sort(places, {}, [&](Vector2 spot) { return std::pair(std::round(Crowding(spot - place) * 10), (spot - from).SquareLength()); });
+    const auto found = std::ranges::find_if(places, [&](Vector2 spot) { return isFree(spot) && mayStand(spot); });
+    return found == places.end() ? place : *found;
+}

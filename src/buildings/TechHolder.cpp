@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
@@ -93,21 +94,13 @@ bool TechHolder::IsMaxed() const
 
 void TechHolder::UpdateCurrentState()
 {
-    const auto show = [](const auto& part, bool shown) {
-        if (part)
-            part->Object().SetActive(shown);
-    };
-    const auto write = [](const Ref<Label>& label, const std::string& text) {
-        if (label)
-            label->SetText(text);
-    };
     const bool isOpen = !IsMaxed();
-    write(currentLevelText, std::to_string(Level()));
-    write(upgradeButtonCostText, Utils::NumberFormat(GetTechCost(skillType)));
-    write(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
-    show(upgradeButtonTextActive, isOpen);
-    show(upgradeButtonTextDisable, !isOpen);
-    show(lavaUpgradeButton, TakesLavastones());
+    SetText(currentLevelText, std::to_string(Level()));
+    SetText(upgradeButtonCostText, Utils::NumberFormat(GetTechCost(skillType)));
+    SetText(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
+    SetShown(upgradeButtonTextActive, isOpen);
+    SetShown(upgradeButtonTextDisable, !isOpen);
+    SetShown(lavaUpgradeButton, TakesLavastones());
     if (upgradeButton)
         upgradeButton->SetInteractable(isOpen);
     if (progressFill)

@@ -1,8 +1,7 @@
 #include "buildings/TechInfoPopup.h"
 
-#include "engine/core/SceneObject.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 
 REGISTER_COMPONENT(TechInfoPopup);
 
@@ -16,29 +15,11 @@ std::span<const Field> TechInfoPopup::Fields()
     return fields;
 }
 
-std::span<const Operation> TechInfoPopup::Operations()
-{
-    static constexpr Operation operations[] = {OPERATION(TechInfoPopup, Hide)};
-    return operations;
-}
-
 void TechInfoPopup::Show(const std::string& title, const std::string& message, const Image* picture)
 {
-    if (textTitle)
-        textTitle->SetText(title);
-    if (textMessage)
-        textMessage->SetText(message);
+    SetText(textTitle, title);
+    SetText(textMessage, message);
     if (techFillImage && picture)
         techFillImage->SetSprite(picture->SpriteName());
-    Show();
-}
-
-void TechInfoPopup::Show()
-{
-    Object().SetActive(true);
-}
-
-void TechInfoPopup::Hide()
-{
-    Object().SetActive(false);
+    Open();
 }

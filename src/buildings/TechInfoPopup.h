@@ -1,18 +1,16 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "screen/MenuWindow.h"
 
 class Image;
 class Label;
 
 // Tells what a skill's next level brings, or what the village has just learnt. Lies over the tech menu.
-class TechInfoPopup : public Component
+class TechInfoPopup : public MenuWindow
 {
 public:
     void Show(const std::string& title, const std::string& message, const Image* picture);
-    void Show();
-    void Hide();
     static std::span<const Field> Fields();
-    static std::span<const Operation> Operations();
+    static std::span<const Operation> Operations() { return MenuWindow::Operations(); }
 
 private:
     Ref<Label> textTitle, textMessage;

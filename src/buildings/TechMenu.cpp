@@ -39,8 +39,8 @@ void TechMenu::Hiding(bool stillQueued)
 
 void TechMenu::HandleBackButton()
 {
-    if (m_infoPop && m_infoPop->Object().IsActive())
-        m_infoPop->Hide();
+    if (m_infoPop && m_infoPop->IsOpen())
+        m_infoPop->Close();
     else
         MenuBase::HandleBackButton();
 }

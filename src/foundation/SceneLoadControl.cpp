@@ -1,6 +1,7 @@
 #include "foundation/SceneLoadControl.h"
 
 #include "engine/animation/StateMachine.h"
+#include "engine/app/FramePace.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TransparencyGroup.h"
@@ -91,6 +92,7 @@ Routine SceneLoadControl::ShowScene(std::string scene)
             m_imageProgress->SetPercent(ProgressTracking::GetProgress(false) * 0.5f);
             co_await NextFrame();
         }
+        std::optional<FramePace::Hurry> hurry(std::in_place);
         m_lastJob = "Loading_UnloadingScene";
         co_await EndOfFrame();
         SceneSwitch::UnloadLastScene();
@@ -109,6 +111,7 @@ Routine SceneLoadControl::ShowScene(std::string scene)
             m_imageProgress->SetPercent(ProgressTracking::GetProgress(true) * 0.5f + 0.5f);
             co_await NextFrame();
         }
+        hurry.reset();
         SceneSwitch::lastScene = m_loaded;
         m_active = false;
         m_lastJob = "Loading_Loaded";

@@ -26,6 +26,11 @@ int Gathering::Yield(const ObjectProperties& row)
     return row.rechargeAmount + RandomController::GetInt(row.rechargeAmountRand + 1);
 }
 
+float Gathering::DrawGrowingTime(const ObjectProperties* row)
+{
+    return row ? row->rechargeTime + RandomController::GetFloat(row->rechargeTimeRand) : 0;
+}
+
 void Gathering::Gain(const std::string& item, const std::string& type, int count)
 {
     GameSave::GainItem(item, type, count);

@@ -15,6 +15,8 @@ public:
     static bool HasCraftHut();
     // The row's amount, and up to its random part more.
     static int Yield(const ObjectProperties& row);
+    // How many seconds it takes until there is something again; drawn anew each time.
+    static float DrawGrowingTime(const ObjectProperties* row);
     // Into the village's inventory, and into its collections.
     static void Gain(const std::string& item, const std::string& type, int count);
     // One of the item's own things jumps out beside the villager; none when it has no template.

@@ -85,13 +85,8 @@ void ResourceGatheringSpot::UseRecord(std::shared_ptr<GatheringSourceSave> recor
     saveRef = std::move(record);
     if (GameSave::InteractiveObjects().GetObject(saveRef->id) == saveRef)
         return;
-    saveRef->nextCollectTime = DrawGrowingTime();
+    saveRef->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
     Save();
-}
-
-float ResourceGatheringSpot::DrawGrowingTime() const
-{
-    return properties ? properties->rechargeTime + RandomController::GetFloat(properties->rechargeTimeRand) : 0;
 }
 
 void ResourceGatheringSpot::StartGrowing()
@@ -99,7 +94,7 @@ void ResourceGatheringSpot::StartGrowing()
     if (!saveRef)
         return;
     saveRef->lastCollect = Now();
-    saveRef->nextCollectTime = DrawGrowingTime();
+    saveRef->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
     Save();
     UpdateState();
 }
@@ -109,9 +104,9 @@ DateTime ResourceGatheringSpot::Now() const
     return GameSystem::GetVillageDateTime();
 }
 
-float ResourceGatheringSpot::GrowingSince() const
+Growth ResourceGatheringSpot::GrowingAgain() const
 {
-    return saveRef && saveRef->lastCollect.IsSet() ? static_cast<float>((Now() - saveRef->lastCollect).TotalSeconds()) : 0;
+    return {saveRef ? saveRef->lastCollect : DateTime(), GrowingTime(), Now()};
 }
 
 float ResourceGatheringSpot::GetNextCollectTime() const
@@ -121,7 +116,7 @@ float ResourceGatheringSpot::GetNextCollectTime() const
 
 float ResourceGatheringSpot::GetLastCollected() const
 {
-    return saveRef && saveRef->lastCollect.IsSet() ? static_cast<float>((GameSystem::GetVillageDateTime() - saveRef->lastCollect).TotalSeconds()) : 0;
+    return saveRef ? Growth{saveRef->lastCollect}.Passed() : 0;
 }
 
 void ResourceGatheringSpot::MakeCollectable()
@@ -141,7 +136,8 @@ bool ResourceGatheringSpot::CanCollect(Refusal&)
     // A tutorial never waits for a stone to grow.
     if (const Lesson* lesson = LessonAt(identifier); lesson && TutorialController::IsListeningForFlag(lesson->succeeded))
         return true;
-    return !saveRef->lastCollect.IsSet() || GrowingSince() >= GrowingTime();
+    const Growth growth = GrowingAgain();
+    return !growth.HasBegun() || growth.IsDone();
 }
 
 bool ResourceGatheringSpot::CanCollect()
@@ -154,8 +150,8 @@ void ResourceGatheringSpot::UpdateState()
 {
     if (spriteList.size() < 2 || spriteList[0].empty() || !mySprite)
         return;
-    const bool isGrowing = saveRef && saveRef->lastCollect.IsSet() && GrowingTime() > 0;
-    const float left = isGrowing ? std::clamp(1 - GrowingSince() / GrowingTime(), 0.0f, 1.0f) : 0;
+    const Growth growth = GrowingAgain();
+    const float left = growth.HasBegun() ? 1 - growth.Share() : 0;
     mySprite->sprite = spriteList[std::min(spriteList.size() - 1, static_cast<size_t>(left * spriteList.size()))];
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/DateTime.h"
+#include "nature/Growth.h"
 #include "world/InteractiveObject.h"
 
 struct GatheringSourceSave;
@@ -42,7 +42,7 @@ protected:
     // The clock by which it grows, and how long that takes.
     virtual DateTime Now() const;
     virtual float GrowingTime() const { return GetNextCollectTime(); }
-    float GrowingSince() const; // seconds by that clock
+    Growth GrowingAgain() const;
 
     // For LoadInteractiveObjectSave of spots that keep more: their own class of record.
     template <class Record>
@@ -62,7 +62,6 @@ protected:
 
 private:
     void UseRecord(std::shared_ptr<GatheringSourceSave> record);
-    float DrawGrowingTime() const;
     void Gather(Villager* source);
 };
 

@@ -111,7 +111,8 @@ bool TutorialController::CanTouch(const SceneObject* target)
 {
     if (!AnyTutorialActive())
         return true;
-    bool isRestricted = false;
+    // A tap that closes a message means nothing else.
+    bool isRestricted = s_instance->m_blockRequest > 0 && s_instance->m_mapBlockRequest > 0;
     for (const TargetLock& lock : s_instance->m_targetLocks)
     {
         // What is gone can't be touched, and must not keep the player from everything else.

@@ -1,20 +1,12 @@
 #include "screen/CurrencyTopBar.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 
 REGISTER_COMPONENT(CurrencyTopBar);
-
-namespace
-{
-void Turn(const Ref<SceneObject>& object, bool on)
-{
-    if (object)
-        object->SetActive(on);
-}
-}
 
 std::span<const Field> CurrencyTopBar::Fields()
 {
@@ -60,10 +52,10 @@ void CurrencyTopBar::OnDisable()
 void CurrencyTopBar::SetGamemodeDesc()
 {
     const bool survival = VillageInPlay::IsSurvival();
-    Turn(m_SurvivalModeHolder, survival);
-    Turn(m_SurvivalDayHolder, survival);
-    Turn(m_milestoneButton, survival);
-    Turn(m_puzzlesButton, !survival);
+    SetShown(m_SurvivalModeHolder, survival);
+    SetShown(m_SurvivalDayHolder, survival);
+    SetShown(m_milestoneButton, survival);
+    SetShown(m_puzzlesButton, !survival);
     if (!survival)
         return;
     const std::string& scenario = GameSave::SurvivalSave().scenario;

@@ -10,10 +10,8 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameSystem.h"
-#include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
-#include "presentation/TutorialController.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -116,8 +114,6 @@ void GameController::ForEachSubscription(Change change)
     change(EventManager::Cutscenes::CutsceneFinished, &GameController::HandleCutscene);
     change(EventManager::Game::GameReady, &GameController::HandleGameReady);
     change(EventManager::System::OnEnginePaused, &GameController::HandlePause);
-    change(EventManager::Tutorial::Started, &GameController::HandleTutorialStarted);
-    change(EventManager::Tutorial::Finished, &GameController::HandleTutorialFinished);
 }
 
 void GameController::OnActivate()
@@ -227,10 +223,8 @@ void GameController::HandlePointOfInterestRemoved(InteractiveObject* object)
 
 void GameController::HandleSceneChanged(GameScenes now, GameScenes)
 {
-    if (now != GameScenes::GAME)
-        return;
-    m_sceneLoaded = true;
-    KeepAdsOutOfTutorials();
+    if (now == GameScenes::GAME)
+        m_sceneLoaded = true;
 }
 
 void GameController::HandleGameReady()
@@ -244,11 +238,6 @@ void GameController::HandleMenuFullyClosed(MenuBase*)
 {
     if (MenuController::QueueCount() <= 0)
         UpdateGameState(false, false);
-}
-
-void GameController::KeepAdsOutOfTutorials()
-{
-    VoskoAdSystem::AdControl().disableAll = Tutorial::TutorialController::AnyTutorialActive();
 }
 
 // ---- Points of interest

@@ -118,9 +118,6 @@ private:
     void HandleCutscene(const std::string&, std::shared_ptr<Cutscene::CutsceneDefinition>) { UpdateGameState(false, false); }
     void HandleGameReady();
     void HandlePause(bool paused);
-    void HandleTutorialStarted(const std::string&, int) { KeepAdsOutOfTutorials(); }
-    void HandleTutorialFinished(const std::string&) { KeepAdsOutOfTutorials(); }
-    static void KeepAdsOutOfTutorials();
 
     void HandleOpenStore(const std::string& tab, const std::string& source);
 

@@ -86,6 +86,8 @@ void GameController::RecomputeState(bool allowGameStartReport)
     m_isRecomputing = true;
     const bool isNormal = TellState();
     m_isRecomputing = false;
+    // No ad plays while somebody is being taught.
+    VoskoAdSystem::AdControl().disableAll = Tutorial::TutorialController::AnyTutorialActive();
     if (!isNormal || !allowGameStartReport || m_startGameReported)
         return;
     m_startGameReported = true;

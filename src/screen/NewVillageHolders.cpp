@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "villagers/SkillTitle.h"
 #include "villagers/Villager.h"
@@ -18,7 +19,7 @@ void NewVillageCharacterHolder::Setup(Villager* villager)
     if (!villager)
         return;
     ShowPerson(*villager);
-    Write(m_title, BestSkillTitle(*villager));
+    SetText(m_title, BestSkillTitle(*villager));
     ShowTastes(*villager, Utils::Localize("VillagerInfo_Likes_Comma"));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/GameLinks.h"
 #include "foundation/GameScreen.h"
@@ -30,16 +31,6 @@ namespace
 constexpr const char* achievementsTitle = "Options_GameServices_Achievements_GP";
 constexpr int tapsBeforeBigHeads = 5;
 
-void Turn(const Ref<SceneObject>& object, bool on)
-{
-    if (object)
-        object->SetActive(on);
-}
-void Write(const Ref<Label>& label, const std::string& text)
-{
-    if (label)
-        label->SetText(text);
-}
 GameScenes ActiveScene()
 {
     const GameScreen* screen = GameSystem::ActiveGameControl();
@@ -122,7 +113,7 @@ void OptionsMenu::Showing(const MenuParameters&)
     EventManager::Facebook::FacebookAuthenticationResult.Subscribe(this, &OptionsMenu::HandleFacebookResult);
     EventManager::GameServices::GameServiceAuthenticationResult.Subscribe(this, &OptionsMenu::ShowGameServices);
     const bool hasServices = GameServices::IsActive();
-    Turn(achievementButtons, hasServices);
+    SetShown(achievementButtons, hasServices);
     if (hasServices)
         ShowGameServices(GameServices::Authenticated());
 }
@@ -164,12 +155,12 @@ void OptionsMenu::ShowSettings()
 void OptionsMenu::ShowTexts()
 {
     const GameScenes scene = ActiveScene();
-    Turn(mainMenuButton, scene != GameScenes::LOADING && scene != GameScenes::MENU);
-    Turn(restoreButton, false);
-    Turn(helpButton, !GameLinks::SupportMailbox().empty());
-    Write(versionText, Utils::Localize("Version: ", {DataStorage::VersionString()}));
-    Write(pfidText, Utils::Localize("ID: ", {GameSave::UUID()}));
-    Write(pauseText, Utils::Localize("Village_Pause"));
+    SetShown(mainMenuButton, scene != GameScenes::LOADING && scene != GameScenes::MENU);
+    SetShown(restoreButton, false);
+    SetShown(helpButton, !GameLinks::SupportMailbox().empty());
+    SetText(versionText, Utils::Localize("Version: ", {DataStorage::VersionString()}));
+    SetText(pfidText, Utils::Localize("ID: ", {GameSave::UUID()}));
+    SetText(pauseText, Utils::Localize("Village_Pause"));
     if (pauseButton)
         pauseButton->SetInteractable(scene != GameScenes::MENU);
 }
@@ -178,8 +169,8 @@ void OptionsMenu::ShowSocialButtons()
 {
     const bool available = SocialNetwork::Get().IsAvailable();
     const bool loggedIn = FacebookController::LoggedIn();
-    Turn(facebookLoginButton, available && !loggedIn);
-    Turn(facebookLogoutButton, available && loggedIn);
+    SetShown(facebookLoginButton, available && !loggedIn);
+    SetShown(facebookLogoutButton, available && loggedIn);
 }
 
 void OptionsMenu::ShowGameServices(bool signedIn)
@@ -188,12 +179,12 @@ void OptionsMenu::ShowGameServices(bool signedIn)
         gameServicesSprite->SetSprite("GooglePlayGames");
     if (achievementSprite)
         achievementSprite->SetSprite("GooglePlayAchievements");
-    Write(achievementText, Utils::Localize(achievementsTitle));
-    Write(gameServicesText, Utils::Localize(signedIn ? "Options_GameServices_Logout_GP" : "Options_GameServices_Login_GP"));
+    SetText(achievementText, Utils::Localize(achievementsTitle));
+    SetText(gameServicesText, Utils::Localize(signedIn ? "Options_GameServices_Logout_GP" : "Options_GameServices_Login_GP"));
     // Without the puzzle book there is nothing to achieve.
-    Turn(achivementButton, signedIn && PuzzleMenu::Exists());
+    SetShown(achivementButton, signedIn && PuzzleMenu::Exists());
     // Who once signed out can always come back.
-    Turn(gameServicesButton, !signedIn || GamePlatform::Get().HasAccounts());
+    SetShown(gameServicesButton, !signedIn || GamePlatform::Get().HasAccounts());
 }
 
 // ---- Sound and quality
@@ -298,6 +289,6 @@ void OptionsMenu::Pause()
 {
     if (pauseButton)
         pauseButton->SetInteractable(false);
-    Write(pauseText, Utils::Localize("Village_IsPaused"));
+    SetText(pauseText, Utils::Localize("Village_IsPaused"));
     GameSystem::PauseSimulation();
 }

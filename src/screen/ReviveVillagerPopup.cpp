@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -22,12 +23,6 @@ namespace
 {
 constexpr int price = 100; // lavastones
 constexpr int smallestTribe = 5;
-
-void Write(const Ref<Label>& label, const std::string& text)
-{
-    if (label)
-        label->SetText(text);
-}
 
 void Report(const char* choice)
 {
@@ -106,10 +101,10 @@ void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
         m_paidOption->SetActive(!isFree && IsAnybodyDead());
     const VillagerManager* roster = VillagerManager::Instance();
     const int people = std::max(smallestTribe, roster ? roster->TotalVillagersCount() : 0);
-    Write(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));
-    Write(m_paidVillagerLabel, Utils::Localize("Revive_Paid_VillagerLabel", {std::to_string(people)}));
-    Write(m_warningLabel, isFree ? Utils::Localize("Revive_Free_WarningLabel") : "");
-    Write(m_cost, std::to_string(price));
+    SetText(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));
+    SetText(m_paidVillagerLabel, Utils::Localize("Revive_Paid_VillagerLabel", {std::to_string(people)}));
+    SetText(m_warningLabel, isFree ? Utils::Localize("Revive_Free_WarningLabel") : "");
+    SetText(m_cost, std::to_string(price));
 }
 
 // ---- Buttons

@@ -2,6 +2,8 @@
 #include "survival/SurvivalGameDefinition.h"
 #include "world/InteractiveObject.h"
 
+struct CraftingCombinationDefinition;
+
 // What survival mode changes in the rest of the game. Outside a survival village every factor is 1.
 class AfflictionController
 {
@@ -32,6 +34,21 @@ public:
         return {};
     }
     static void HandleScienceBoardDrawn(Villager* /*villager*/) {}
+    // The same for the pedestals around the pond; the last one tells that the active affliction took the trigger.
+    static bool HandlePedestalRequirement(Villager* /*villager*/, std::string& failure, const InteractiveObject* /*pedestal*/)
+    {
+        failure.clear();
+        return false;
+    }
+    static std::string HandlePedestalPlan(Villager* /*villager*/, Refusal& refusal, const InteractiveObject* /*pedestal*/)
+    {
+        refusal = {};
+        return {};
+    }
+    static bool HandlePedestalsTriggered() { return false; }
+    // A recipe that must not be mixed now: the active affliction asks for it later, or another one owns it.
+    static bool CombinationNeededInAffliction(const CraftingCombinationDefinition& /*recipe*/) { return false; }
+    static void TriggerMagicalCrack() {} // for developers: opens it or closes it
     // A value that an active affliction keeps; false when it isn't active.
     static bool GetAfflictionState(const std::string& /*affliction*/, const std::string& /*state*/, int& value)
     {

@@ -27,8 +27,8 @@ void Celebration::Of(InteractiveObject& cause) const
     const Vector3 place = cause.Object().Position();
     EffectsController::Spawn(effect, place - Vector3(0, 0, before));
     SoundController::PlayEffect(sound);
-    EventManager::Game::OnStatusUpdate(
-        StatusReport{.id = cause.Identifier(), .message = news, .important = true, .reporter = dynamic_cast<Villager*>(&cause)});
+    EventManager::Game::OnStatusUpdate(StatusReport{
+        .id = reportId, .target = cause.Identifier(), .message = news, .important = true, .reporter = dynamic_cast<Villager*>(&cause)});
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
             if (villager && villager.Get() != &cause && MayCheer(*villager) && Distance(villager->Object().Position(), place) < earshot)

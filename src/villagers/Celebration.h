@@ -7,9 +7,11 @@ class InteractiveObject;
 // looks, and those who stand near stop for a moment and cheer. While the player is away nobody celebrates.
 struct Celebration
 {
+    static constexpr const char* reportId = "news"; // a name of its own, or the next thought of the cause would take its place
+
     const char* effect;
     const char* sound;
-    std::string news; // a text's key; "[name]" stands for the cause
+    std::string news; // a text's key; "[target]" stands for the cause
 
     void Of(InteractiveObject& cause) const;
 };

@@ -5,6 +5,7 @@
 #include "data/GameSettings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/GameSystem.h"
@@ -83,8 +84,8 @@ void CharacterInfoHolder::UpdateInfo()
     ShowPerson(villager);
     if (m_generationHolder)
         m_generationHolder->SetActive(villager.Reincarnation() > 0);
-    Write(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
-    Write(m_title, SkillTitle(villager));
+    SetText(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
+    SetText(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");
     ShowCondition();
     if (m_healthBar)
@@ -98,8 +99,8 @@ void CharacterInfoHolder::ShowCondition()
     const Villager& villager = *m_villager;
     m_wasNursing = !villager.IsDead() && !villager.IsSick() && villager.IsPregnant();
     if (m_wasNursing)
-        return Write(m_healthStatus, NursingText(villager));
-    Write(m_healthStatus, Utils::Localize(villager.IsDead() ? "InfoDeceased" : villager.IsSick() ? "InfoSick" : villager.IsHealthy() ? "InfoHealthy" : "InfoWeak"));
+        return SetText(m_healthStatus, NursingText(villager));
+    SetText(m_healthStatus, Utils::Localize(villager.IsDead() ? "InfoDeceased" : villager.IsSick() ? "InfoSick" : villager.IsHealthy() ? "InfoHealthy" : "InfoWeak"));
 }
 
 void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
@@ -107,7 +108,7 @@ void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
     const auto worn = necklace.empty() ? nullptr : DataStorage::GetVillagerMod(necklace);
     if (m_necklaceStone)
         m_necklaceStone->ShowSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
-    Write(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
+    SetText(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
 }
 
 void CharacterInfoHolder::RefreshPreview()
@@ -127,7 +128,7 @@ void CharacterInfoHolder::Update()
     if (!m_villager)
         return;
     if (m_villager->IsAlive() && !m_villager->IsSick() && m_villager->IsPregnant())
-        Write(m_healthStatus, NursingText(*m_villager));
+        SetText(m_healthStatus, NursingText(*m_villager));
     else if (m_villager->IsDead() && m_villager->IsPregnant())
     {
         // The copy still holds the children that nobody nurses any more.

@@ -2,16 +2,15 @@
 #include "villagers/MausoleumMenu.h"
 
 #include "engine/animation/StateMachine.h"
-#include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Toggle.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "screen/PageDots.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/DeceasedVillager.h"
 #include "villagers/SkillTitle.h"
@@ -40,8 +39,7 @@ std::span<const Field> MausoleumMenu::Fields()
         FIELD(MausoleumMenu, "columns", m_xCount),
         FIELD(MausoleumMenu, "rows", m_yCount),
         FIELD(MausoleumMenu, "noGraves", m_noGraves),
-        FIELD(MausoleumMenu, "pages", m_pageToggleGroup),
-        FIELD(MausoleumMenu, "turning", m_pageTurning),
+        FIELD(MausoleumMenu, "pages", m_pages),
         FIELD(MausoleumMenu, "preview", m_deceasedPreview),
         FIELD(MausoleumMenu, "preferredSkill", m_deceasedPreferredSkill),
         FIELD(MausoleumMenu, "highestSkill", m_deceasedHighestSkill),
@@ -59,8 +57,6 @@ std::span<const Operation> MausoleumMenu::Operations()
     static constexpr Operation operations[] = {
         BASE_OPERATIONS(MenuBase),
         OPERATION(MausoleumMenu, ReincarnateShown),
-        OPERATION(MausoleumMenu, HandlePageLeft),
-        OPERATION(MausoleumMenu, HandlePageRight),
         OPERATION(MausoleumMenu, HandleClose),
     };
     return operations;
@@ -81,6 +77,13 @@ void MausoleumMenu::UpdateGrid()
 
 // ---- Coming and going
 
+void MausoleumMenu::OnAwake()
+{
+    s_instance = this;
+    if (m_pages)
+        m_pages->Turned.Subscribe(this, &MausoleumMenu::ShowPage);
+}
+
 void MausoleumMenu::Showing(const MenuParameters&)
 {
     TakeGraves();
@@ -91,9 +94,7 @@ void MausoleumMenu::Hiding(bool stillQueued)
 {
     if (!stillQueued)
         AnalyticSystem::ReportEvent("HFSG.UI.MAUSOLEUM_CLOSED");
-    for (const Ref<DeceasedVillager>& entry : std::exchange(m_entries, {}))
-        if (entry)
-            entry->Object().Destroy();
+    m_entries.Clear();
 }
 
 void MausoleumMenu::HandleClose()
@@ -130,66 +131,21 @@ void MausoleumMenu::TakeGraves()
 
 void MausoleumMenu::SetupPages()
 {
-    const size_t perPage = static_cast<size_t>(m_xCount * m_yCount);
-    const size_t pages = std::max<size_t>(1, (m_tombStones.size() + perPage - 1) / perPage);
-    for (; m_pageToggles.size() > pages; m_pageToggles.pop_back())
-        if (m_pageToggles.back())
-            m_pageToggles.back()->Object().Destroy();
-    while (m_pageToggleGroup && m_pageToggles.size() < pages)
-    {
-        SceneObject* object = Scenes::Instantiate("PageDot", &m_pageToggleGroup->Object());
-        Toggle* toggle = object ? object->Get<Toggle>() : nullptr;
-        if (!toggle)
-            break;
-        object->name = fmt::format("Page_{:03}", m_pageToggles.size());
-        toggle->SetGroup(m_pageToggleGroup.Get());
-        toggle->Changed.Subscribe(this, &MausoleumMenu::HandlePageToggled);
-        m_pageToggles.emplace_back(toggle);
-    }
-    if (m_pageTurning)
-        m_pageTurning->SetActive(pages > 1);
-    m_page = std::clamp(m_page, 0, static_cast<int>(pages) - 1);
-    m_lockToggle = true;
-    if (m_page < static_cast<int>(m_pageToggles.size()))
-        m_pageToggles[m_page]->SetOn(true);
-    m_lockToggle = false;
+    const int perPage = m_xCount * m_yCount;
+    if (m_pages)
+        m_pages->SetPages((static_cast<int>(m_tombStones.size()) + perPage - 1) / perPage);
     ShowPage();
-}
-
-void MausoleumMenu::HandlePageToggled(bool isOn)
-{
-    if (m_lockToggle || !isOn)
-        return;
-    for (size_t i = 0; i < m_pageToggles.size(); ++i)
-        if (m_pageToggles[i]->IsOn())
-            m_page = static_cast<int>(i);
-    ShowPage();
-}
-
-void MausoleumMenu::TurnPage(int direction)
-{
-    if (const int pages = static_cast<int>(m_pageToggles.size()); pages > 1)
-        m_pageToggles[Utils::Mod(m_page + direction, pages)]->SetOn(true);
 }
 
 void MausoleumMenu::ShowPage()
 {
-    for (const Ref<DeceasedVillager>& entry : std::exchange(m_entries, {}))
-        if (entry)
-            entry->Object().Destroy();
-    const int perPage = m_xCount * m_yCount;
-    for (int place = 0; place < perPage && m_gridHolder; ++place)
-    {
-        SceneObject* object = Scenes::Instantiate("DeceasedVillager", m_gridHolder.Get());
-        DeceasedVillager* entry = object ? object->Get<DeceasedVillager>() : nullptr;
-        if (!entry)
-            return;
-        const size_t index = static_cast<size_t>(m_page * perPage + place);
-        const auto tomb = index < m_tombStones.size() ? m_tombStones[index] : nullptr;
-        entry->Setup(tomb, this);
-        object->name = tomb ? tomb->name : "Free place";
-        m_entries.emplace_back(entry);
-    }
+    const size_t perPage = static_cast<size_t>(m_xCount * m_yCount);
+    const size_t first = m_pages ? static_cast<size_t>(m_pages->Page()) * perPage : 0;
+    m_entries.Show(m_gridHolder, "DeceasedVillager", perPage, [&](DeceasedVillager& entry, size_t place) {
+        const auto tomb = first + place < m_tombStones.size() ? m_tombStones[first + place] : nullptr;
+        entry.Setup(tomb, this);
+        entry.Object().name = tomb ? tomb->name : "Free place";
+    });
 }
 
 // ---- One grave

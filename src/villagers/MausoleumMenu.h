@@ -1,13 +1,13 @@
 #pragma once
 #include "screen/LavastonePayment.h"
 #include "screen/MenuBase.h"
+#include "screen/TemplateRows.h"
 
 class Button;
 class DeceasedVillager;
 class Image;
 class Label;
-class Toggle;
-class ToggleGroup;
+class PageDots;
 class Villager;
 struct TombStoneSave;
 
@@ -24,8 +24,6 @@ public:
 
     // ---- Buttons
     void ReincarnateShown();
-    void HandlePageLeft() { TurnPage(-1); }
-    void HandlePageRight() { TurnPage(1); }
     void HandleClose();
     void HandleVillagerTapped(const std::shared_ptr<TombStoneSave>& tomb);
 
@@ -36,29 +34,23 @@ public:
     static std::span<const Operation> Operations();
 
 protected:
-    void OnAwake() override { s_instance = this; }
+    void OnAwake() override;
 
 private:
     void TakeGraves();
     void SetupPages();
-    void HandlePageToggled(bool isOn);
-    void TurnPage(int direction);
     void ShowPage();
     void UpdateDeceasedInfo(const std::shared_ptr<TombStoneSave>& tomb);
 
     static inline Ref<MausoleumMenu> s_instance;
     int m_xCount = 4, m_yCount = 2;
-    int m_page = 0;
     std::vector<std::shared_ptr<TombStoneSave>> m_tombStones; // the latest first
-    std::vector<Ref<DeceasedVillager>> m_entries;             // of the page
-    std::vector<Ref<Toggle>> m_pageToggles;
-    bool m_lockToggle = false; // the menu itself turns the page
+    TemplateRows<DeceasedVillager> m_entries;                 // of the page
     LavastonePayment m_payment;
 
     // Set in the template.
     Ref<SceneObject> m_gridHolder, m_noGraves;
-    Ref<SceneObject> m_pageTurning; // buttons that a single page doesn't need
-    Ref<ToggleGroup> m_pageToggleGroup;
+    Ref<PageDots> m_pages;
     Ref<DeceasedVillager> m_deceasedPreview;
     Ref<Label> m_deceasedPreferredSkill, m_deceasedHighestSkill, m_deceasedAge, m_deceasedDeath;
     Ref<SceneObject> m_reincarnateButton, m_reincarnationInfo;

@@ -2,6 +2,7 @@
 
 #include "data/EnumConvert.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
@@ -46,12 +47,6 @@ void VillagerCard::OnDestroy()
         m_preview->Object().Destroy();
 }
 
-void VillagerCard::Write(const Ref<Label>& label, const std::string& text)
-{
-    if (label)
-        label->SetText(text);
-}
-
 void VillagerCard::ShowPreview(Villager* preview)
 {
     if (m_preview && m_preview != preview)
@@ -65,7 +60,7 @@ void VillagerCard::ShowPerson(Villager& shown)
     if (m_name)
         m_name->SetText(shown.Name());
     m_inputLock = false;
-    Write(m_age, std::to_string(shown.Age()));
+    SetText(m_age, std::to_string(shown.Age()));
     if (m_female)
         m_female->SetActive(shown.Gender() == static_cast<int>(VillagerGender::female));
     const std::pair<Ref<ProgressBar>, int> bars[] = {{m_parenting, shown.SkillBreeding()}, {m_farming, shown.SkillFarming()},
@@ -82,7 +77,7 @@ void VillagerCard::ShowTastes(Villager& shown, std::string_view separator)
         std::string text;
         for (const VillagerLikes taste : tastes)
             text += (text.empty() ? "" : std::string(separator)) + Utils::FirstLetterToUpper(Utils::Localize("Likes_" + EnumConvert::ToStringName(taste)));
-        Write(label, text);
+        SetText(label, text);
         if (label && label->Object().Parent())
             label->Object().Parent()->SetActive(!tastes.empty());
     };

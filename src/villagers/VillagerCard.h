@@ -35,7 +35,6 @@ protected:
     void ShowPerson(Villager& shown); // all but title, likes and dislikes
     Villager* Preview() const { return m_preview.Get(); }
     SceneObject* Holder() const { return m_holder.Get(); }
-    static void Write(const Ref<Label>& label, const std::string& text);
     void ShowTastes(Villager& shown, std::string_view separator); // a line without any goes
 
     // Set while code moves the controls.

@@ -4,13 +4,26 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "villagers/Celebration.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 
 #include <algorithm>
 
+// News can be read before somebody's next thought comes up, unless the player holds that somebody in the air.
+bool VillagerSelectionAndReportController::IsNewsBeingRead() const
+{
+    if (!m_currentStatus || m_currentStatus->id != Celebration::reportId || (m_selectedVillager && m_selectedVillager->BeingDragged()))
+        return false;
+    constexpr double readingTime = 5; // seconds
+    const DateTime started = m_currentStatus->started;
+    return !started.IsSet() || (GameSystem::GetVillageDateTime() - started).TotalSeconds() < readingTime;
+}
+
 void VillagerSelectionAndReportController::HandleStatusReport(const StatusReport& status)
 {
+    if (!status.important && !status.message.empty() && IsNewsBeingRead())
+        return;
     if (status.message.empty())
         GameSave::StatusReports().RemoveObjectByKey(status.id);
     else
@@ -63,8 +76,8 @@ VillagerSelectionAndReportController::Report VillagerSelectionAndReportControlle
     for (const Report& report : reports)
         if (report->message.empty())
             GameSave::StatusReports().RemoveObjectByKey(report->id);
-        // Nobody's reports count while nobody is selected.
-        else if ((report->important || report->reporter == m_selectedVillager) && (!next || report->started < next->started))
+        // Nobody's reports count while nobody is selected. Of several that nobody has read yet, the last one.
+        else if ((report->important || report->reporter == m_selectedVillager) && (!next || report->started <= next->started))
             next = report;
     return next;
 }

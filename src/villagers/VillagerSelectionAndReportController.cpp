@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
 #include "screen/HudDisplay.h"
 #include "villagers/CharacterInfoMenu.h"
@@ -157,13 +158,9 @@ void VillagerSelectionAndReportController::DestroyPreview()
 
 void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
 {
-    const auto show = [](const Ref<Label>& label, const std::string& text) {
-        if (label)
-            label->SetText(text);
-    };
-    show(selectedName, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
-    show(selectedAge, villager ? std::to_string(villager->Age()) : "");
-    show(selectedSkill, villager ? SkillTitle(*villager) : "");
+    SetText(selectedName, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
+    SetText(selectedAge, villager ? std::to_string(villager->Age()) : "");
+    SetText(selectedSkill, villager ? SkillTitle(*villager) : "");
 
     const Colour* const colours[] = {&skill_none, &skill_farming, &skill_breeding, &skill_research, &skill_construction, &skill_healing, &skill_crafting};
     const size_t skill = villager ? static_cast<size_t>(villager->PreferedSkill()) : 0;

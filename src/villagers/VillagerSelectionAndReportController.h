@@ -58,6 +58,7 @@ private:
     void HandleVillagerMessage();
     void HandleCloseMessage();
     void SetCurrentStatus(Report status);
+    bool IsNewsBeingRead() const;
     Report NextReport(); // that the present selection admits and that was shown longest ago
     void CloseBubble();
     void UpdateReports();

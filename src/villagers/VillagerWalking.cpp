@@ -189,16 +189,9 @@ bool Villager::FollowPath()
             * AfflictionController::WalkingSpeed();
         Vector3 position = Object().Position();
         const Vector2 way = m_currentPathStepDestination - Vector2(position);
-        Vector2 step = way.Normalized() * speed;
-        // Down a slope is faster than up.
-        const auto onSlope = [&](float along, float slope) { return along * (1 - slope * (along < 0 ? -1.0f : 1.0f) * m_currentNode->slope_speed); };
-        step = {onSlope(step.x, m_currentNode->slope_x), onSlope(step.y, m_currentNode->slope_y)};
-
+        const Vector2 step = m_currentNode->StepAlong(way, speed);
         if (way.SquareLength() >= reached)
         {
-            // A long frame never leads past the point, or a runner would turn back to it for ever.
-            if (step.SquareLength() > way.SquareLength())
-                step = way;
             SetPosition(position + Vector3(step));
             return false;
         }

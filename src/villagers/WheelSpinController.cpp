@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
@@ -31,18 +32,6 @@ constexpr const char* anotherTurn = "spin_again";
 
 bool OwnsTurn() { return GameSave::IsServerInventoryItemAcquired(turnItem); }
 std::shared_ptr<StoreItemDefinition> PriceItem() { return DataStorage::GetStoreItem(GameSwrveBridge::necklaceCostRes.itemID); }
-
-void Show(const Ref<SceneObject>& object, bool shown)
-{
-    if (object)
-        object->SetActive(shown);
-}
-
-void Write(const Ref<Label>& label, const std::string& text)
-{
-    if (label)
-        label->SetText(text);
-}
 }
 
 std::span<const Field> WheelSpinController::Fields()
@@ -148,18 +137,18 @@ void WheelSpinController::Hide()
 
 void WheelSpinController::SetupWheelSpin()
 {
-    Show(m_buttons, !m_busy);
+    SetShown(m_buttons, !m_busy);
     const bool isFree = OwnsTurn();
     if (const auto item = PriceItem(); item && !isFree)
     {
-        Write(m_cost, std::to_string(item->cost));
-        Write(m_costAgain, std::to_string(item->cost));
+        SetText(m_cost, std::to_string(item->cost));
+        SetText(m_costAgain, std::to_string(item->cost));
     }
     if (isFree)
-        Write(m_costAgain, Utils::Localize("Spin_Free"));
-    Show(m_freeSpin, isFree);
-    Show(m_costSpin, !isFree);
-    Show(m_priceIcon, !isFree);
+        SetText(m_costAgain, Utils::Localize("Spin_Free"));
+    SetShown(m_freeSpin, isFree);
+    SetShown(m_costSpin, !isFree);
+    SetShown(m_priceIcon, !isFree);
     if (m_wheel)
         m_wheel->Setup();
 }
@@ -298,8 +287,8 @@ Routine WheelSpinController::Turn()
 
 void WheelSpinController::ShowWon(const Villager& winner, const WheelModifierDefinition& prize)
 {
-    Write(m_wonTitle, NameOfPrize(prize.mod));
-    Write(m_wonText, Utils::Localize(prize.mod + "_desc"));
+    SetText(m_wonTitle, NameOfPrize(prize.mod));
+    SetText(m_wonText, Utils::Localize(prize.mod + "_desc"));
     if (const auto modifier = prize.GetModifier(); modifier && m_wonStone)
         m_wonStone->SetSprite(AssetLoader::GetSprite(modifier->icon, this));
     if (m_animator)

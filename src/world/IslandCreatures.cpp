@@ -3,6 +3,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
+#include "foundation/SceneLoadControl.h"
 #include "nature/HermitCrabPassive.h"
 #include "persistence/GameSave.h"
 #include "presentation/EffectsController.h"
@@ -114,5 +115,12 @@ void Island::PanCameraToLikelyObjet()
     if (!villager)
         return;
     VillagerSelectionAndReportController::SetSelectedVillager(villager);
-    CameraController::SetZoomTarget(1.25f);
+    constexpr float zoom = 1.25f;
+    // Nobody sees the way there from under the loading screen, and every picture along it would have to be made.
+    if (SceneLoadControl::IsActive())
+    {
+        CameraController::SetPosition(villager->Object().Position());
+        CameraController::SetZoom(zoom);
+    }
+    CameraController::SetZoomTarget(zoom);
 }

@@ -8,9 +8,11 @@
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
 #include "nature/FirePit.h"
+#include "nature/FlyingSquirrel.h"
 #include "persistence/GameSave.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
+#include "world/IslandExtension.h"
 #include "world/MapEffectsController.h"
 
 namespace
@@ -60,6 +62,8 @@ bool IsRequirementMet(const std::string& requirement)
         const FirePit* fire = dynamic_cast<FirePit*>(Island::GetInteractiveObjectFromId("firepit"));
         return fire && fire->GetStarted();
     }
+    if (requirement == "noSquirrel")
+        return IslandExtension::GetTargetType<FlyingSquirrel>("flyingsquirrel1") && !GameSave::IsServerInventoryItemAcquired("FlyingSquirrel1");
     return true;
 }
 

@@ -74,3 +74,11 @@ Vector3 TileNode::GetWorldPosition(int x, int y)
     const Vector2 size = MapController::TileSize();
     return {(static_cast<float>(x) + 0.5f) * size.x, (static_cast<float>(y) + 0.5f) * size.y, -100};
 }
+
+Vector2 TileNode::StepAlong(Vector2 way, float length) const
+{
+    const auto onSlope = [this](float along, float slope) { return along * (1 - slope * (along < 0 ? -1.0f : 1.0f) * slope_speed); };
+    const Vector2 even = way.Normalized() * length;
+    const Vector2 step{onSlope(even.x, slope_x), onSlope(even.y, slope_y)};
+    return step.SquareLength() > way.SquareLength() ? way : step;
+}

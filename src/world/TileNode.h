@@ -28,5 +28,7 @@ public:
     void SetPosition(int column, int row);
     void SetFromMetadata(const std::string& typeName, const Metadata& definition);
     Vector2 GetWorldPosition() const; // the centre
+    // A step of that length towards a point: shorter up a slope, longer down, and never past the point.
+    Vector2 StepAlong(Vector2 way, float length) const;
     static Vector3 GetWorldPosition(int x, int y);
 };

@@ -178,6 +178,7 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     Run(R"({"type":"Message","speaker":"elder","action":"one\\ntwo","complete":"dismiss"},{"type":"PassiveMessage","action":"three","complete":"flag:a"})");
     EXPECT_TRUE(TutorialController::MapInputLocked());
     EXPECT_TRUE(IsOn("Blocker"));
+    EXPECT_FALSE(TutorialController::CanTouch(canvas));
     Wait(0.2);
     Tap();
     EXPECT_EQ(Step(), 0) << "a tap while the box was coming up";
@@ -189,6 +190,7 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(Words(), "three");
     EXPECT_FALSE(IsOn("Blocker"));
+    EXPECT_TRUE(TutorialController::CanTouch(canvas));
     EXPECT_FALSE(IsOn("Message/Replay"));
     Tap();
     Wait(1);

@@ -1,7 +1,10 @@
+#include "data/EnumConvert.h"
 #include "data/StatDefinition.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/GameSwrveBridge.h"
 #include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
+#include "world/CameraController.h"
 
 namespace
 {
@@ -65,4 +68,19 @@ TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
             return;
         }
     FAIL() << "nobody is told of the death";
+}
+
+TEST_F(TimeAway, WhoHearsOfAStateMayAskForItAgain)
+{
+    SceneObject::Create("Rig").Add<CameraController>();
+    std::map<GameState, int> told;
+    EventManager::Game::GameStateChanged.Subscribe(screen, [&told](GameState state, bool) {
+        ++told[state];
+        GameController::UpdateGameState(true, false);
+    });
+    screen->SimulateTime({}, false);
+    EXPECT_TRUE(VillageInPlay::HasState(GameState::Normal));
+    EXPECT_GT(told.size(), 0u);
+    for (const auto& [state, times] : told)
+        EXPECT_EQ(times, 1) << EnumConvert::ToStringName(state);
 }

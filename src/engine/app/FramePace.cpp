@@ -12,6 +12,8 @@ double FramePace::Next()
     const double now = Time::SinceStartup();
     // A little early, so that a display of the same rate sets the beat when it makes us wait.
     constexpr double early = 0.001;
+    if (s_hurries > 0)
+        m_due = std::min(m_due, now);
     if (m_due - now > early)
         std::this_thread::sleep_for(std::chrono::duration<double>(m_due - now - early));
     const double start = Time::SinceStartup();

@@ -1,8 +1,10 @@
 #include "engine/core/Workers.h"
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
+#include <malloc.h>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -42,7 +44,15 @@ private:
         while (true)
         {
             ++m_idle;
-            m_wake.wait(lock, [this] { return m_closing || !m_tasks.empty(); });
+            const auto isWanted = [this] { return m_closing || !m_tasks.empty(); };
+            if (m_idle == m_threads.size() && !m_wake.wait_for(lock, std::chrono::seconds(1), isWanted))
+            {
+                // Each thread has kept what its heaviest task needed.
+                lock.unlock();
+                malloc_trim(0);
+                lock.lock();
+            }
+            m_wake.wait(lock, isWanted);
             --m_idle;
             if (m_closing)
                 return;

@@ -17,7 +17,7 @@ struct Program
 
 struct State
 {
-    // In the order of Shader::All(). Those that mark the stencil are made when they are first needed.
+    // In the order of Shader::All(); each is made when it is first needed.
     std::vector<Program> programs, marking;
     GLuint arrangement = 0, corners = 0, indices = 0;
     bool hasMarks = false;
@@ -111,6 +111,18 @@ Program Make(const Shader& shader, bool marks)
     return program;
 }
 
+const Program& ProgramOf(const Shader& shader, bool marks)
+{
+    Program& program = (marks ? s_card.marking : s_card.programs)[static_cast<size_t>(&shader - Shader::All().data())];
+    if (!program.id)
+    {
+        program = Make(shader, marks);
+        // It would keep several megabytes for the next one.
+        glReleaseShaderCompiler();
+    }
+    return program;
+}
+
 void SetStencil(const DrawList::State& state)
 {
     using Marking = DrawList::State::Marking;
@@ -160,13 +172,11 @@ void SetClip(const Rect& view, const Rect* clip)
 
 bool Card::Open()
 {
-    for (const Shader& shader : Shader::All())
-    {
-        s_card.programs.push_back(Make(shader, false));
-        if (!s_card.programs.back().id)
-            return false;
-    }
-    s_card.marking.resize(s_card.programs.size());
+    s_card.programs.resize(Shader::All().size());
+    s_card.marking.resize(Shader::All().size());
+    // What refuses the plain one refuses them all.
+    if (!ProgramOf(Shader::Default(), false).id)
+        return false;
     glGenVertexArrays(1, &s_card.arrangement);
     glBindVertexArray(s_card.arrangement);
     glGenBuffers(1, &s_card.corners);
@@ -230,9 +240,7 @@ void Card::Draw(const DrawList& list, const View& view)
         if (batch.count == 0)
             continue;
         const bool marks = state.marking == DrawList::State::Marking::Shapes || state.shader->stencil == Shader::Stencil::Write;
-        Program& program = (marks ? s_card.marking : s_card.programs)[static_cast<size_t>(state.shader - Shader::All().data())];
-        if (!program.id)
-            program = Make(*state.shader, marks);
+        const Program& program = ProgramOf(*state.shader, marks);
         glUseProgram(program.id);
         glUniform4f(program.worldToView, scale.x, scale.y, -centre.x * scale.x, -centre.y * scale.y);
         glUniform4f(program.area, state.area.x, state.area.y, state.area.width, state.area.height);

@@ -1,6 +1,7 @@
 #include "engine/draw/Drawable.h"
 
 #include "engine/core/Layers.h"
+#include "engine/draw/Camera.h"
 
 #include <bit>
 
@@ -54,6 +55,14 @@ int Drawable::SortingLayer(std::string_view name)
     return found == std::end(names) ? 0 : static_cast<int>(found - std::begin(names));
 }
 
+bool Drawable::IsSeen() const
+{
+    const Rect bounds = WorldBounds();
+    return IsActiveAndEnabled() && std::ranges::any_of(Camera::All(), [&](const Camera* camera) {
+        return camera->Draws(Object().layer) && bounds.Overlaps(camera->WorldRect());
+    });
+}
+
 std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, bool onlyInterface)
 {
     struct Item
@@ -61,8 +70,8 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, b
         uint64_t order, depth;
         Drawable* drawable;
     };
-    // A view more on each side.
-    const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 3);
+    // Half a view more on each side.
+    const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 2);
     static std::vector<Item> items;
     items.clear();
     for (Drawable* drawable : All())

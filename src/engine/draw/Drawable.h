@@ -19,6 +19,8 @@ public:
     virtual Rect WorldBounds() const { return {}; }
     // It may come into view soon: the place to start work that would make a frame late.
     virtual void Prepare() {}
+    // By any camera now.
+    bool IsSeen() const;
     virtual float Depth() const { return Object().Position().z; }
     virtual bool HasInterface() const { return false; }
 

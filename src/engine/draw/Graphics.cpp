@@ -62,7 +62,7 @@ void DrawInWindow()
 // Pictures are made finely enough for the display, where the game may fill it.
 float DensityFor(int displayHeight)
 {
-    return std::clamp(std::round(static_cast<float>(displayHeight) / 540), 2.0f, 4.0f);
+    return displayHeight < 800 ? 1.5f : std::clamp(std::round(static_cast<float>(displayHeight) / 540), 2.0f, 4.0f);
 }
 }
 

@@ -65,6 +65,7 @@ private:
     int m_changedFrom = 0, m_changedTo = 0;   // rows
     Place m_place;
     uint32_t m_opening = 0; // of the card on which it has its place
+    int m_lastFrame = 0;    // in which it was drawn or near
     bool m_isTarget = false;
     bool m_loaded = false;
     bool m_isBlank = false; // its place was emptied until it is loaded

@@ -17,21 +17,29 @@ namespace
 constexpr int margin = 8;
 constexpr int sharedLevels = 4;
 constexpr int ownLevels = 6;
-constexpr int largestShared = 1024; // so that others have all their smaller copies
+constexpr int largestShared = TexturePages::pageSize - 2 * margin; // the others have all their smaller copies
 
-struct Shelf
+// A page fills up from its first row on: from `x` to the next step it is free from row `y` on.
+struct Step
 {
-    int layer, y, height, used;
+    int x, y;
+};
+
+struct Page
+{
+    std::vector<Step> steps{{0, 0}};
+    int textures = 0;
 };
 
 struct Pages
 {
     bool open = false;
+    bool isDrawnBySoftware = false;
     GLuint array = 0;
     int capacity = 0; // layers of the array
-    std::vector<Shelf> shelves;
-    std::vector<int> textures; // in each layer
+    std::vector<Page> pages;
     std::vector<Texture*> awaited;
+    std::vector<Texture*> made; // lately, and can be made again
     std::shared_ptr<Texture> white;
 };
 Pages s_pages;
@@ -60,6 +68,13 @@ Picture Framed(const Picture& picture, int top, int height)
     return framed;
 }
 
+Picture RowsOf(const Picture& picture, int top, int bottom)
+{
+    Picture rows(picture.width, bottom - top);
+    std::copy(picture.At(0, top), picture.At(0, top) + rows.rgba.size(), rows.rgba.begin());
+    return rows;
+}
+
 std::vector<Picture> WithSmallerCopies(Picture picture, int levels)
 {
     std::vector<Picture> copies;
@@ -82,12 +97,19 @@ GLuint MakeArray(int width, int height, int layers, int levels)
     return array;
 }
 
+// Without a graphics card each pass under way keeps its textures, also those deleted since, until a later pass
+// needs its room: with one at a time they go at once.
+void FinishDrawing()
+{
+    if (s_pages.isDrawnBySoftware)
+        glFinish();
+}
+
 void Grow(int layers)
 {
     if (layers <= s_pages.capacity)
         return;
-    const int capacity = std::max(layers, s_pages.capacity * 2);
-    const GLuint grown = MakeArray(TexturePages::pageSize, TexturePages::pageSize, capacity, sharedLevels);
+    const GLuint grown = MakeArray(TexturePages::pageSize, TexturePages::pageSize, layers, sharedLevels);
     GLint before = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
     GLuint frame = 0;
@@ -99,34 +121,61 @@ void Grow(int layers)
             const int size = TexturePages::pageSize >> level;
             glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, s_pages.array, level, layer);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, size, size);
+            FinishDrawing();
         }
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
     glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &s_pages.array);
     s_pages.array = grown;
-    s_pages.capacity = capacity;
+    s_pages.capacity = layers;
 }
 
-Shelf& FindShelf(int width, int height)
+// Where a picture reaches the least far down, if there is room for it.
+std::optional<Step> FindRoom(const Page& page, int width, int height)
 {
-    Shelf* best = nullptr;
-    for (Shelf& shelf : s_pages.shelves)
-        // Much lower pictures would waste a high shelf.
-        if (shelf.height >= height && shelf.height <= height + height / 2 + margin && shelf.used + width <= TexturePages::pageSize
-            && (!best || shelf.height < best->height))
-            best = &shelf;
-    if (best)
-        return *best;
-    for (int layer = 0;; ++layer)
+    std::optional<Step> best;
+    for (auto step = page.steps.begin(); step != page.steps.end() && step->x + width <= TexturePages::pageSize; ++step)
     {
-        if (layer == static_cast<int>(s_pages.textures.size()))
-            s_pages.textures.push_back(0);
-        int y = 0;
-        for (const Shelf& shelf : s_pages.shelves)
-            if (shelf.layer == layer)
-                y = std::max(y, shelf.y + shelf.height);
-        if (y + height <= TexturePages::pageSize)
-            return s_pages.shelves.emplace_back(Shelf{layer, y, height, 0});
+        int y = step->y;
+        for (auto next = step; next != page.steps.end() && next->x < step->x + width; ++next)
+            y = std::max(y, next->y);
+        if (y + height <= TexturePages::pageSize && (!best || y < best->y))
+            best = {step->x, y};
+    }
+    return best;
+}
+
+void Fill(Page& page, Step room, int width, int height)
+{
+    std::vector<Step>& steps = page.steps;
+    const int right = room.x + width;
+    const auto first = std::ranges::find_if(steps, [&](const Step& step) { return step.x >= room.x; });
+    const auto behind = std::ranges::find_if(steps, [&](const Step& step) { return step.x > right; });
+    const int y = std::prev(behind)->y;
+    const auto rest = steps.erase(first, behind);
+    const auto filled = steps.insert(rest, {room.x, room.y + height});
+    if (right < TexturePages::pageSize)
+        steps.insert(std::next(filled), {right, y});
+}
+
+struct Room
+{
+    int page, x, y;
+};
+
+Room TakeRoom(int width, int height)
+{
+    for (size_t i = 0;; ++i)
+    {
+        if (i == s_pages.pages.size())
+            s_pages.pages.emplace_back();
+        Page& page = s_pages.pages[i];
+        if (const auto room = FindRoom(page, width, height))
+        {
+            Fill(page, *room, width, height);
+            ++page.textures;
+            return {static_cast<int>(i), room->x, room->y};
+        }
     }
 }
 }
@@ -134,6 +183,7 @@ Shelf& FindShelf(int width, int height)
 void TexturePages::Open()
 {
     s_pages.open = true;
+    s_pages.isDrawnBySoftware = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
     ++s_opening;
 }
 
@@ -155,10 +205,30 @@ uint32_t TexturePages::SharedArray()
     return s_pages.array;
 }
 
+// A village is larger than its view: what has been out of reach for a while is let go, and made again when it is needed.
+void TexturePages::BeginFrame()
+{
+    s_missing = 0;
+    ++s_frame;
+    constexpr int aWhile = 300; // frames
+    std::erase_if(s_pages.made, [](Texture* texture) {
+        if (s_frame - texture->m_lastFrame < aWhile)
+            return false;
+        texture->m_made = {};
+        if (texture->m_opening != s_opening || !texture->m_place.own)
+            return true;
+        glDeleteTextures(1, &texture->m_place.own);
+        texture->m_cells = {};
+        texture->m_opening = 0;
+        return true;
+    });
+}
+
 const Texture::Place& TexturePages::Use(Texture& texture)
 {
     if (!s_pages.open)
         return texture.m_place;
+    texture.m_lastFrame = s_frame;
     if (texture.m_opening != s_opening)
         Place(texture);
     const bool current = texture.m_loaded && texture.m_changedFrom >= texture.m_changedTo;
@@ -187,14 +257,11 @@ void TexturePages::Place(Texture& texture)
             texture.m_place.area = {0, 0, 1, 1};
         return;
     }
-    const int width = PaddedSize(texture.m_width);
-    Shelf& shelf = FindShelf(width, PaddedSize(texture.m_height));
-    ++s_pages.textures[shelf.layer];
+    const Room room = TakeRoom(PaddedSize(texture.m_width), PaddedSize(texture.m_height));
     Texture::Place& place = texture.m_place;
-    place.layer = shelf.layer;
-    place.x = shelf.used;
-    place.y = shelf.y;
-    shelf.used += width;
+    place.layer = room.page;
+    place.x = room.x;
+    place.y = room.y;
     constexpr float size = pageSize;
     place.area = {(place.x + margin) / size, (place.y + margin + texture.m_height) / size, texture.m_width / size, -texture.m_height / size};
 }
@@ -202,8 +269,10 @@ void TexturePages::Place(Texture& texture)
 void TexturePages::Prepare(Texture& texture)
 {
     const bool isLoaded = texture.m_loaded && texture.m_opening == s_opening;
+    texture.m_lastFrame = s_frame;
     if (!s_pages.open || !texture.m_make || isLoaded || texture.m_made.valid())
         return;
+    s_pages.made.push_back(&texture);
     texture.m_made = Workers::Run([make = texture.m_make, width = texture.m_width, height = texture.m_height, shared = IsShared(texture)] {
         Picture picture = make();
         // What can't be read shows nothing.
@@ -220,7 +289,7 @@ void TexturePages::LoadAwaited()
 {
     if (s_pages.awaited.empty())
         return;
-    Grow(static_cast<int>(s_pages.textures.size()));
+    Grow(static_cast<int>(s_pages.pages.size()));
     const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(std::min(patience, 1e6));
     for (Texture* texture : s_pages.awaited)
     {
@@ -255,6 +324,7 @@ void TexturePages::Blank(Texture& texture)
         glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, place.own ? place.own : s_pages.array, level, place.layer);
         glScissor(place.x >> level, place.y >> level, width >> level, height >> level);
         glClear(GL_COLOR_BUFFER_BIT);
+        FinishDrawing();
     }
     glDeleteFramebuffers(1, &frame);
 }
@@ -262,7 +332,7 @@ void TexturePages::Blank(Texture& texture)
 void TexturePages::Load(Texture& texture)
 {
     const bool shared = IsShared(texture);
-    // Smaller copies join `margin` rows, so changed rows are taken in such groups.
+    // A row of the smallest copy joins many, so changed rows are taken in such groups.
     int top = 0;
     std::vector<Picture> copies;
     if (texture.m_made.valid())
@@ -278,7 +348,11 @@ void TexturePages::Load(Texture& texture)
         copies = WithSmallerCopies(Framed(texture.m_pixels, top, last - top), sharedLevels);
     }
     else
-        copies = WithSmallerCopies(texture.m_pixels, ownLevels);
+    {
+        constexpr int group = 1 << (ownLevels - 1);
+        top = texture.m_changedFrom / group * group;
+        copies = WithSmallerCopies(RowsOf(texture.m_pixels, top, std::min((texture.m_changedTo + group - 1) / group * group, texture.m_height)), ownLevels);
+    }
 
     Texture::Place& place = texture.m_place;
     glBindTexture(GL_TEXTURE_2D_ARRAY, shared ? s_pages.array : place.own);
@@ -295,19 +369,18 @@ void TexturePages::Load(Texture& texture)
 
 void TexturePages::Release(Texture& texture)
 {
-    if (!s_pages.open || texture.m_opening != s_opening)
+    if (!s_pages.open)
+        return;
+    std::erase(s_pages.made, &texture);
+    if (texture.m_opening != s_opening)
         return;
     if (texture.m_awaited)
         std::erase(s_pages.awaited, &texture);
     if (texture.m_place.own)
         glDeleteTextures(1, &texture.m_place.own);
-    else
-    {
-        const int layer = texture.m_place.layer;
-        // A page is used anew once nothing of it is left.
-        if (--s_pages.textures[layer] == 0)
-            std::erase_if(s_pages.shelves, [layer](const Shelf& shelf) { return shelf.layer == layer; });
-    }
+    else if (Page& page = s_pages.pages[static_cast<size_t>(texture.m_place.layer)]; --page.textures == 0)
+        // Used anew once nothing of it is left.
+        page = {};
 }
 
 uint32_t TexturePages::Opening() { return s_opening; }
@@ -323,6 +396,7 @@ std::shared_ptr<Texture> TexturePages::CreateTarget(int width, int height)
 
 void TexturePages::DrawInto(RenderTarget* target)
 {
+    FinishDrawing();
     if (!target)
         return glBindFramebuffer(GL_FRAMEBUFFER, 0);
     ++target->m_texture->m_version;

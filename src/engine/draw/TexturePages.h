@@ -23,7 +23,7 @@ public:
     static inline double patience = 1e9; // seconds
     // How many that were since the frame began.
     static int Missing() { return s_missing; }
-    static void BeginFrame() { s_missing = 0; }
+    static void BeginFrame();
     static void Release(Texture& texture);
 
     // A texture that the card draws into.
@@ -37,11 +37,12 @@ public:
     // A white one, for shapes without a picture.
     static Texture& White();
     static uint32_t SharedArray();
-    static constexpr int pageSize = 2048;
+    static constexpr int pageSize = 1024;
 
 private:
     static void Place(Texture& texture);
     static void Load(Texture& texture);
     static void Blank(Texture& texture);
     static inline int s_missing = 0;
+    static inline int s_frame = 0;
 };

@@ -45,8 +45,8 @@ bool AudioOutput::Open()
     if (state.context)
         return true;
     state.device = alcOpenDevice(nullptr);
-    // Panning is meant for loudspeakers and headphones alike, so no head model.
-    const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    // Panning is meant for loudspeakers and headphones alike, so no head model; nor are there rooms that echo.
+    const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
     state.context = state.device ? alcCreateContext(state.device, attributes) : nullptr;
     if (!state.context || !alcMakeContextCurrent(state.context))
     {

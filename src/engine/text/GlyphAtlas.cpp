@@ -9,27 +9,32 @@
 
 namespace
 {
-// With its frame the usual page fills a quarter of a shared one, where a new letter costs only its own rows.
-constexpr int usualSize = 1008, largeSize = 2048;
+// With its frame the first page fills a quarter of a shared one, where a new letter costs only its own rows.
+constexpr int firstSize = 496, largestSize = 2048;
 constexpr int gap = 1; // keeps neighbours apart when letters are drawn between pixels
 
 struct Atlas
 {
     std::shared_ptr<Texture> page;
+    std::shared_ptr<Texture> before; // some texts of this frame may still show its letters
     std::map<std::tuple<const Font*, uint32_t, int, int>, GlyphAtlas::Glyph> glyphs;
     int x = gap, y = gap, rowHeight = 0; // rows from the top, filled from the left
-    int size = usualSize;
+    int size = firstSize;
     int firstFrame = 0;
     uint32_t version = 0;
 
     void Empty()
     {
-        // Full so soon again: the letters on the screen need more room than this.
-        constexpr int soon = 600; // frames
+        // Full again so soon: the letters on the screen need more room.
+        constexpr int soon = 3000; // frames
         if (page && Time::FrameCount() - firstFrame < soon)
-            size = largeSize;
+            size = std::min(size * 2, largestSize);
         firstFrame = Time::FrameCount();
-        page = Texture::Create(size, size);
+        std::swap(page, before);
+        if (page && page->Width() == size)
+            page->Update(0, 0, size, size, Picture(size, size).rgba.data());
+        else
+            page = Texture::Create(size, size);
         glyphs.clear();
         x = y = gap;
         rowHeight = 0;

@@ -37,6 +37,9 @@ void DragSource::OnBeginDrag(PointerEvent& event)
         Object().GetOrAdd<TransparencyGroup>().opacity = 0;
     OnDrag(event);
     Began.Raise(*this);
+    // A quick finger is elsewhere by now.
+    if (DropTarget* target = event.over ? event.over->GetInParents<DropTarget>() : nullptr)
+        target->Enter(*this);
 }
 
 void DragSource::OnDrag(PointerEvent& event)
@@ -62,16 +65,57 @@ void DragSource::Finish(DropTarget* target)
         m_ghost->Destroy();
     m_ghost.Clear();
     m_taker.Clear();
+    if (m_below)
+        m_below->Leave(*this);
     if (hidesOriginal)
         Object().GetOrAdd<TransparencyGroup>().opacity = 1;
     Ended.Raise(*this, target);
 }
 
+namespace
+{
+DragSource* HeldBy(const PointerEvent& event)
+{
+    DragSource* source = event.dragging && event.dragged ? event.dragged->Get<DragSource>() : nullptr;
+    return source && source->Ghost() ? source : nullptr;
+}
+}
+
 void DropTarget::OnDrop(PointerEvent& event)
 {
-    DragSource* source = event.dragged ? event.dragged->Get<DragSource>() : nullptr;
-    if (!source || !source->m_ghost)
+    DragSource* source = HeldBy(event);
+    if (!source)
         return;
     source->m_taker = this;
     Dropped.Raise(*source);
+}
+
+void DropTarget::OnPointerEnter(PointerEvent& event)
+{
+    if (DragSource* source = HeldBy(event))
+        Enter(*source);
+}
+
+void DropTarget::OnPointerLeave(PointerEvent& event)
+{
+    if (DragSource* source = HeldBy(event))
+        Leave(*source);
+}
+
+void DropTarget::Enter(DragSource& source)
+{
+    if (&source.Object() == &Object())
+        return;
+    source.m_below = this;
+    m_held = true;
+    Entered.Raise(source);
+}
+
+void DropTarget::Leave(DragSource& source)
+{
+    if (source.m_below != this)
+        return;
+    source.m_below.Clear();
+    m_held = false;
+    Left.Raise(source);
 }

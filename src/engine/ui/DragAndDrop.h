@@ -27,13 +27,26 @@ private:
 
     Ref<SceneObject> m_ghost;
     Vector2 m_grabbedAt;
-    Ref<DropTarget> m_taker;
+    Ref<DropTarget> m_taker, m_below;
 };
 
-class DropTarget final : public Component, public IDrop
+class DropTarget final : public Component, public IDrop, public IPointerEnter, public IPointerLeave
 {
 public:
     Event<DragSource&> Dropped;
+    // Something is held over it, and is no longer, also because it was dropped.
+    Event<DragSource&> Entered, Left;
+
+    bool IsHeldOver() const { return m_held; }
 
     void OnDrop(PointerEvent& event) override;
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerLeave(PointerEvent& event) override;
+
+private:
+    friend class DragSource;
+    void Enter(DragSource& source);
+    void Leave(DragSource& source);
+
+    bool m_held = false;
 };

@@ -7,6 +7,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
+#include "screen/MenuController.h"
 #include "survival/AfflictionController.h"
 
 namespace Tutorial
@@ -53,9 +54,12 @@ std::span<const Operation> TutorialMessageBox::Operations()
     return operations;
 }
 
-void TutorialMessageBox::Awake()
+void TutorialMessageBox::Update()
 {
-    ShowReplayButton(false);
+    // What the player still has to do can be read again, though not over a menu.
+    const bool isOffered = !m_replayable.text.empty() && !HasMessage() && !IsOpen() && !MenuController::IsShowing();
+    if (m_replayMessage && m_replayMessage->IsActiveSelf() != isOffered)
+        m_replayMessage->SetActive(isOffered);
 }
 
 bool TutorialMessageBox::IsOpen() const { return m_animator && m_animator->GetBool("Open"); }
@@ -67,12 +71,6 @@ float TutorialMessageBox::PercentageCovering() const
     const Canvas* canvas = HasMessage() && m_messageHolder ? Canvas::Of(m_messageHolder->Object()) : nullptr;
     const LayoutRect* screen = canvas ? canvas->Object().Get<LayoutRect>() : nullptr;
     return screen && screen->Size().y > 0 ? std::max(0.0f, m_messageHolder->Size().y / screen->Size().y) : 0;
-}
-
-void TutorialMessageBox::ShowReplayButton(bool shown)
-{
-    if (m_replayMessage)
-        m_replayMessage->SetActive(shown);
 }
 
 // ---- Speaking
@@ -94,7 +92,6 @@ Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
     co_await NextFrame();
     m_tutorial = message.tutorial;
     m_replayable = onlyOnce ? Message{} : message;
-    ShowReplayButton(false);
     co_await EndOfFrame();
     co_await EndOfFrame();
     if (IsOpen())
@@ -128,10 +125,8 @@ void TutorialMessageBox::DismissMessage(bool fromPlan)
 {
     m_messageRoutine.Stop();
     m_messageRoutine = StartRoutine(Dismiss());
-    if (!fromPlan)
-        return;
-    m_replayable = {};
-    ShowReplayButton(false);
+    if (fromPlan)
+        m_replayable = {};
 }
 
 Routine TutorialMessageBox::Dismiss()
@@ -142,8 +137,6 @@ Routine TutorialMessageBox::Dismiss()
     EventManager::Tutorial::OnMessageDismissed();
     co_await EndOfFrame();
     co_await EndOfFrame();
-    if (!IsOpen())
-        co_return;
-    m_animator->SetBool("Open", false);
-    ShowReplayButton(!m_replayable.text.empty());
+    if (m_animator)
+        m_animator->SetBool("Open", false);
 }

@@ -27,7 +27,7 @@ public:
     bool ShowingMessageForTutorial(const std::string& tutorial) const;
     float PercentageCovering() const; // part of the canvas's height; 0 without a message
 
-    void Awake() override;
+    void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
@@ -41,7 +41,6 @@ private:
     Routine Show(Message message, bool onlyOnce);
     Routine Dismiss();
     bool IsOpen() const;
-    void ShowReplayButton(bool shown);
 
     Ref<StateMachine> m_animator;
     Ref<Label> m_message;

@@ -278,6 +278,20 @@ TEST_F(Controls, DragOntoATarget)
     Move({300, 0});
     Up({300, 0});
     EXPECT_EQ(heard, "missed dropped Ember, taken");
+
+    heard.clear();
+    bowl.Entered.Subscribe(&bowl, [&](DragSource&) { heard += "lit "; });
+    bowl.Left.Subscribe(&bowl, [&](DragSource&) { heard += "dark "; });
+    Move({300, 0});
+    EXPECT_EQ(heard, "") << "nothing is held";
+    Down({10, 0});
+    Move({300, 0});
+    EXPECT_TRUE(bowl.IsHeldOver());
+    Move({200, 0});
+    Move({300, 0});
+    source.Object().SetActive(false);
+    EXPECT_EQ(heard, "lit dark lit dark missed ") << "what is taken away leaves it too";
+    EXPECT_FALSE(bowl.IsHeldOver());
 }
 
 TEST_F(Controls, TypingText)

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+
+class Label;
+
+// A slice of a prize wheel: two texts, and a light while it lies under the pointer. A class for what it wins derives
+// from this one.
+class WheelSlice : public Component
+{
+public:
+    void SetSelected(bool selected);
+    // Both narrow towards the hub and rise in their middle.
+    void SetTitles(const std::string& top, const std::string& bottom);
+    // How much a text does so.
+    static float GetSkewForText(Label* text);
+    static std::span<const Field> Fields();
+
+private:
+    bool m_isSelected = false;
+    Ref<Label> m_titleTop, m_titleBottom;
+    Ref<SceneObject> m_highlight;
+};
+
+// A wheel of eight slices: turns, ticks past its pointer and stops where it was told to. Rotations are counted in
+// slices. What the slices show is decided by whoever owns the wheel.
+class PrizeWheel : public Component
+{
+public:
+    Event<WheelSlice*> OnSpinDone; // the slice under the pointer
+
+    // Stops there after so many whole turns.
+    void Spin(int slice, int turns) { SpinTo(GetRotationForIndex(slice), turns); }
+    void SpinTo(int rotation, int turns);
+    bool IsTurning() const { return m_isTurning; }
+    void SetAt(float rotation);
+
+    int SliceCount() const { return static_cast<int>(m_slices.size()); }
+    WheelSlice* GetSlice(int index) const;
+    static int GetIndexForRotation(float rotation);
+    static int GetRotationForIndex(int index) { return (8 - index) % 8; }
+    // From 0 to 1: eases out and trembles a little with each slice.
+    static float SpinFunction(float time, float length);
+
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    std::vector<Ref<WheelSlice>> m_slices; // in order around the wheel
+    Ref<SceneObject> m_ticker;
+    bool m_isTurning = false;
+    float m_time = 0;
+    float m_length = 0;
+    float m_source = 0;
+    float m_destination = 0;
+    int m_currentSlice = -1;
+};

@@ -37,6 +37,7 @@ struct VillagerPlan;
 struct VineObjectDefinition;
 struct WheelModifierDefinition;
 struct ListedStoreItem; // of a listing of the backend
+struct BillingProduct;
 namespace Rewards
 {
 struct Bonus;
@@ -141,6 +142,7 @@ public:
     static std::shared_ptr<SalesInfoDefinition> GetSalesItem(const std::string& saleId);
     // Prices, tab and order as a listing of the backend has them.
     static void UpdateStoreItems(const std::string& tab, const std::vector<ListedStoreItem>& listing);
+    static void UpdateStoreIAPs(const std::vector<BillingProduct>& products); // prices as the player reads them
     // "LS^50", "gift^Totem1^3"; an empty bonus for what is none.
     static Rewards::Bonus ParseBonusString(const std::string& text);
     static void AwardGameBonusesFromDeepLink(const std::vector<Rewards::Bonus>& gifts);

@@ -3,6 +3,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
+#include "services/Billing.h"
 #include "services/backend/BackendRecords.h"
 #include "store/VillagerGifts.h"
 
@@ -74,6 +75,18 @@ void DataStorage::UpdateStoreItems(const std::string& tab, const std::vector<Lis
         item->tab = tab;
         item->sort = static_cast<int>(entry - listing.begin());
     }
+}
+
+void DataStorage::UpdateStoreIAPs(const std::vector<BillingProduct>& products)
+{
+    for (const auto& item : StoreItems())
+        for (const BillingProduct& product : products)
+            if (product.id == item->id)
+            {
+                item->realMoneyCost = product.priceText;
+                item->realCurrency = product.currency;
+                item->realAmount = static_cast<float>(product.Price());
+            }
 }
 
 // ---- Bonuses

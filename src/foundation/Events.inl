@@ -46,6 +46,7 @@ EVENT(Cloud, LeaderboardResponse, OnLeaderboardResponse, std::vector<Leaderboard
 EVENT(Cloud, LeaderboardResponseCurrent, OnLeaderboardResponseCurrent, LeaderboardEntry&)
 EVENT(Cloud, UsernameSetRequest, OnUsernameSetRequest, const std::string&)
 EVENT(Cloud, UsernameSetResponse, OnUsernameSetResponse, const std::string&)
+EVENT(Cloud, UsernameSetFailed, OnUsernameSetFailed)
 EVENT(Cloud, CloudScriptRequest, OnCloudScriptRequest, const std::string&, const Json&)
 EVENT(Cloud, CloudScriptResponse, OnCloudScriptResponse, const std::string&, const Json&)
 // The script gave no answer, or one that refuses: whoever waits for it must go on without.

@@ -39,7 +39,7 @@ constexpr ServiceRow services[] = {
     {"PlayFabClientPlugin", "PlayFabClientPlugin"},
     {"PlayfabPurchase", "PlayFabPurchases"},
     {"GameServicesGooglePlay", "GameServices"},
-    {"GooglePlayStore", "GooglePlayStore"},
+    {"IAPStore", "Store"},
     {"VasImplementation", "VasImplementation"},
 };
 

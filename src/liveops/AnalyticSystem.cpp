@@ -12,6 +12,7 @@ void AnalyticSystem::Awake()
 {
     s_instance = this;
     Object().SurviveSceneLoads();
+    EventManager::InAppPurchase::PurchaseSuccessful.Subscribe(this, &AnalyticSystem::HandleStorePurchaseCompleted);
     // Whatever is missing there, the game goes on without it.
     AppAnalytics::Get().CheckDependencies([self = Ref<AnalyticSystem>(this)](const std::string&) {
         if (self)

@@ -25,6 +25,8 @@ public:
     void Awake() override;
 
 private:
+    void HandleStorePurchaseCompleted(const std::string& productId, const std::string& data, const std::string& signature);
+
     static inline Ref<AnalyticSystem> s_instance;
     bool m_initialized = false;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "persistence/BaseClientPlugin.h"
 #include "persistence/PlayFabWatchdog.h"
+#include "services/Billing.h"
 #include "services/backend/Backend.h"
 
 #include <deque>
@@ -16,8 +17,8 @@ class PlayFabClientPlugin : public BaseClientPlugin
 {
 public:
     static bool Exists() { return static_cast<bool>(s_instance); }
-    // A purchase for real money is through; the backend has it confirmed by the shop.
-    static void HandleCompletedPurchase(const std::string& productId, const std::string& purchaseData, const std::string& signature);
+    // A purchase for real money is paid: the backend has it confirmed by the shop, and delivers it once.
+    static void HandleCompletedPurchase(const Billing::Purchase& purchase, std::function<void(bool isRecorded)> done);
 
     void Update() override;
 
@@ -144,6 +145,7 @@ private:
 
     // What waits until the backend knows the balance.
     std::vector<std::function<void(bool isKnown)>> m_payments;
+    std::map<std::string, std::function<void(bool isRecorded)>> m_recordings; // by the purchase's id
     int m_salesUnderWay = 0;
     std::deque<std::function<void()>> m_prices; // wait for their end
 };

@@ -121,10 +121,15 @@ void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition
     });
 }
 
-void PlayFabClientPlugin::HandleCompletedPurchase(const std::string& productId, const std::string& purchaseData, const std::string& signature)
+void PlayFabClientPlugin::HandleCompletedPurchase(const Billing::Purchase& purchase, std::function<void(bool isRecorded)> done)
 {
-    EventManager::InAppPurchase::OnPurchaseSuccessful(productId, purchaseData, signature);
-    EventManager::Cloud::OnCloudScriptRequest("RealPurchasedItem", PurchaseRequest(DataStorage::GetStoreItem(productId).get(), {}));
+    if (!s_instance)
+        return done(false);
+    EventManager::InAppPurchase::OnPurchaseSuccessful(purchase.productId, purchase.data, purchase.signature);
+    s_instance->m_recordings[purchase.id] = std::move(done);
+    Json request = PurchaseRequest(DataStorage::GetStoreItem(purchase.productId).get(), {});
+    request.Set("purchase", purchase.id);
+    EventManager::Cloud::OnCloudScriptRequest("RealPurchasedItem", request);
 }
 
 void PlayFabClientPlugin::HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item)

@@ -120,6 +120,11 @@ void PlayFabClientPlugin::HandleLeaderboardRequestCurrent(const std::string& sta
 
 void PlayFabClientPlugin::HandleUsernameSetRequest(const std::string& name)
 {
-    Backend::Get().UpdateDisplayName(name + "#",
-        Expect<std::string>(RequestKind::OwnPlace, 0, [](const std::string& stored) { EventManager::Cloud::OnUsernameSetResponse(stored); }));
+    Backend::Get().UpdateDisplayName(name,
+        Expect<std::string>(
+            RequestKind::OwnPlace, 0, [](const std::string& stored) { EventManager::Cloud::OnUsernameSetResponse(stored); },
+            [this](const BackendError& error, int index) {
+                EventManager::Cloud::OnUsernameSetFailed();
+                HandleError(error, RequestKind::OwnPlace, index);
+            }));
 }

@@ -20,9 +20,12 @@ bool IsPurchase(const std::string& function) { return function == "PurchaseItem"
 void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, const Json& argument)
 {
     AddStep(Utils::Localize("CloudScript_Executing", {function}));
-    const auto tellEnd = [this, isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText()](bool worked) {
+    const auto tellEnd = [this, isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText(),
+                             purchase = argument["purchase"].AsText()](bool worked) {
         if (!isPurchase)
             return;
+        if (const auto recording = m_recordings.extract(purchase))
+            recording.mapped()(worked);
         EndSales(1);
         EventManager::Cloud::OnPurchaseEnded(item, worked);
     };

@@ -103,8 +103,6 @@ void GameController::ForEachSubscription(Change change)
     change(EventManager::Game::StartSimulationTrigger, &GameController::HandleStartSimulationTrigger);
     change(EventManager::Save::PreSaveRequest, &GameController::HandlePreSaveRequest);
     change(Scenes::Loaded, &GameController::HandleLevelLoaded);
-    change(EventManager::Game::PointOfInterestActivated, &GameController::HandlePointOfInterestActivated);
-    change(EventManager::Game::PointOfInterestRemoved, &GameController::HandlePointOfInterestRemoved);
     change(EventManager::System::SceneFullyChanged, &GameController::HandleSceneChanged);
     change(EventManager::Menu::MenuOpened, &GameController::HandleMenuOpened);
     change(EventManager::Menu::MenuFullyClosed, &GameController::HandleMenuFullyClosed);
@@ -122,7 +120,6 @@ void GameController::OnActivate()
     m_initialPan = false;
     m_subUpdateTime = 0;
     m_simulationTime = 0;
-    m_pointsOfInterest.clear();
     if (m_blackoutSprite)
     {
         m_blackoutSprite->Object().SetActive(true);
@@ -210,17 +207,6 @@ void GameController::HandleLevelLoaded(Scene& scene)
     EventManager::System::EngineSceneChanged(scene, &scene == &Scenes::Active() ? Scenes::Mode::Single : Scenes::Mode::Added);
 }
 
-void GameController::HandlePointOfInterestActivated(InteractiveObject* object)
-{
-    if (std::ranges::find(m_pointsOfInterest, object, &Ref<InteractiveObject>::Get) == m_pointsOfInterest.end())
-        m_pointsOfInterest.push_back(object);
-}
-
-void GameController::HandlePointOfInterestRemoved(InteractiveObject* object)
-{
-    std::erase_if(m_pointsOfInterest, [&](const Ref<InteractiveObject>& point) { return point.Get() == object; });
-}
-
 void GameController::HandleSceneChanged(GameScenes now, GameScenes)
 {
     if (now == GameScenes::GAME)
@@ -238,29 +224,6 @@ void GameController::HandleMenuFullyClosed(MenuBase*)
 {
     if (MenuController::QueueCount() <= 0)
         UpdateGameState(false, false);
-}
-
-// ---- Points of interest
-
-InteractiveObject* GameController::WithinPointOfInterest(Vector2 point)
-{
-    if (s_instance)
-        for (const Ref<InteractiveObject>& object : s_instance->m_pointsOfInterest)
-            if (object && object->PointWithin(point))
-                return object.Get();
-    return nullptr;
-}
-
-InteractiveObject* GameController::RectWithinPointOfInterest(const Rect& rect, const InteractiveObject* source)
-{
-    const auto isVisible = [](InteractiveObject& object) {
-        return object.Object().IsActive() && (object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled());
-    };
-    if (s_instance)
-        for (const Ref<InteractiveObject>& object : s_instance->m_pointsOfInterest)
-            if (object && object.Get() != source && object->RectWithin(rect) && isVisible(*object))
-                return object.Get();
-    return nullptr;
 }
 
 // ---- Buttons

@@ -11,7 +11,6 @@
 #include <vector>
 
 class Image;
-class InteractiveObject;
 class Scene;
 class Villager;
 namespace Cutscene { struct CutsceneDefinition; }
@@ -53,10 +52,6 @@ public:
     void SimulateTime(TimeSpan timePassed, bool showSummary);
     // The player paused the village: nothing happened meanwhile.
     static void WasPaused(bool paused);
-
-    // ---- Objects that show an interest marker
-    static InteractiveObject* WithinPointOfInterest(Vector2 point);
-    static InteractiveObject* RectWithinPointOfInterest(const Rect& rect, const InteractiveObject* source);
 
     // ---- Pauses and the ways out
     static void LockRestart();
@@ -108,8 +103,6 @@ private:
     void HandleStartSimulationTrigger();
     void HandlePreSaveRequest();
     void HandleLevelLoaded(Scene& scene);
-    void HandlePointOfInterestActivated(InteractiveObject* object);
-    void HandlePointOfInterestRemoved(InteractiveObject* object);
     void HandleSceneChanged(GameScenes now, GameScenes before);
     void HandleMenuOpened(MenuBase*, const MenuParameters&) { UpdateGameState(false, false); }
     void HandleMenuFullyClosed(MenuBase*);
@@ -154,7 +147,6 @@ private:
     bool m_ready = false;
     Ref<Image> m_blackoutSprite;
     RoutineHandle m_removeBlackout;
-    std::vector<Ref<InteractiveObject>> m_pointsOfInterest;
 
     // Seconds that the frames have collected
     float m_subUpdateTime = 0;

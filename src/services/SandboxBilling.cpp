@@ -1,12 +1,42 @@
 #include "services/SandboxBilling.h"
 
+#include "engine/data/Files.h"
+#include "services/Services.h"
 #include "services/backend/BackendContent.h"
 
 #include <random>
 
+namespace
+{
+std::string FileOfPurchases()
+{
+    return Services::DataFolder().empty() ? "" : Services::DataFolder() + "/purchases.json";
+}
+
+Billing::Purchase MakePurchase(const std::string& productId, const std::string& id)
+{
+    return {productId, id, Json::Object({{"productId", productId}, {"purchaseId", id}}).Dump(), "sandbox"};
+}
+}
+
 std::unique_ptr<Billing> Billing::MakeDefault()
 {
     return std::make_unique<SandboxBilling>();
+}
+
+SandboxBilling::SandboxBilling()
+{
+    const Json kept = Json::TryParse(ReadFile(FileOfPurchases()).value_or(""));
+    for (const Json& purchase : kept.Items())
+        m_paid.push_back(MakePurchase(purchase["product"].AsText(), purchase["id"].AsText()));
+}
+
+bool SandboxBilling::Keep() const
+{
+    Json paid = Json::List();
+    for (const Purchase& purchase : m_paid)
+        paid.Add(Json::Object({{"product", purchase.productId}, {"id", purchase.id}}));
+    return FileOfPurchases().empty() || WriteFileSafely(FileOfPurchases(), paid.Dump());
 }
 
 void SandboxBilling::Start(const std::string&, std::function<void(const std::string& error)> started)
@@ -26,6 +56,8 @@ void SandboxBilling::Initialize(Listener& listener, const std::vector<ProductId>
     Later([this] {
         if (m_listener)
             m_listener->BillingReady(m_products);
+        for (const Purchase& purchase : std::vector(m_paid))
+            Tell(purchase);
     });
 }
 
@@ -41,21 +73,35 @@ void SandboxBilling::BeginPurchase(const std::string& productId)
     if (product == m_products.end())
         return Fail(productId, "ProductUnavailable");
     if (!ask)
-        return Fail(productId, "UserCancelled");
+        return Fail(productId, cancelled);
     Later([this, product = *product] { ask(product, [this, id = product.id](bool confirmed) { Answer(id, confirmed); }); });
 }
 
 void SandboxBilling::Answer(const std::string& productId, bool confirmed)
 {
     if (!confirmed)
-        return Fail(productId, "UserCancelled");
+        return Fail(productId, cancelled);
     std::random_device random;
-    const std::string purchaseId = fmt::format("sandbox-{:08x}{:08x}", random(), random());
-    m_paid[productId].push_back(purchaseId);
-    Later([this, purchase = Purchase{productId, Json::Object({{"productId", productId}, {"purchaseId", purchaseId}}).Dump(), "sandbox"}] {
-        if (m_listener)
-            m_listener->Purchased(purchase);
-    });
+    const Purchase purchase = MakePurchase(productId, fmt::format("sandbox-{:08x}{:08x}", random(), random()));
+    m_paid.push_back(purchase);
+    if (!Keep())
+    {
+        m_paid.pop_back();
+        return Fail(productId, "StorageFull");
+    }
+    Later([this, purchase] { Tell(purchase); });
+}
+
+void SandboxBilling::Tell(const Purchase& purchase)
+{
+    if (m_listener)
+        m_listener->Purchased(purchase);
+}
+
+void SandboxBilling::Finish(const Purchase& purchase)
+{
+    std::erase_if(m_paid, [&](const Purchase& paid) { return paid.id == purchase.id; });
+    Keep();
 }
 
 void SandboxBilling::Fail(const std::string& productId, const std::string& reason)
@@ -68,6 +114,9 @@ void SandboxBilling::Fail(const std::string& productId, const std::string& reaso
 
 std::vector<std::string> SandboxBilling::PaidPurchases(const std::string& productId) const
 {
-    const auto found = m_paid.find(productId);
-    return found == m_paid.end() ? std::vector<std::string>() : found->second;
+    std::vector<std::string> ids;
+    for (const Purchase& purchase : m_paid)
+        if (purchase.productId == productId)
+            ids.push_back(purchase.id);
+    return ids;
 }

@@ -1,6 +1,8 @@
 #include "store/PlayfabPurchase.h"
 
 #include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "persistence/SaveReading.h"
 
 REGISTER_COMPONENT(PlayfabPurchase);
 
@@ -8,4 +10,11 @@ void PlayfabPurchase::Awake()
 {
     s_instance = this;
     Object().SurviveSceneLoads();
+    EventManager::Load::GameFirstLoad.Subscribe(this, &PlayfabPurchase::HandleGameFirstLoad);
+}
+
+void PlayfabPurchase::HandleGameFirstLoad(SaveData& data)
+{
+    m_initiatedPurchases.clear();
+    SaveReading::Read(data, "orderIds", m_initiatedPurchases);
 }

@@ -2,10 +2,12 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
+#include "nature/PassiveCreature.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
 #include "screen/QuickAnimator.h"
@@ -29,15 +31,17 @@ bool IsInvader(const Villager* villager)
     return roster && roster->IsAggressive(villager);
 }
 
-// Objects under a point of the world, the front one first. Mosquitoes that fly by come after what
-// stands there: they are rarely what the player aimed at.
+bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
+
+// Objects under a point of the world, the front one first. Mosquitoes and fireflies come after what stands
+// there: they are rarely what the player aimed at.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
 {
     std::vector<Ref<InteractiveObject>> objects;
     for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
-        if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except)
+        if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except && IsSeen(*object))
             objects.push_back(object);
-    std::ranges::stable_partition(objects, [](const auto& object) { return object->ObjectType() != "MosquitoCloud"; });
+    std::ranges::stable_partition(objects, [](const auto& object) { return !dynamic_cast<const WanderingFlyer*>(object.Get()); });
     return objects;
 }
 

@@ -65,8 +65,22 @@ double MapEffectsController::DayTime()
     return s_instance ? Utils::Repeat(GameSave::VillageAge().TotalSeconds() + firstMorning, daySeconds) / daySeconds : 0;
 }
 
-float MapEffectsController::DayTimeEffect() { return s_instance ? ShapedTime(static_cast<float>(DayTime())) : 0; }
-float MapEffectsController::ShapedTime(float time) { return std::clamp(Utils::Smooth01(time, 1.1f), 0.0f, 1.0f); }
+// The light stays, then goes quickly. Stories and idols go by the clock itself.
+double MapEffectsController::TimeOfLight()
+{
+    constexpr double lateness = 4.7;
+    constexpr double firstMidnight = daySeconds - firstMorning;
+    const double age = GameSave::VillageAge().TotalSeconds();
+    if (SummaryStatMenu::DayTimeAnimating() || age < 0 || age >= firstMidnight)
+        return DayTime();
+    const double part = firstMidnight / daySeconds;
+    return 1 - part + part * std::pow(age / firstMidnight, lateness);
+}
+
+float MapEffectsController::DayTimeEffect()
+{
+    return s_instance ? std::clamp(Utils::Smooth01(static_cast<float>(TimeOfLight()), 1.1f), 0.0f, 1.0f) : 0;
+}
 
 void MapEffectsController::Awake()
 {

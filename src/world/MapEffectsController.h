@@ -27,8 +27,8 @@ public:
 
     // ---- The day: 0 and 1 are midnight
     static double DayTime();
+    static double TimeOfLight(); // the same but for the first evening, which comes late: newcomers see the island by day
     static float DayTimeEffect(); // shaped for light: night and noon last, dusk and dawn pass
-    static float ShapedTime(float time); // mornings and evenings are short
     static float Darkness();      // from 0 by day to 1 at night: when lamps shine
 
     // ---- Weather, from 0 to 1. What is set anew shows at once.

@@ -7,7 +7,6 @@
 #include "foundation/LayoutUtils.h"
 #include "persistence/GameSave.h"
 #include "presentation/SkyMaterialSet.h"
-#include "screen/SummaryStatMenu.h"
 #include "survival/AfflictionController.h"
 #include "world/CameraController.h"
 
@@ -23,19 +22,6 @@ constexpr float horizonHeight = 1300; // from here on the camera is full in the 
 Colour OverDay(const Colour& morning, const Colour& day, const Colour& night, float time)
 {
     return time <= 0.5f ? Lerp(morning, day, 2 * time) : Lerp(day, night, 2 * time - 1);
-}
-
-// The first evening of a village comes late, so that newcomers see the island by day: the light stays, then
-// goes quickly. The clock itself, by which stories and idols go, runs as always.
-double TimeOfLight()
-{
-    constexpr double day = 1200, firstMidnight = 700; // seconds; the latter since the village began
-    constexpr double lateness = 4.7;
-    const double age = GameSave::VillageAge().TotalSeconds();
-    if (SummaryStatMenu::DayTimeAnimating() || age < 0 || age >= firstMidnight)
-        return MapEffectsController::DayTime();
-    const double part = firstMidnight / day;
-    return 1 - part + part * std::pow(age / firstMidnight, lateness);
 }
 
 // What shines of it through the night stands before everything, so it goes out near the horizon.
@@ -71,11 +57,10 @@ void MapEffectsController::FindLights()
 void MapEffectsController::UpdateSun()
 {
     FindLights();
-    const auto light = static_cast<float>(TimeOfLight());
-    const float angle = light * 2 * pi - pi;
+    const float angle = static_cast<float>(TimeOfLight()) * 2 * pi - pi;
     Place(sunTransform.Get(), angle);
     Place(moonTransform.Get(), angle + pi);
-    const float time = ShapedTime(light);
+    const float time = DayTimeEffect();
     for (SkyMaterialSet* shader : {skyControl.Get(), oceanControl.Get()})
         if (shader)
             shader->timeOfDay = time;

@@ -57,6 +57,10 @@ TEST_F(WeatherTest, DayClockFollowsTheVillagesAge)
     }
     SetVillageAge(0);
     EXPECT_NEAR(MapEffectsController::DayTime(), 500 / 1200.0, 1e-5);
+    SetVillageAge(500);
+    EXPECT_LT(MapEffectsController::DayTimeEffect(), 0.8f) << "the first evening comes early";
+    SetVillageAge(1200 + 500);
+    EXPECT_GT(MapEffectsController::DayTimeEffect(), 0.95f);
 }
 
 TEST_F(WeatherTest, SnowFallsAroundTheColdestDay)

@@ -262,15 +262,13 @@ void EmbeddedBackend::UnlinkSocial(BackendAnswer<NoValue> answer)
 void EmbeddedBackend::UpdateDisplayName(const std::string& name, BackendAnswer<std::string> answer)
 {
     PlayerRequest<std::string>(std::move(answer), [name](Database& file, Account& player, std::string& stored) {
-        // Others see this name in their lists: no mark-up, nothing invisible, no endless text.
-        constexpr size_t longest = 40;
+        // Others see this name in their lists: plain letters, and not many.
+        constexpr size_t shortest = 2, longest = 10;
         for (const char c : name)
-            if (static_cast<unsigned char>(c) >= ' ' && c != 127 && c != '<' && c != '>')
+            if (std::isalpha(static_cast<unsigned char>(c)) || c == '_' || c == '=' || c == '.')
                 stored += c;
-        if (stored.size() > longest)
-            throw Refusal{BackendError::BadRequest, "this name is too long"};
-        if (stored.empty() || stored == "#")
-            throw Refusal{BackendError::BadRequest, "a name needs letters"};
+        if (stored.size() < shortest || stored.size() > longest)
+            throw Refusal{BackendError::BadRequest, fmt::format("a name has {} to {} letters", shortest, longest)};
         file.Run("UPDATE player SET name = ? WHERE id = ?", stored, player.Id());
     });
 }

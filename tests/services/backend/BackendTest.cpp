@@ -3,6 +3,7 @@
 #include "engine/data/Files.h"
 #include "engine/time/Time.h"
 #include "services/Billing.h"
+#include "services/Services.h"
 #include "services/backend/FaultyBackend.h"
 #include "services/backend/FullDisk.h"
 
@@ -270,8 +271,10 @@ TEST_F(BackendTest, OutsideTextsReachTheFileAsTextsOnly)
     LogIn();
     Save("x'); DROP TABLE user_data; --", "'; DELETE FROM player; --");
     EXPECT_EQ(Info().userData.at(0).value, "'; DELETE FROM player; --");
-    const auto name = Await<std::string>([](auto answer) { Backend::Get().UpdateDisplayName("<b>An\na</b>#", answer); });
-    EXPECT_EQ(name.value, "bAna/b#");
+    const auto rename = [](const char* name) { return Await<std::string>([name](auto answer) { Backend::Get().UpdateDisplayName(name, answer); }); };
+    EXPECT_EQ(rename("<b>An\na</b>#").value, "bAnab");
+    EXPECT_FALSE(rename("A 1"));
+    EXPECT_FALSE(rename("MuchTooLong"));
 }
 
 TEST_F(BackendTest, BalancesStayWithinTheirLimits)
@@ -413,41 +416,62 @@ TEST_F(BackendTest, TheOnlyPlayerComesBackWithoutTheSecret)
 
 TEST_F(BackendTest, RealMoneyItemsNeedAPurchaseAndEachCountsOnce)
 {
-    FaultyBackend::Install();
-    LogIn();
-    const char* gold = R"({"item": {"id": "Gold"}})";
-    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
-    EXPECT_FALSE(Run("Deeplinking", Json("gift^Gold")).result["itemgranted"].AsBool());
-    EXPECT_EQ(Run("AwardItem", R"({"items": ["Gold", "Pet"]})").result["skus"].Dump(), R"(["Pet"])");
-
     struct Shop final : Billing::Listener
     {
         void BillingReady(const std::vector<Billing::Product>& products) override { price = products.at(0).PriceInCents(); }
         void BillingFailed(const std::string&) override {}
-        void Purchased(const Billing::Purchase& purchase) override { bought = purchase.productId; }
+        void Purchased(const Billing::Purchase& purchase) override { bought.push_back(purchase); }
         void PurchaseFailed(const std::string&, const std::string& reason) override { failure = reason; }
         int price = 0;
-        std::string bought, failure;
+        std::vector<Billing::Purchase> bought;
+        std::string failure;
     } shop;
-    const auto buy = [] {
-        Billing::Get().BeginPurchase("Gold");
+    const TemporaryFolder folder;
+    Services::Open(folder.path);
+    FaultyBackend::Install();
+    LogIn();
+    const auto deliver = [this](const std::string& purchase) {
+        return Run("RealPurchasedItem", Json::Object({{"item", Json::Object({{"id", "Gold"}})}, {"purchase", purchase}})).result;
+    };
+    const auto wait = [] {
         for (int i = 0; i < 4; ++i)
             Loop::Frame(0.03);
     };
-    Billing::Get().Initialize(shop, {{"Gold"}, {"Unknown"}});
-    Billing::ask = [](const Billing::Product&, const std::function<void(bool)>& answer) { answer(false); };
-    buy();
-    EXPECT_EQ(shop.price, 199);
-    EXPECT_EQ(shop.failure, "UserCancelled");
-    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
+    EXPECT_NE(deliver("invented")["error"].AsText(), "");
+    EXPECT_FALSE(Run("Deeplinking", Json("gift^Gold")).result["itemgranted"].AsBool());
+    EXPECT_EQ(Run("AwardItem", R"({"items": ["Gold", "Pet"]})").result["skus"].Dump(), R"(["Pet"])");
 
-    Billing::ask = [](const Billing::Product&, const std::function<void(bool)>& answer) { answer(true); };
-    buy();
-    EXPECT_EQ(shop.bought, "Gold");
-    EXPECT_EQ(Run("RealPurchasedItem", gold).result["currencies"]["LS"].AsInt(), 100);
-    EXPECT_NE(Run("RealPurchasedItem", gold).result["error"].AsText(), "");
+    Billing::Get().Initialize(shop, {{"Gold"}, {"Unknown"}});
+    for (const bool says : {false, true})
+    {
+        Billing::ask = [says](const Billing::Product&, const std::function<void(bool)>& answer) { answer(says); };
+        Billing::Get().BeginPurchase("Gold");
+        wait();
+    }
+    EXPECT_EQ(shop.price, 199);
+    EXPECT_EQ(shop.failure, Billing::cancelled);
+    ASSERT_EQ(shop.bought.size(), 1u);
+
+    // The program ends before the goods are there, and again before anybody hears of them.
+    const auto startAnew = [&] {
+        Billing::Use(nullptr);
+        shop.bought.clear();
+        Billing::Get().Initialize(shop, {{"Gold"}});
+        wait();
+    };
+    startAnew();
+    ASSERT_EQ(shop.bought.size(), 1u) << "paid, and forgotten";
+    EXPECT_EQ(deliver(shop.bought[0].id)["currencies"]["LS"].AsInt(), 100);
+    startAnew();
+    ASSERT_EQ(shop.bought.size(), 1u);
+    EXPECT_EQ(deliver(shop.bought[0].id)["error"].AsText(), "") << "it could never be finished";
+    EXPECT_EQ(Balance(), 100);
+    Billing::Get().Finish(shop.bought[0]);
+    startAnew();
+    EXPECT_TRUE(shop.bought.empty());
     Time::AdvanceManually(6);
     EXPECT_EQ(Info().inventory.size(), 1u) << "the empty purse is gone, the pet stays";
+    Services::Close();
 }
 
 TEST_F(BackendTest, ItemsAreUsedUpOneByOne)

@@ -1,0 +1,114 @@
+#include "store/IAPStore.h"
+
+#include "data/DataStorage.h"
+#include "data/StoreItemDefinition.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/PlayFabClientPlugin.h"
+#include "screen/AlertPop.h"
+#include "store/CatalogueText.h"
+
+REGISTER_COMPONENT(IAPStore);
+
+namespace
+{
+constexpr const char* environment = "production";
+constexpr double patience = 10; // seconds for the billing service to get ready; a later answer counts all the same
+}
+
+void IAPStore::Awake()
+{
+    s_instance = this;
+    Object().SurviveSceneLoads();
+    Billing::ask = &IAPStore::Ask;
+    EventManager::InAppPurchase::Purchase.Subscribe(this, &IAPStore::HandlePurchaseRequest);
+    StartRoutine(Initialize());
+}
+
+void IAPStore::OnDestroy()
+{
+    Billing::Get().RemoveListener(*this);
+}
+
+// ---- Getting ready
+
+Routine IAPStore::Initialize()
+{
+    // What was paid before may be delivered at once, so the player has to be known.
+    while (!BaseClientPlugin::LoggedIn() || DataStorage::StoreItems().empty())
+        co_await NextFrame();
+    std::vector<Billing::ProductId> products;
+    for (const auto& item : DataStorage::StoreItems())
+        if (item->currency == "RM")
+            products.push_back({item->id, item->consumable});
+    AnalyticSystem::ReportEvent("IAP.INIT");
+    Billing::Get().Start(environment, [self = Ref<IAPStore>(this), products](const std::string& error) {
+        if (!error.empty())
+            Log::Error("The billing service can't start: {}", error);
+        else if (self)
+            Billing::Get().Initialize(*self, products);
+    });
+    co_await Seconds(patience);
+    if (!m_hasAnswer)
+        AnalyticSystem::ReportEvent("IAP.INIT_TIMEOUT");
+}
+
+void IAPStore::BillingReady(const std::vector<Billing::Product>& products)
+{
+    DataStorage::UpdateStoreIAPs(products);
+    m_isReady = m_hasAnswer = true;
+    AnalyticSystem::ReportEvent("HFSG.IAP.INIT_SUCCESS");
+}
+
+void IAPStore::BillingFailed(const std::string& reason)
+{
+    m_isReady = false;
+    m_hasAnswer = true;
+    AnalyticSystem::ReportEvent("IAP.INIT_FAILED", "reason", reason);
+}
+
+// ---- Buying
+
+void IAPStore::HandlePurchaseRequest(const std::string& productId)
+{
+    const auto refuse = [&](const char* reason) { EventManager::InAppPurchase::OnPurchaseFailed(productId, reason); };
+    if (!DataStorage::GetStoreItem(productId))
+        return refuse("ProductUnavailable");
+    if (!m_isReady)
+        return refuse("IAPStore not initialized");
+    if (!m_buying.empty())
+        return refuse("Purchase already in progress");
+    m_buying = productId;
+    Billing::Get().BeginPurchase(productId);
+}
+
+void IAPStore::Ask(const Billing::Product& product, std::function<void(bool confirmed)> answer)
+{
+    const auto item = DataStorage::GetStoreItem(product.id);
+    if (!item || !AlertPop::Exists())
+        return answer(false);
+    const std::string name = CatalogueText(item->name, item->locName, item->id + "_name");
+    AlertPop::ShowYesNo("playMoney", Utils::Localize("AP_PlayMoney_Title", {name, product.priceText}), "AP_PlayMoney_Msg",
+        [answer = std::move(answer)](const std::string&, int button) { answer(button == 0); });
+}
+
+void IAPStore::Purchased(const Billing::Purchase& purchase)
+{
+    m_buying.clear();
+    PlayFabClientPlugin::HandleCompletedPurchase(purchase, [purchase](bool isRecorded) {
+        if (isRecorded)
+            Billing::Get().Finish(purchase);
+    });
+}
+
+void IAPStore::PurchaseFailed(const std::string& productId, const std::string& reason)
+{
+    m_buying.clear();
+    if (reason == Billing::cancelled)
+        EventManager::InAppPurchase::OnPurchaseCancelled(productId);
+    else
+        EventManager::InAppPurchase::OnPurchaseFailed(productId, reason);
+}

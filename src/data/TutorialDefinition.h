@@ -37,7 +37,7 @@ struct TutorialDefinition
     std::string triggerType;
     std::string triggerFrom;
     bool forcedInteraction = true; // only what the steps point at may be touched
-    float patience = 0; // seconds that a step waits for the player before the tutorial ends by itself; 0: for ever
+    float patience = 0; // seconds of play that a step may take before the tutorial ends by itself; 0: any time
     std::vector<std::shared_ptr<TutorialStepDefinition>> steps;
 
     static std::span<const Field> Fields();

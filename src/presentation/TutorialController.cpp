@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/TutorialDefinition.h"
 #include "engine/input/Input.h"
+#include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "persistence/SaveController.h"
 #include "presentation/tutorial/TutorialArrow.h"
@@ -67,10 +68,17 @@ void TutorialController::Update()
     for (const std::shared_ptr<TutorialInstance>& tutorial : running)
         tutorial->ProcessUpdate();
     const auto touches = Input::Touches();
+    m_untouched = touches.empty() ? m_untouched + Time::UnscaledDeltaTime() : 0;
     const bool isTouched = std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Began; });
     if (isTouched && !m_tutorials.empty() && m_messageBox && m_messageBox->HasMessage() && !AlertPop::IsShowing())
         m_messageBox->HandleDismiss();
     DropLostTargets();
+}
+
+bool TutorialController::IsPlayerThere() const
+{
+    constexpr float longPause = 30;
+    return m_untouched < longPause;
 }
 
 // Closing the game loses no more than a step that only waited.

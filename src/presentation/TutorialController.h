@@ -56,6 +56,7 @@ public:
     void RegisterTutorial(std::shared_ptr<TutorialInstance> instance);
     void UnregisterTutorial(const TutorialInstance& instance, const std::string& id);
     TutorialMessageBox* MessageBox() const { return m_messageBox.Get(); }
+    bool IsPlayerThere() const; // has touched something lately
     void LockInput(); // of the interface; counted
     void UnlockInput();
     void LockMap(); // against taps and drags; counted
@@ -115,6 +116,7 @@ private:
     Instances m_tutorials; // in the order of their start
     Definitions m_eventTutorials, m_triggerTutorials, m_autoTutorials, m_otherTutorials;
     std::vector<TargetLock> m_targetLocks;
+    float m_untouched = 0; // seconds since the last touch
     int m_blockRequest = 0;
     int m_mapBlockRequest = 0;
 };

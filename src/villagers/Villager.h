@@ -409,6 +409,15 @@ protected:
     void BeRejected(Villager& target, bool attempted);
 
     // ---- Thoughts and voice
+    // What the villager thinks aloud while it is asked goes into `unsaid`, and nobody hears it.
+    template <class Question>
+    auto AskQuietly(Thought& unsaid, Question question)
+    {
+        m_keptThought = &unsaid;
+        const auto answer = question();
+        m_keptThought = nullptr;
+        return answer;
+    }
     void SetBubbleIcon(const std::string& spriteId);
     Routine BubbleWaitForClose(std::string spriteId);
     bool IsBubbleOpen(std::string_view icon) const;
@@ -433,7 +442,7 @@ protected:
     Vector3 m_animationSource;
     std::string m_lastDecision;
     Thought m_thought;
-    Thought* m_keptThought = nullptr; // where thoughts go that nobody shall hear
+    Thought* m_keptThought = nullptr; // see AskQuietly
 
     Vector3 m_offset;
     Vector3 m_dragStarted;

@@ -109,10 +109,7 @@ Villager::Below Villager::LookBelow()
     for (const Ref<InteractiveObject>& object : ObjectsAt(Object().Position(), this))
     {
         Thought reason;
-        m_keptThought = &reason;
-        const bool isWelcome = object->Welcomes(this);
-        m_keptThought = nullptr;
-        if (isWelcome)
+        if (AskQuietly(reason, [&] { return object->Welcomes(this); }))
             return {object};
         if (!refusal.object && HasSomethingToSay(object))
             refusal = {object, true, reason};

@@ -186,7 +186,9 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     EXPECT_EQ(Words(), "one\ntwo");
     EXPECT_GT(TutorialController::PercentageMessageCovering(), 0);
     Tap();
+    Tap();
     Wait(1);
+    EXPECT_TRUE(IsOn("Message/Window")) << "a double tap closes the next message as well";
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(Words(), "three");
     EXPECT_FALSE(IsOn("Blocker"));
@@ -203,6 +205,15 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     Wait(1);
     EXPECT_FALSE(IsOn("Message/Window"));
     EXPECT_FALSE(IsOn("Message/Replay"));
+}
+
+TEST_F(Tutorials, SayNothingAfterTheirEnd)
+{
+    Run(R"({"type":"PassiveMessage","action":"late","complete":"flag:a"},{"type":"PassiveMessage","action":"later"})");
+    GameSave::TriggerOnce("a");
+    EXPECT_EQ(Step(), -1);
+    Wait(1);
+    EXPECT_FALSE(IsOn("Message/Window"));
 }
 
 TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)
@@ -224,11 +235,14 @@ TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)
 
 TEST_F(Tutorials, LetThePlayerBeWhoDoesSomethingElse)
 {
-    Define("test", R"("triggerType":"auto","patience":10)", R"({"complete":"time:8"},{"complete":"flag:a"})");
+    Define("test", R"("triggerType":"auto","patience":20)", R"({"complete":"time:18"},{"complete":"flag:a"})");
     Begin();
-    Wait(12);
+    Wait(25);
     EXPECT_EQ(Step(), 1) << "each step has its own time";
-    Wait(7);
+    Wait(100);
+    EXPECT_EQ(Step(), 1) << "nobody was there";
+    Tap();
+    Wait(10);
     EXPECT_TRUE(GameSave::TutorialCompleted("test"));
 }
 

@@ -112,10 +112,7 @@ void TutorialInstance::ProcessUpdate()
         CheckStepCompletion();
     }
     AdvanceSearches();
-    if (m_patience <= 0 || !m_definition)
-        return;
-    m_patience -= seconds;
-    if (m_patience <= 0)
+    if (m_patience > 0 && m_controller && m_controller->IsPlayerThere() && (m_patience -= seconds) <= 0)
         ForceComplete();
 }
 

@@ -91,7 +91,7 @@ private:
     std::shared_ptr<TutorialSave> m_save;
     Ref<TutorialController> m_controller;
     StepComplete m_awaited; // by the present step; what has happened is taken out
-    float m_patience = 0;   // seconds that the step may still last; 0: for ever
+    float m_patience = 0;   // seconds of play that the step may still last; 0: for ever
     bool m_lockedInput = false;
     bool m_lockedMap = false;
     bool m_cameraLocked = false; // the step moved the view

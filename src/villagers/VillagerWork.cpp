@@ -161,7 +161,11 @@ InteractiveObject* ChooseBuilding(Villager& villager, Find find)
 
 std::string Villager::GetBuildingForConstruction()
 {
-    const InteractiveObject* building = ChooseBuilding(*this, [](std::string_view id) { return Island::GetTarget(std::string(id)); });
+    // Only who is sent to a site says why it can't work there.
+    Thought unsaid;
+    const InteractiveObject* building = AskQuietly(unsaid, [this] {
+        return ChooseBuilding(*this, [](std::string_view id) { return Island::GetTarget(std::string(id)); });
+    });
     return building ? building->Identifier() : "";
 }
 

@@ -6,6 +6,8 @@
 #include "data/ObjectProperties.h"
 #include "liveops/AnalyticSystem.h"
 
+#include <set>
+
 namespace
 {
 class Repair : public VillageFixture
@@ -47,6 +49,23 @@ protected:
     Reports* reports = nullptr;
     Villager* builder = nullptr;
 };
+}
+
+TEST_F(Repair, WhatIsHalfBuiltComesBeforeTheBroom)
+{
+    Work(PlaceSite<RepairableHut>("huta", 2), 2);
+    RepairableHut& open = PlaceSite<RepairableHut>("hutb", 4);
+    const auto choices = [this] {
+        std::set<std::string> ids;
+        for (int i = 0; i < 30; ++i)
+            ids.insert(builder->GetBuildingForConstruction());
+        return ids;
+    };
+    EXPECT_EQ(choices(), std::set<std::string>{"huta"}) << "nobody begins a site unasked";
+    Work(open, 1);
+    EXPECT_EQ(choices(), std::set<std::string>{"hutb"});
+    Work(open, 3);
+    EXPECT_EQ(choices(), (std::set<std::string>{"huta", "hutb"}));
 }
 
 TEST_F(Repair, HutRisesInStages)

@@ -186,7 +186,9 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     EXPECT_EQ(Words(), "one\ntwo");
     EXPECT_GT(TutorialController::PercentageMessageCovering(), 0);
     Tap();
+    Tap();
     Wait(1);
+    EXPECT_TRUE(IsOn("Message/Window")) << "a double tap closes the next message as well";
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(Words(), "three");
     EXPECT_FALSE(IsOn("Blocker"));
@@ -203,6 +205,15 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     Wait(1);
     EXPECT_FALSE(IsOn("Message/Window"));
     EXPECT_FALSE(IsOn("Message/Replay"));
+}
+
+TEST_F(Tutorials, SayNothingAfterTheirEnd)
+{
+    Run(R"({"type":"PassiveMessage","action":"late","complete":"flag:a"},{"type":"PassiveMessage","action":"later"})");
+    GameSave::TriggerOnce("a");
+    EXPECT_EQ(Step(), -1);
+    Wait(1);
+    EXPECT_FALSE(IsOn("Message/Window"));
 }
 
 TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)

@@ -248,10 +248,10 @@ def puddle():
 
 
 def topPond():
-    """A sheen on the pool above the western falls, which the pool's colour tints."""
+    """The water of the pool above the western falls once more, to be tinted."""
     p = Pic("toppond", 84, 70)
-    p.blob([(-35, -54), (0, -63), (35, -54), (38, -36), (29, -4), (-29, -4), (-38, -36)], "#ffffff", 0.42)
-    p.blob([(-24, -44), (0, -52), (22, -45), (6, -38), (-14, -37)], "#ffffff", 0.3)
+    p.blob([(-35, -54), (0, -63), (35, -54), (38, -36), (29, -4), (-29, -4), (-38, -36)], "#57bcc9", 0.75)
+    p.blob([(-24, -44), (0, -52), (22, -45), (6, -38), (-14, -37)], "#ffffff", 0.22)
     p.save()
 
 

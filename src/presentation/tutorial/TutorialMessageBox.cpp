@@ -77,8 +77,12 @@ float TutorialMessageBox::PercentageCovering() const
 
 void TutorialMessageBox::SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce)
 {
+    // From now on it belongs to that tutorial, which may end before anything is to be seen.
+    const Message next{tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)};
+    m_tutorial = tutorial;
+    m_replayable = onlyOnce ? Message{} : next;
     m_messageRoutine.Stop();
-    m_messageRoutine = StartRoutine(Show({tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)}, onlyOnce));
+    m_messageRoutine = StartRoutine(Show(next, onlyOnce));
 }
 
 void TutorialMessageBox::ReplayMessage()
@@ -90,8 +94,6 @@ void TutorialMessageBox::ReplayMessage()
 Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
 {
     co_await NextFrame();
-    m_tutorial = message.tutorial;
-    m_replayable = onlyOnce ? Message{} : message;
     co_await EndOfFrame();
     co_await EndOfFrame();
     if (IsOpen())
@@ -117,7 +119,8 @@ Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
 
 void TutorialMessageBox::HandleDismiss()
 {
-    if (IsOpen() && m_animator->IsInState("Opened"))
+    // The second tap of two would close what nobody has read yet.
+    if (!m_messageRoutine.IsRunning() && IsOpen() && m_animator->IsInState("Opened"))
         DismissMessage(false);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/PictureCache.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -106,4 +107,26 @@ TEST(Pictures, LargeOnesAreReadBackFromTheCache)
     folder.Write(std::filesystem::path(kept()).filename(), "damaged");
     EXPECT_EQ(redPart("#aa0000"), 0xaa);
     PictureCache::Open("");
+}
+
+TEST(Drawables, AreSeenByAnyCamera)
+{
+    struct Box : Drawable
+    {
+        void Paint(Painter&) override {}
+        Rect WorldBounds() const override { return {1000, 0, 20, 20}; }
+    };
+    Box& box = SceneObject::Create("Box").Add<Box>();
+    Camera& first = SceneObject::Create("First").Add<Camera>();
+    EXPECT_FALSE(box.IsSeen());
+    SceneObject& second = SceneObject::Create("Second");
+    second.Add<Camera>();
+    second.SetPosition({900, 0, 0});
+    EXPECT_TRUE(box.IsSeen());
+    box.Object().layer = 5;
+    second.Get<Camera>()->mask = first.mask = 1;
+    EXPECT_FALSE(box.IsSeen()) << "of a layer that nobody draws";
+    second.Get<Camera>()->mask = ~0u;
+    box.Object().SetActive(false);
+    EXPECT_FALSE(box.IsSeen());
 }

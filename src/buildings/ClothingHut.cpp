@@ -26,6 +26,16 @@ std::span<const Field> ClothingHut::Fields()
     return fields;
 }
 
+std::span<const Reading> ClothingHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        BASE_READINGS(RepairSite),
+        READING(ClothingHut, "braid", GetBraidState),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 RepairSite::Record ClothingHut::OpenRecord(const std::string& id)
 {
     saveRef = LoadRecord<ClothingHutSave>(id);

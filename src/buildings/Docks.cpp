@@ -28,6 +28,17 @@ std::span<const Field> Docks::Fields()
     return fields;
 }
 
+std::span<const Reading> Docks::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Docks, "wood gathered", GetWoodGathered),
+        READING(Docks, "wood fixed", GetWoodFixed),
+        READING(Docks, "wood needed", GetWoodNeededToFix),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Docks::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<DocksSave>(id);

@@ -17,6 +17,7 @@ public:
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // a piece is built in
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     int GetWoodGathered() const;
     int GetWoodFixed() const;

@@ -41,6 +41,22 @@ std::span<const Field> ScienceBoard::Fields()
     return fields;
 }
 
+std::span<const Reading> ScienceBoard::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ScienceBoard, "crafthut", GetCraftHutPlansCompleted),
+        READING(ScienceBoard, "mini statue", GetMiniStatueCompleted),
+        READING(ScienceBoard, "waterwheel", GetWaterWheelCompleted),
+        READING(ScienceBoard, "yellow statue", GetHasYellowStatueCompleted),
+        READING(ScienceBoard, "mural", GetHasMuralPlansCompleted),
+        READING(ScienceBoard, "observatory", GetHasObservatoryPlansCompleted),
+        READING(ScienceBoard, "healinghut", GetHasHealingHutPlansCompleted),
+        READING(ScienceBoard, "school", GetHasSchoolPlansCompleted),
+        READING(ScienceBoard, "oil", GetHasWaterOilPlansCompleted),
+    };
+    return readings;
+}
+
 // ---- Plans
 
 struct ScienceBoard::Plan

@@ -30,6 +30,16 @@ std::span<const Field> AppleTreeCraft::Fields()
     return fields;
 }
 
+std::span<const Reading> AppleTreeCraft::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(AppleTreeCraft, "has root", HasRoot),
+        READING(AppleTreeCraft, "started", GetStarted),
+        READING(AppleTreeCraft, "death time", GetDeathTime),
+    };
+    return readings;
+}
+
 void AppleTreeCraft::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<AppleTreeCraftSave>(id);

@@ -24,6 +24,7 @@ public:
     bool CuriousState() override { return HasRoot(); }
     bool AdvanceState(Villager* source) override; // the root is out
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool HasRoot() const;
     bool IsDead() const { return Dying().IsDone(); }

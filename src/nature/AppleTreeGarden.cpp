@@ -20,6 +20,17 @@ std::span<const Field> AppleTreeGarden::Fields()
     return fields;
 }
 
+std::span<const Reading> AppleTreeGarden::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(AppleTreeGarden, "planted", GetTreePlanted),
+        READING(AppleTreeGarden, "time until grown", GetTimeUntilGrown),
+        READING(AppleTreeGarden, "next collect", GetNextCollectTime),
+        READING(AppleTreeGarden, "last collect", GetLastCollected),
+    };
+    return readings;
+}
+
 void AppleTreeGarden::LoadInteractiveObjectSave(const std::string& id)
 {
     m_tree = LoadSourceRecord<AppleTreeGardenSave>(id);

@@ -18,6 +18,7 @@ public:
     bool CanCollect(Refusal& refusal) override;
     bool CanApplyGatherPotion() override { return !IsGrowing(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetTreePlanted() const;
     float GetTimeUntilGrown() const; // the largest number before it is planted; 0 or less when it stands

@@ -31,6 +31,22 @@ std::span<const Field> CookingPot::Fields()
     return fields;
 }
 
+std::span<const Reading> CookingPot::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(CookingPot, "has water", GetHasWater),
+        READING(CookingPot, "has soapyherb", GetHasSoapyHerb),
+        READING(CookingPot, "has spicyherb", GetHasSpicyHerb),
+        READING(CookingPot, "has sweetherb", GetHasSweetHerb),
+        READING(CookingPot, "ready to mix", GetIsReadyToMix),
+        READING(CookingPot, "has mixed", GetHasMixed),
+        READING(CookingPot, "has heat", GetHasHeat),
+        READING(CookingPot, "time until ready", GetTimeUntilReady),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void CookingPot::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<CookingPotSave>(id);

@@ -25,6 +25,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetHasSoapyHerb() const;
     bool GetHasSpicyHerb() const;

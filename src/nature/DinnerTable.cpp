@@ -35,6 +35,26 @@ std::span<const Field> DinnerTable::Fields()
     return fields;
 }
 
+std::span<const Reading> DinnerTable::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(DinnerTable, "has dough", GetHasDough),
+        READING(DinnerTable, "has apple", GetHasApple),
+        READING(DinnerTable, "has rhubarb", GetHasRhubarb),
+        READING(DinnerTable, "has fish", GetHasFish),
+        READING(DinnerTable, "has uncooked pie", GetHasUncookedPie),
+        READING(DinnerTable, "has uncooked fish pie", GetHasUncookedFishPie),
+        READING(DinnerTable, "cooked pie pieces", GetCookedPie),
+        Reading{"has cooked pie", [](Component& object) { return Json(static_cast<DinnerTable&>(object).GetCookedPie() > 0); }},
+        READING(DinnerTable, "has cooked fish pie", GetCookedFishPie),
+        READING(DinnerTable, "has cooked pie once", GetCookedPieOnce),
+        READING(DinnerTable, "stew bowl", GetStewBowls),
+        READING(DinnerTable, "stew all eaten", GetStewAllEaten),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void DinnerTable::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<DinnerTableSave>(id);

@@ -21,6 +21,7 @@ public:
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetHasDough() const;
     bool GetHasApple() const;

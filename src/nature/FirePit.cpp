@@ -32,6 +32,17 @@ std::span<const Field> FirePit::Fields()
     return fields;
 }
 
+std::span<const Reading> FirePit::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(FirePit, "has husk", GetHasHusk),
+        READING(FirePit, "has wood", GetHasWood),
+        READING(FirePit, "started", GetStarted),
+        READING(FirePit, "is heating", GetIsHeating),
+    };
+    return readings;
+}
+
 void FirePit::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadSourceRecord<FirePitSave>(id);

@@ -22,6 +22,7 @@ public:
     bool CanGenerate() override { return GetStarted() && ResourceGeneratingSpot::CanGenerate(); }
     bool CanApplyGatherPotion() override { return GetStarted(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetHasHusk() const;
     bool GetHasWood() const;

@@ -79,6 +79,48 @@ std::span<const Field> GardenSpot::Fields()
     return fields;
 }
 
+namespace
+{
+using Crop = GardenSpot::CropType;
+template <Crop crop>
+Json StateOf(Component& garden)
+{
+    constexpr const char* names[] = {"Empty", "Seeded", "Fertilized", "Grown"};
+    const size_t state = static_cast<size_t>(static_cast<GardenSpot&>(garden).GetState(crop));
+    return Json(state < std::size(names) ? names[state] : "unknown");
+}
+template <Crop crop>
+Json TimeUntilGrown(Component& garden)
+{
+    return Json(static_cast<GardenSpot&>(garden).GetTimeUntilGrown(crop));
+}
+template <Crop crop>
+Json HasGrownOnce(Component& garden)
+{
+    return Json(static_cast<GardenSpot&>(garden).GetPuzzle(crop));
+}
+}
+
+std::span<const Reading> GardenSpot::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(GardenSpot, "cleaned", GetCleaned),
+        READING(GardenSpot, "tree planted", GetTreePlanted),
+        READING(GardenSpot, "time until dry", GetTimeUntilDry),
+        Reading{"rhubarb state", StateOf<Crop::Rhubarb>},
+        Reading{"strawberry state", StateOf<Crop::Strawberry>},
+        Reading{"blueberry state", StateOf<Crop::Blueberry>},
+        Reading{"rhubarb time until grown", TimeUntilGrown<Crop::Rhubarb>},
+        Reading{"strawberry time until grown", TimeUntilGrown<Crop::Strawberry>},
+        Reading{"blueberry time until grown", TimeUntilGrown<Crop::Blueberry>},
+        Reading{"puzzle rhubarb", HasGrownOnce<Crop::Rhubarb>},
+        Reading{"puzzle strawberry", HasGrownOnce<Crop::Strawberry>},
+        Reading{"puzzle blueberry", HasGrownOnce<Crop::Blueberry>},
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void GardenSpot::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<GardenSave>(id);

@@ -38,6 +38,7 @@ public:
     void SubUpdate() override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     // Empties the bed; the villager gets what it bore and the bonus.
     void GiveHarvest(CropType crop, Villager* villager, int bonus);

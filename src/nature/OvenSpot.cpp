@@ -34,6 +34,19 @@ std::span<const Field> OvenSpot::Fields()
     return fields;
 }
 
+std::span<const Reading> OvenSpot::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(OvenSpot, "hot", GetFurnaceHot),
+        READING(OvenSpot, "loaded", GetFurnaceLoaded),
+        READING(OvenSpot, "item", GetLoadedItem),
+        READING(OvenSpot, "result", GetResultItem),
+        READING(OvenSpot, "time left", GetTimeUntilReady),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void OvenSpot::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<OvenSave>(id);

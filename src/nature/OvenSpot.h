@@ -25,6 +25,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     float GetTimeUntilReady() const; // the largest number while nothing bakes; below 0 when it is done
     bool GetFurnaceHot() const;

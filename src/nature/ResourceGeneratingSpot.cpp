@@ -6,7 +6,7 @@
 #include "nature/Gathering.h"
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
-#include "screen/GameController.h"
+#include "foundation/VillageInPlay.h"
 #include "world/Island.h"
 #include "world/MapController.h"
 
@@ -49,7 +49,7 @@ float ResourceGeneratingSpot::GetLastCollected() const
 
 bool ResourceGeneratingSpot::CanGenerate()
 {
-    if (!m_cycle || !properties || !MapController::IsReady() || !GameController::HasGameState(GameState::Normal))
+    if (!m_cycle || !properties || !MapController::IsReady() || !VillageInPlay::HasState(GameState::Normal))
         return false;
     const Growth cycle{m_cycle->lastCollect, m_cycle->nextCollectTime};
     return !cycle.HasBegun() || cycle.IsDone();

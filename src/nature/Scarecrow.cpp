@@ -33,6 +33,21 @@ std::span<const Field> Scarecrow::Fields()
     return fields;
 }
 
+std::span<const Reading> Scarecrow::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Scarecrow, "straw", GetStraws),
+        READING(Scarecrow, "straw needed", GetStrawsNeeded),
+        READING(Scarecrow, "ropes", GetRopes),
+        READING(Scarecrow, "ropes needed", GetRopesNeeded),
+        READING(Scarecrow, "dead branches", GetDeadBranches),
+        READING(Scarecrow, "dead branches needed", GetDeadBranchesNeeded),
+        READING(Scarecrow, "pumpkin head", GetPumpkin),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Scarecrow::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<ScarecrowSave>(id);

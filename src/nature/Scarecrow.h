@@ -24,6 +24,7 @@ public:
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     int GetDeadBranches() const;
     int GetStraws() const;
@@ -96,6 +97,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetPlanted() const;
     float GetFertilizedTime() const { return Growing().Passed(); }

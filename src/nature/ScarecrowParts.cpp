@@ -113,6 +113,17 @@ std::span<const Field> ScarecrowPumpkin::Fields()
     return fields;
 }
 
+std::span<const Reading> ScarecrowPumpkin::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ScarecrowPumpkin, "time planted", GetFertilizedTime),
+        READING(ScarecrowPumpkin, "has grown", GetHasGrown),
+        READING(ScarecrowPumpkin, "carved", GetFaceCarved),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void ScarecrowPumpkin::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<ScarecrowPumpkinSave>(id);

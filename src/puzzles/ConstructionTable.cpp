@@ -43,6 +43,18 @@ std::span<const Field> ConstructionTable::Fields()
     return fields;
 }
 
+std::span<const Reading> ConstructionTable::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ConstructionTable, "has rib", GetHasRib),
+        READING(ConstructionTable, "has scythe", GetHasScythe),
+        READING(ConstructionTable, "has bonesaw", GetHasBoneSaw),
+        READING(ConstructionTable, "has honeycomb", GetHasHoneycomb),
+        READING(ConstructionTable, "has waterfilter", GetHasWaterFilter),
+    };
+    return readings;
+}
+
 void ConstructionTable::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<ConstructionTableSave>(id);

@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
@@ -16,7 +17,6 @@
 #include "persistence/StatusReport.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/Reservoir.h"
-#include "screen/GameController.h"
 #include "screen/RewardMenu.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
@@ -157,7 +157,7 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
     if (prize.isUnique)
     {
         GameSave::IslandGeneric().crackWinnings.push_back(prize.id);
-        GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+        GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
     }
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
     saveRef->lastShown = {};

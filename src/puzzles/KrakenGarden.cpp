@@ -52,6 +52,16 @@ Growth GrowthOf(const InteractiveObject& object, DateTime wateredAt)
 
 // ---- Rocks
 
+std::span<const Reading> KrakenDebris::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(KrakenDebris, "rocks used", GetRocksUsed),
+        READING(KrakenDebris, "rocks left", GetRocksLeft),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void KrakenDebris::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<KrakenDesbrisSave>(id);
@@ -110,6 +120,24 @@ std::span<const Field> KrakenGarden::Fields()
         FIELD(KrakenGarden, "blackOrchidPot", blackOrchidPot),
     };
     return fields;
+}
+
+std::span<const Reading> KrakenGarden::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(KrakenGarden, "basebuilt", BaseBuilt),
+        READING(KrakenGarden, "has grass", HasGrass),
+        READING(KrakenGarden, "has rose", HasRose),
+        READING(KrakenGarden, "has tigerlily", HasTigerLily),
+        READING(KrakenGarden, "has lotus", HasLotus),
+        READING(KrakenGarden, "has blackorchid", HasBlackOrchid),
+        READING(KrakenGarden, "claypots", GetClayPotsPlaced),
+        READING(KrakenGarden, "plantingsoil", GetPlantingSoilCount),
+        READING(KrakenGarden, "fertilizer", GetFertilizerPlaced),
+        READING(KrakenGarden, "water", GetWaterPlaced),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
 }
 
 void KrakenGarden::LoadInteractiveObjectSave(const std::string& id)

@@ -11,6 +11,7 @@ class KrakenGardenPot;
 class KrakenDebris final : public InteractiveObject
 {
 public:
+    static std::span<const Reading> Readings();
     std::string ObjectType() const override { return "KrakenDebris"; }
     bool Savable() const override { return true; }
     void UpdateState() override;
@@ -52,6 +53,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool BaseBuilt() const;
     bool HasGrass() const;

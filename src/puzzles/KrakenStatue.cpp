@@ -54,6 +54,19 @@ std::span<const Field> KrakenStatue::Fields()
     return fields;
 }
 
+std::span<const Reading> KrakenStatue::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(KrakenStatue, "eye 1 delivered", GetEye1Delivered),
+        READING(KrakenStatue, "eye 2 delivered", GetEye2Delivered),
+        READING(KrakenStatue, "eye 1 placed", GetEye1Placed),
+        READING(KrakenStatue, "eye 2 placed", GetEye2Placed),
+        READING(KrakenStatue, "has oil", GetHasOil),
+        READING(KrakenStatue, "oil fire", GetOilFire),
+    };
+    return readings;
+}
+
 void KrakenStatue::OnSetup()
 {
     SetShown(eyeGlowActive, false);

@@ -28,6 +28,7 @@ public:
     bool SpiritualState() override { return true; }
     bool AdvanceState(Villager* source) override; // an eye is placed
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetEye1Delivered() const;
     bool GetEye2Delivered() const;

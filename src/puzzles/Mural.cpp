@@ -35,6 +35,18 @@ std::span<const Field> Mural::Fields()
     return fields;
 }
 
+std::span<const Reading> Mural::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Mural, "state", GetStateInt),
+        READING(Mural, "red paint", GetRedPaint),
+        READING(Mural, "blue paint", GetBluePaint),
+        READING(Mural, "green paint", GetGreenPaint),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Mural::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<MuralSave>(id);

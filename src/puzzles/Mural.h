@@ -26,6 +26,7 @@ public:
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     MuralPaintState GetState() const { return saveRef ? saveRef->MuralState() : MuralPaintState::None; }
     int GetStateInt() const { return static_cast<int>(GetState()); }

@@ -43,6 +43,24 @@ std::span<const Field> Observatory::Fields()
     return fields;
 }
 
+std::span<const Reading> Observatory::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Observatory, "tree trunk", GetTreeTrunkInteger),
+        READING(Observatory, "framing", GetFraming),
+        READING(Observatory, "framing needed", GetFramingNeeded),
+        READING(Observatory, "has mirror", GetHasUnpolishedMirror),
+        READING(Observatory, "polish", GetMirrorPolishProgress),
+        READING(Observatory, "polish needed", GetMirrorPolishNeeded),
+        READING(Observatory, "mirror placed", GetMirrorPlaced),
+        READING(Observatory, "sun monument", GetSunMonument),
+        READING(Observatory, "moon monument", GetMoonMonument),
+        READING(Observatory, "finished", GetFinished),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Observatory::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<ObservatorySave>(id);

@@ -32,6 +32,7 @@ public:
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetFinished() const { return saveRef && saveRef->finished; }
     int GetFraming() const { return saveRef ? saveRef->framing : 0; }

@@ -32,6 +32,16 @@ std::span<const Field> Digsite::Fields()
     return fields;
 }
 
+std::span<const Reading> Digsite::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Digsite, "revealed", GetRevealed),
+        READING(Digsite, "exploded", GetExploded),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Digsite::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<DigsiteSave>(id);

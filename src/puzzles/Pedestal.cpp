@@ -24,6 +24,14 @@ std::span<const Field> PedestalBase::Fields()
     return fields;
 }
 
+std::span<const Reading> PedestalBase::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(PedestalBase, "repaired", GetRepaired),
+    };
+    return readings;
+}
+
 void PedestalBase::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<PedestalSave>(id);

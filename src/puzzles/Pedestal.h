@@ -22,6 +22,7 @@ public:
     bool CuriousState() override { return !GetRepaired(); }
     bool AdvanceState(Villager* source) override; // the villager stands there
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetRepaired() const;
 

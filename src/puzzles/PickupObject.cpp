@@ -18,6 +18,14 @@ std::span<const Field> PickupObject::Fields()
     return fields;
 }
 
+std::span<const Reading> PickupObject::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(PickupObject, "used", GetBeenUsed),
+    };
+    return readings;
+}
+
 void PickupObject::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<PickupObjectSave>(id);

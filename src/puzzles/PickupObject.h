@@ -14,6 +14,7 @@ public:
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override; // picked up
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetBeenUsed() const;
     void Activate();

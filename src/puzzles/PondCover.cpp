@@ -41,6 +41,14 @@ std::span<const Field> PondCover::Fields()
     return fields;
 }
 
+std::span<const Reading> PondCover::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(PondCover, "state", GetState),
+    };
+    return readings;
+}
+
 void PondCover::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<PondCoverSave>(id);

@@ -27,6 +27,7 @@ public:
     bool AdvanceState(Villager* source) override; // pushed
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     int GetState() const;
     bool KrakenActive() const { return GetState() > 2; }

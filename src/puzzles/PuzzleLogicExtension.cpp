@@ -3,7 +3,6 @@
 #include "engine/core/SceneObject.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
-#include "puzzles/ObjectReadings.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -12,7 +11,6 @@
 namespace
 {
 using Condition = PuzzleLogicStatement::Condition;
-using Value = ObjectReadings::Value;
 
 std::string_view Trimmed(std::string_view text)
 {
@@ -55,16 +53,27 @@ bool Compare(const T& left, Condition condition, const T& right)
 }
 
 // The sheet's text is read as what the object answers with.
-bool Holds(const Value& value, const PuzzleLogicStatement& statement)
+bool Holds(const Json& value, const PuzzleLogicStatement& statement)
 {
     const std::string& reference = statement.referenceValue;
-    if (const bool* truth = std::get_if<bool>(&value))
-        return Compare<int>(*truth, statement.condition, IsTrue(reference));
-    if (const int* number = std::get_if<int>(&value))
-        return Compare(*number, statement.condition, ToNumber<int>(reference));
-    if (const float* number = std::get_if<float>(&value))
-        return Compare(*number, statement.condition, ToNumber<float>(reference));
-    return Compare(std::get<std::string>(value), statement.condition, reference);
+    switch (value.GetKind())
+    {
+    case Json::Kind::Bool: return Compare<int>(value.AsBool(), statement.condition, IsTrue(reference));
+    case Json::Kind::Whole: return Compare(value.AsInt(), statement.condition, ToNumber<int>(reference));
+    case Json::Kind::Text: return Compare(value.AsText(), statement.condition, reference);
+    case Json::Kind::Null: return false;
+    default: return Compare(value.AsFloat(), statement.condition, ToNumber<float>(reference));
+    }
+}
+
+// Null for a word that the object doesn't know.
+Json Read(InteractiveObject& object, const std::string& word)
+{
+    const std::span<const Reading> readings = object.Type().readings();
+    const Reading* reading = FindReading(readings, word);
+    if (!reading)
+        reading = FindReading(readings, "*");
+    return reading ? reading->read(object) : Json();
 }
 }
 
@@ -76,16 +85,15 @@ bool PuzzleLogicExtension::ConditionMet(const PuzzleLogicStatement& statement)
     if (statement.objectId == "has chief")
     {
         VillagerManager* roster = VillagerManager::Instance();
-        return Holds(roster && roster->VillageHasChief(), statement);
+        return Holds(Json(roster && roster->VillageHasChief()), statement);
     }
     if (statement.objectId.ends_with("_resource"))
-        return Holds(statement.referenceName == "crafting resource discovered" ? Value(GameSave::GetInventoryItem(statement.objectId) != nullptr)
-                                                                              : Value(GameSave::GetItemCount(statement.objectId)),
+        return Holds(statement.referenceName == "crafting resource discovered" ? Json(GameSave::GetInventoryItem(statement.objectId) != nullptr)
+                                                                              : Json(GameSave::GetItemCount(statement.objectId)),
             statement);
     if (!object)
         return statement.condition == Condition::not_equal;
-    const std::optional<Value> value = ObjectReadings::Read(*object, statement.referenceName);
-    return value && Holds(*value, statement);
+    return Holds(Read(*object, statement.referenceName), statement);
 }
 
 bool PuzzleLogicExtension::ConditionMet(const PuzzleStepLogic& step)

@@ -37,6 +37,15 @@ std::span<const Field> Bear::Fields()
     return fields;
 }
 
+std::span<const Reading> Bear::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Bear, "is away", GetIsAway),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Bear::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<BearSave>(id);

@@ -24,6 +24,7 @@ public:
     bool AdvanceState(Villager* source) override; // turns to leave
     void Update() override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetIsAway() const;
 

@@ -36,6 +36,16 @@ std::span<const Field> TreeOfLife::Fields()
     return fields;
 }
 
+std::span<const Reading> TreeOfLife::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(TreeOfLife, "has braid", GetHasBraid),
+        READING(TreeOfLife, "moss cleared", GetClearedMoss),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void TreeOfLife::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<TreeOfLifeSave>(id);
@@ -178,6 +188,18 @@ std::span<const Field> LabStorage::Fields()
     return fields;
 }
 
+std::span<const Reading> LabStorage::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(LabStorage, "necklace part 1", GetHasNecklacePart1),
+        READING(LabStorage, "necklace part 2", GetHasNecklacePart2),
+        READING(LabStorage, "necklace part 3", GetHasNecklacePart3),
+        READING(LabStorage, "full necklace", GetHasFullNecklace),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void LabStorage::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<LabStorageSave>(id);
@@ -264,6 +286,18 @@ std::span<const Field> Goldpan::Fields()
 {
     static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(Goldpan, "anvil", anvil), FIELD(Goldpan, "nuggets", nuggets)};
     return fields;
+}
+
+std::span<const Reading> Goldpan::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Goldpan, "activated", GetIsActive),
+        READING(Goldpan, "nuggets", GetNuggetsFound),
+        READING(Goldpan, "nuggets needed", GetNuggetsNeeded),
+        READING(Goldpan, "used", GetUsed),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
 }
 
 void Goldpan::LoadInteractiveObjectSave(const std::string& id)

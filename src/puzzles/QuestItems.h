@@ -23,6 +23,7 @@ public:
     void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetHasBraid() const;
     bool GetClearedMoss() const;
@@ -77,6 +78,7 @@ public:
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override; // taken, then delivered
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetHasNecklacePart1() const;
     bool GetHasNecklacePart2() const;
@@ -121,6 +123,7 @@ public:
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetIsActive() const;
     int GetNuggetsFound() const;

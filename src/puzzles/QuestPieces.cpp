@@ -20,6 +20,15 @@ constexpr const char* water = "water_resource";
 
 // ---- The hot eye
 
+std::span<const Reading> HotRockEye::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(HotRockEye, "used", GetBeenUsed),
+        READING(HotRockEye, "hot", isHot),
+    };
+    return readings;
+}
+
 void HotRockEye::UpdateState()
 {
     if (mySprite)

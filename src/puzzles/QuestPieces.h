@@ -12,6 +12,7 @@ class TreeOfLife;
 class HotRockEye final : public PickupObject
 {
 public:
+    static std::span<const Reading> Readings();
     bool isHot = true; // again each time the village opens
 
     bool IsHot() const { return isHot; }

@@ -51,6 +51,33 @@ std::span<const Field> Reservoir::Fields()
     return fields;
 }
 
+std::span<const Reading> Reservoir::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Reservoir, "wood total", GetWoodTotal),
+        READING(Reservoir, "wood needed", GetWoodNeededToFix),
+        READING(Reservoir, "dam built", GetDamBuilt),
+        READING(Reservoir, "dam destroyed", GetDamRemoved),
+        READING(Reservoir, "top trench count", GetTopTrenchDugCount),
+        READING(Reservoir, "top trench done", GetTopTrenchDone),
+        READING(Reservoir, "bottom trench count", GetBottomTrenchDugCount),
+        READING(Reservoir, "bottom trench done", GetBottomTrenchDone),
+        READING(Reservoir, "base progress", GetBaseProgress),
+        READING(Reservoir, "base progress needed", GetBaseProgressNeeded),
+        READING(Reservoir, "ore found", GetHasOre),
+        READING(Reservoir, "ore used", GetHasOreUsed),
+        READING(Reservoir, "lead pipe", GetHasLeadPipe),
+        READING(Reservoir, "water filter", GetHasWaterFilter),
+        READING(Reservoir, "wheels built", GetWheelBuilt),
+        READING(Reservoir, "wheels all built", GetAllWheelsBuilt),
+        READING(Reservoir, "pins built", GetPinsInstalled),
+        READING(Reservoir, "pins all built", GetAllPinsInstalled),
+        READING(Reservoir, "finished", GetHasFinished),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void Reservoir::LoadInteractiveObjectSave(const std::string& id) { saveRef = LoadRecord<ReservoirSave>(id); }
 
 // ---- How far it is

@@ -28,6 +28,7 @@ public:
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     int GetWoodTotal() const;
     int GetWoodNeededToFix() const;

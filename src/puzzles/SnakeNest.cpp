@@ -41,6 +41,19 @@ std::span<const Field> SnakeNest::Fields()
     return fields;
 }
 
+std::span<const Reading> SnakeNest::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(SnakeNest, "moved", GetMoved),
+        READING(SnakeNest, "has eggs", GetHasEggs),
+        READING(SnakeNest, "seconds until hatched", GetTimeUntilHatched),
+        READING(SnakeNest, "has poisoned", GetHasPoisoned),
+        READING(SnakeNest, "has antidote", GetHasAntidote),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void SnakeNest::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadSourceRecord<SnakeNestSave>(id);

@@ -31,6 +31,7 @@ public:
     bool CanCollect(Refusal& refusal) override;
     bool CanApplyGatherPotion() override { return IsHatched(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetMoved() const;
     bool GetHasEggs() const;

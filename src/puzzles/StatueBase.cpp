@@ -37,6 +37,21 @@ std::span<const Field> StatueBase::Fields()
     return fields;
 }
 
+std::span<const Reading> StatueBase::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(StatueBase, "revealed", GetRevealed),
+        READING(StatueBase, "has glass", GetHasGlass),
+        READING(StatueBase, "part a", GetPartA),
+        READING(StatueBase, "part b", GetPartB),
+        READING(StatueBase, "part c", GetPartC),
+        READING(StatueBase, "part a revealed for", GetPartARevealedFor),
+        READING(StatueBase, "part b revealed for", GetPartBRevealedFor),
+        READING(StatueBase, "part c revealed for", GetPartCRevealedFor),
+    };
+    return readings;
+}
+
 void StatueBase::OnSetup()
 {
     AwaitVillagers();

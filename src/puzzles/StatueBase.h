@@ -30,6 +30,7 @@ public:
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetRevealed() const;
     bool GetHasGlass() const;

@@ -32,6 +32,16 @@ std::span<const Field> WaterOil::Fields()
     return fields;
 }
 
+std::span<const Reading> WaterOil::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(WaterOil, "cemented count", GetCement),
+        READING(WaterOil, "sealed", GetSealed),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void WaterOil::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<OilWaterSave>(id);

@@ -31,6 +31,15 @@ std::span<const Field> WaterWheel::Fields()
     return fields;
 }
 
+std::span<const Reading> WaterWheel::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(WaterWheel, "state", GetState),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void WaterWheel::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<WaterWheelSave>(id);

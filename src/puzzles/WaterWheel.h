@@ -19,6 +19,7 @@ public:
     void LoadInteractiveObjectSave(const std::string& id) override;
     void Update() override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     WaterWheelStates GetState() const { return saveRef ? saveRef->State() : WaterWheelStates::WaterBlocked; }
     void HandleWoodMoved();

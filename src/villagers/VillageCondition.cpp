@@ -2,6 +2,7 @@
 #include "data/GameSettings.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
@@ -40,7 +41,8 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
         return true;
     DebugTool::Log("ALL VILLAGERS ARE DEAD {}", reason);
     allDead = true;
-    if (!GameController::IsSurvivalMode())
+    SendInvadersAway();
+    if (!VillageInPlay::IsSurvival())
         TriggerNewVillagerPopup("", 0);
     else
         AlertPop::ShowAlert("noVillagers", "No Remaining Villagers",
@@ -50,6 +52,13 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
                     screen->GotoMenu();
             });
     return false;
+}
+
+void VillagerManager::SendInvadersAway()
+{
+    for (const Ref<Villager>& invader : std::vector(aggressiveVillagers))
+        if (invader)
+            invader->LeaveIsland();
 }
 
 void VillagerManager::TriggerNewVillagerPopup(const std::string&, int)

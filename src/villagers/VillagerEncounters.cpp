@@ -2,10 +2,10 @@
 #include "data/GameSettings.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "screen/GameController.h"
 #include "villagers/Celebration.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -62,8 +62,7 @@ bool Villager::Welcomes(Villager* dropped)
 bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
     Villager* dropped = dynamic_cast<Villager*>(other);
-    const VillagerManager* roster = VillagerManager::Instance();
-    if (!dropped || (roster && roster->IsAggressive(this)))
+    if (!dropped || aggressive)
         return false;
     const auto join = [userInteraction](Villager& villager, Villager& partner) {
         villager.SetCurrentObject(&partner, userInteraction, true, true, true);
@@ -238,7 +237,7 @@ void Villager::UpdateHeal(const PlanSteps&)
         return target->ForgetPlans();
     }
     if (GameSave::IsSimulating())
-        GameController::UpdateSimStat("heal", 1);
+        VillageInPlay::Count("heal", 1);
     else if (userActivatedPlan)
         AnalyticSystem::ReportEvent("HFSG.HEALING.HEAL",
             {{"villagerStatus", GetAnalyticStatus()}, {"learningRate", m_modifiers.learnBonus}, {"cure", "villager"}});

@@ -5,10 +5,10 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/LayoutUtils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/StatusReport.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "villagers/VillagerManager.h"
@@ -56,7 +56,7 @@ void VillagerManager::HandleMapReady()
 
 void VillagerManager::CheckForSetup()
 {
-    if (m_mapReady && GameController::VillageDataLoaded())
+    if (m_mapReady && VillageInPlay::loaded)
         SetupVillagers(false, true);
 }
 
@@ -85,7 +85,9 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
         GameSave::SetSimulationPauseTime({});
         GameSave::SetVillageStartedDate(now);
     }
-    EventManager::Game::OnInitializeAfflictions();
+    // What a scenario does to people waits for them; a new village has none yet.
+    if (!GameSave::IsNewVillage())
+        EventManager::Game::OnInitializeAfflictions();
     EventManager::Game::OnStartSimulationTrigger();
 }
 
@@ -96,7 +98,8 @@ void VillagerManager::UpdateVillagers()
     const auto update = [](Villager& villager) { villager.TimedUpdate(); };
     ForEach(villagers, update);
     ForEach(dummyVillagers, update);
-    // Invaders hurry: they stand among the others too.
+    ForEach(aggressiveVillagers, update);
+    // Invaders are twice as quick while they attack.
     if (AggressiveVillagersEffect::IsActive())
         ForEach(aggressiveVillagers, update);
 }
@@ -112,7 +115,7 @@ void VillagerManager::SubUpdateVillagers()
 
 bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache)
 {
-    const TimeSpan slice = TimeSpan::FromSeconds(GameController::SliceSeconds());
+    const TimeSpan slice = TimeSpan::FromSeconds(GameSettings::SliceSeconds());
     const bool isTimeToWork = currentLoop > 0 && currentLoop % 2 == 0;
     const bool isTimeToBreed = currentLoop > 0 && currentLoop % 4 == 0;
     DateTime sliceTime = currentTime; // of the first villager who is advanced
@@ -137,7 +140,7 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
 
         isDone = false;
         villager.SimFoodEaten();
-        const bool survives = villager.SimSickness();
+        const bool survives = villager.IsAlive() && villager.SimSickness();
         if (survives && villager.IsPregnant())
             villager.SimPregnancy();
         else if (survives && villager.IsAdult())

@@ -7,11 +7,11 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrel.h"
 #include "nature/GardenSpot.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
@@ -41,6 +41,8 @@ void Research(const Work& work)
     {
         researcher.SetHealth(researcher.Health() - RandomController::GetInt(10, 0));
         researcher.CheckForDeath("workInjury", "");
+        if (researcher.IsDead())
+            return;
     }
     // The more the village knows, the more it gets out of the same skill.
     static constexpr float divisors[] = {7, 5, 3, 2.5f, 2.25f, 2};
@@ -55,8 +57,8 @@ void Research(const Work& work)
             {{"villagerStatus", researcher.GetAnalyticStatus()},
                 {"learningAndScienceRate", fmt::format("LR{},SR{}", researcher.Modifiers().learnBonus, researcher.Modifiers().bonusTech)},
                 {"techPointsEarned", points}});
-    GameController::UpdateSimStat("tech", static_cast<int>(found));
-    GameController::UpdateSimStat("bonustech", bonus);
+    VillageInPlay::Count("tech", static_cast<int>(found));
+    VillageInPlay::Count("bonustech", bonus);
 }
 
 void Eat(const Work& work)

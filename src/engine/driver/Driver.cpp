@@ -27,19 +27,28 @@ std::vector<Driver::Finder>& Finders()
     return finders;
 }
 
+std::vector<Driver::TextFinder>& TextFinders()
+{
+    static std::vector<Driver::TextFinder> finders;
+    return finders;
+}
+
 // Texts stand without their quotes, so that a script compares what a person reads.
 std::string Plain(const Json& value)
 {
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-// A member of any component of the object, or of a record in it: "progress", "save.builder".
+// What a component may be asked ("has rib"), or a member of it or of a record in it: "save.builder".
 std::string ReadMember(const SceneObject& object, std::string_view path)
 {
     if (path == "active")
         return "true"; // others are not found
     if (path == "position")
         return fmt::format("{:.0f},{:.0f}", object.Position().x, object.Position().y);
+    for (Component* component : object.Components())
+        if (const Reading* reading = FindReading(component->Type().readings(), path))
+            return Plain(reading->read(*component));
     const std::string_view word = path.substr(0, path.find('.'));
     for (const Component* component : object.Components())
         if (FindField(component->Type().fields(), word))
@@ -163,6 +172,20 @@ SceneObject* Driver::FindObject(std::string_view name)
         if (SceneObject* found = finder(name))
             return found;
     return Scenes::FindObject(name);
+}
+
+bool Driver::FindText(TextFinder finder)
+{
+    TextFinders().push_back(std::move(finder));
+    return true;
+}
+
+std::optional<Vector2> Driver::PlaceOfText(std::string_view text)
+{
+    for (const TextFinder& finder : TextFinders())
+        if (const std::optional<Vector2> place = finder(text))
+            return place;
+    return std::nullopt;
 }
 
 void Driver::Tell(const std::string& text)

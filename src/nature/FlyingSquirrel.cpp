@@ -9,8 +9,10 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
+#include "foundation/GameState.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrelFeeder.h"
 #include "nature/FlyingSquirrelTree.h"
@@ -22,7 +24,6 @@
 #include "presentation/TutorialController.h"
 #include "screen/FlyingSquirrelMenu.h"
 #include "screen/FlyingSquirrelPresentationMenu.h"
-#include "screen/GameController.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 
@@ -262,7 +263,7 @@ Routine FlyingSquirrel::PresentGrowth()
         TakeUpMaturity();
         co_return;
     }
-    constexpr auto isFree = [] { return GameController::HasGameState(GameState::Normal); };
+    constexpr auto isFree = [] { return VillageInPlay::HasState(GameState::Normal); };
     co_await Until(isFree);
     co_await Seconds(5);
     // It finishes its meal first. One that the player has never seen doesn't set out for it.

@@ -71,9 +71,9 @@ bool FlyingSquirrelTree::MeetsCraftedObjectRequirement(Villager*, const std::str
 std::string FlyingSquirrelTree::DecidePlan(Villager* villager, Refusal& refusal, bool fromHut)
 {
     refusal = {};
-    if (fromHut)
-        return GetIsActive() ? "" : "feedFirstSquirrel";
-    if (!GetIsActive())
+    if (fromHut && !GetIsActive())
+        return "feedFirstSquirrel";
+    if (fromHut || !GetIsActive())
         return {};
     const auto comes = std::ranges::find_if(m_squirrels, [villager](const auto& squirrel) { return squirrel && squirrel->GoGetPet(villager); });
     if (comes == m_squirrels.end())

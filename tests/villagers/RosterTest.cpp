@@ -167,6 +167,10 @@ TEST_F(Roster, ADisguiseIsNeverSaved)
     EXPECT_EQ(villager.GetStatus()->headSkin, "Man_Baker");
     Work(villager, 3);
     EXPECT_EQ(head(), "Man_Baker");
+    villager.SetIdlePlan("attack", true);
+    Work(villager, 1);
+    villager.ForgetPlans();
+    EXPECT_EQ(head(), "Man_Baker") << "whoever is called away stays in disguise";
 }
 
 TEST_F(Roster, AfflictionsWaitForTheFirstPeople)

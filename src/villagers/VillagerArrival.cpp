@@ -66,7 +66,7 @@ void Villager::SetPosition(const Vector3& position)
 bool Villager::IsNewcomer() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool firstTutorialIsAhead = VillageInPlay::prefix.empty() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
+    const bool firstTutorialIsAhead = !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
     return IsAlive() && (GameSave::IsNewVillage() || (roster && roster->AmINew(this)) || firstTutorialIsAhead);
 }
 

@@ -130,8 +130,8 @@ void Villager::React(const char* plan, const char* icon, const char* sound)
 void Villager::SetIdlePlan(const std::string& id, bool forgetPlans, bool triggerAbort)
 {
     const auto plan = DataStorage::GetIdlePlan(id);
-    if (!plan)
-        DebugTool::Log("No plan {}", id);
+    if (!plan && !id.empty())
+        Log::Error("there is no plan {}", id);
     SetIdlePlan(plan, forgetPlans, triggerAbort);
 }
 

@@ -21,8 +21,7 @@
 
 bool Villager::SetCurrentObject(InteractiveObject* other, bool userInteraction, bool forgetPlans, bool triggerAbort, bool doPlan, bool ignoreCarrying)
 {
-    const VillagerManager* roster = VillagerManager::Instance();
-    if (other && roster && roster->IsAggressive(other))
+    if (VillagerManager::IsAggressive(other))
         return false;
     if (m_currentObject)
         LetGoOfObject(triggerAbort && m_currentObject != other);

@@ -9,7 +9,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "puzzles/Mural.h"
 #include "puzzles/Observatory.h"
 #include "puzzles/Reservoir.h"

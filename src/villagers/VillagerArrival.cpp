@@ -73,6 +73,8 @@ bool Villager::IsNewcomer() const
 void Villager::HandleVillagerReady()
 {
     EventManager::Game::VillagersReady.Unsubscribe(this, &Villager::HandleVillagerReady);
+    if (aggressive)
+        return; // newcomers have landed in the middle of its attack
     const bool isNewcomer = IsNewcomer();
     const InteractiveObject* boat = isNewcomer ? Island::GetTarget("boat") : nullptr;
     if (boat)

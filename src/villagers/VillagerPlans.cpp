@@ -196,6 +196,9 @@ void Villager::ForgetPlans(bool triggerAbort, bool ignoreCarrying)
     if (m_animationController)
         m_animationController->StopSpecialAnimation();
     Appear();
+    // A disguise belongs to the plan that put it on.
+    if (!std::exchange(m_disguise, {}).empty())
+        UpdateAccessories();
 }
 
 void Villager::DropCarriedThings()

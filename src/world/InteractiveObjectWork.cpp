@@ -34,7 +34,7 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
     }
     DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", villager->Object().name, Object().name);
     if (Tutorial::TutorialController::CanInteract(this))
-        return villager->SetCurrentObject(this, userInteraction, true, true, true, false);
+        return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
     DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
     return false;
 }

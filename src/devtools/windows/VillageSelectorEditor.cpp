@@ -9,6 +9,7 @@
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"

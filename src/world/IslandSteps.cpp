@@ -78,7 +78,7 @@ void Chase(const Work& work)
     Villager* prey = dynamic_cast<Villager*>(work.target);
     if (!prey)
         return;
-    prey->SetCurrentObject(work.villager, false);
+    prey->SetCurrentObject(work.villager);
     prey->SetIdlePlan("beingChased", false);
 }
 

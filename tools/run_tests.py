@@ -150,7 +150,7 @@ def check_plans():
 # How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
 FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
 # Raised by windows that are still to come.
-COMING_FLAGS = {"ClothingHutVillager", "CoalCraft", "CraftHutOpened", "CraftHutVillager", "CraftStarted", "PuzzleScreen", "TradeOpen", "WaterCraft"}
+COMING_FLAGS = {"ClothingHutVillager", "PuzzleScreen", "TradeOpen"}
 
 
 def check_flags():

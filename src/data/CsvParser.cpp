@@ -1,5 +1,6 @@
 #include "data/CsvParser.h"
 
+#include "engine/data/Csv.h"
 #include "foundation/DebugTool.h"
 
 #include <algorithm>
@@ -88,6 +89,7 @@ private:
 
 Grid CsvParser::ParseString(std::string_view text, bool trimTrailingEmptyLines, int maxColumnsToRead)
 {
+    text = WithoutByteOrderMark(text);
     Reader reader(maxColumnsToRead ? static_cast<size_t>(maxColumnsToRead) : 1000);
     for (size_t i = 0; i < text.size(); ++i)
     {

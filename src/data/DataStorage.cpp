@@ -2,6 +2,7 @@
 
 #include "data/DataStorageFiles.h"
 #include "data/SheetBlock.h"
+#include "engine/app/GameRun.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 
@@ -60,6 +61,11 @@ TechSet& DataStorage::Technologies() { return Get().techSet; }
 TechSet& DataStorage::TechChapters() { return Get().techChapters; }
 DailyRewardsDefinition& DataStorage::DailyRewards() { return Get().dailyRewards; }
 VillagerNames& DataStorage::VillagerNameCollection() { return Get().villagerNames; }
+
+bool DataStorage::IsRelease()
+{
+    return !GameRun::hasTools;
+}
 
 bool DataStorage::Loaded() { return s_instance && s_instance->m_loaded; }
 bool DataStorage::VersionFetched() { return s_instance && s_instance->m_versionFetched; }

@@ -68,7 +68,7 @@ public:
     static std::string VersionString();
     static bool VersionAllowed(const std::string& minVersion);
     static constexpr int SaveVersion = 7;
-    static constexpr bool IsRelease = true;
+    static bool IsRelease(); // no windows for developers
     void HandleVersion(const std::string& version);
     // Hands one designer file to its reader. A file that can't be read is told in the log, and what it
     // would fill stays as it was.

@@ -17,7 +17,10 @@ template <class T>
 void ReadJson(std::string_view text, T& record)
 {
     T read;
-    ReadValue(FieldKindOf<T>::kind, Json::Parse(text), &read);
+    const ReadContext context{.complain = [](std::string_view field, std::string_view problem) {
+        Log::Warning("{}: \"{}\" {}", SheetBlock::sheetName, field, problem);
+    }};
+    ReadValue(FieldKindOf<T>::kind, Json::Parse(text), &read, context);
     record = std::move(read);
 }
 

@@ -1,6 +1,7 @@
 #include "data/GameSettings.h"
 
 #include "data/SheetBlock.h"
+#include "engine/core/Log.h"
 
 #include <variant>
 
@@ -151,10 +152,17 @@ const std::vector<double>& BuiltIn()
 void GameSettings::Load(std::string_view sheet)
 {
     BuiltIn();
+    const int slicesBefore = ageSlices;
     const Grid grid = CsvParser::ParseSheet(sheet);
     const SheetBlock block{grid, {0, 0, 2, static_cast<int>(grid.size()) - 1}};
     for (const Setting& setting : settings)
         std::visit([&](auto* value) { block.Read(setting.key, *value); }, setting.value);
+    // Time could not pass in such slices.
+    if (ageSlices < 1)
+    {
+        Log::Warning("{}: \"Age slices\" can't be {}", SheetBlock::sheetName, ageSlices);
+        ageSlices = slicesBefore;
+    }
 }
 
 void GameSettings::Reset()

@@ -229,7 +229,7 @@ void SheetBlock::ReadMember(const Field& field, void* member) const
         const SheetBlock block = Nested(field.sheetKey);
         kind.items.clear(member);
         for (int row = block.rect.MinY(); row < block.rect.MaxY(); ++row)
-            if (const std::string* cell = block.Cell(block.rect.MinX(), row))
+            if (const std::string* cell = block.Cell(block.rect.MinX(), row); cell && !cell->empty())
             {
                 NoteUse(row, block.rect.MinX());
                 if (void* item = kind.items.add(member); !Convert(*kind.element, *cell, item))

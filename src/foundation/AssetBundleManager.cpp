@@ -25,6 +25,7 @@ struct LoadedBundle
 struct State
 {
     URLAssetPath catalogue;
+    std::vector<BundleDL> packed; // those that came with the game
     std::vector<LoadedBundle> loaded;
     std::map<std::string, std::shared_ptr<WebRequest>, std::less<>> running;
 };
@@ -63,6 +64,12 @@ const LoadedBundle* FindLoaded(std::string_view name, int version)
         if (bundle.name == name && bundle.version == version)
             return &bundle;
     return nullptr;
+}
+
+const BundleDL* FindPacked(std::string_view name)
+{
+    const auto found = std::ranges::find(Get().packed, name, &BundleDL::name);
+    return found == Get().packed.end() ? nullptr : &*found;
 }
 
 std::string Host()
@@ -127,7 +134,10 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
     co_await Until([] { return DataStorage::VersionFetched() || DataStorage::VersionFailed(); });
     // The packed bundles are always there, whatever comes of the rest.
     if (Get().catalogue.bundles.empty())
+    {
         Get().catalogue = ReadCatalogue(Assets::Read("streaming/catalogue.json")).value_or(URLAssetPath());
+        std::ranges::copy_if(Get().catalogue.bundles, std::back_inserter(Get().packed), [](const BundleDL& bundle) { return bundle.isLocal != 0; });
+    }
     if (Host().empty() || !DataStorage::VersionFetched())
         co_return;
 
@@ -146,7 +156,12 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
         co_return;
     const std::optional<std::string> path = Assets::FindByName(FolderOf(place.name), "path");
     if (auto catalogue = ReadCatalogue(path ? Assets::Read(*path) : std::nullopt))
+    {
         Get().catalogue = std::move(*catalogue);
+        for (const BundleDL& bundle : Get().packed)
+            if (!GetBundleInfoFromName(bundle.name))
+                Get().catalogue.bundles.push_back(bundle);
+    }
     Assets::Unmount(ArchiveOf(place));
     DebugTool::Log("Asset Path Success {}", Get().catalogue.bundles.size());
 }
@@ -157,12 +172,17 @@ Routine AssetBundleManager::DownloadAssetBundle(std::string name)
     if (!info || IsLoaded(name))
         co_return;
     const BundleDL bundle = *info;
-    if (bundle.isLocal)
-    {
-        Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.url), ""});
-        co_return;
-    }
+    if (!bundle.isLocal)
+        co_await FetchAssetBundle(bundle);
+    // What can't be had from elsewhere comes from the packed content.
+    const BundleDL* packed = bundle.isLocal ? &bundle : FindPacked(name);
+    if (packed && !IsLoaded(name))
+        Get().loaded.push_back({bundle.name, bundle.version, FolderOf(packed->url), ""});
+}
 
+Routine AssetBundleManager::FetchAssetBundle(BundleDL bundle)
+{
+    const std::string& name = bundle.name;
     const std::string archive = ArchiveOf(bundle);
     std::error_code error;
     if (!std::filesystem::exists(archive, error))

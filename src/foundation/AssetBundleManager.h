@@ -52,4 +52,7 @@ public:
 
     // A sheet, record or text by its name without an ending, from the bundle that was loaded first.
     static std::optional<std::string> GetText(std::string_view name);
+
+private:
+    static Routine FetchAssetBundle(BundleDL bundle);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
 #include "presentation/SoundController.h"
@@ -50,9 +51,9 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
     // The overlays outlive a screen that a restart takes away meanwhile.
     const Ref<GameScreen> self = this, old = controlToDeactivate;
     const auto covered = [self, old, before, sameScreen] {
-        if (old)
+        // Another screen may have been asked for meanwhile, also the old one again.
+        if (old && old.Get() != GameSystem::ActiveGameControl())
             old->Deactivate();
-        // Another screen may have been asked for meanwhile.
         if (!self || !self->Active())
             return;
         self->ActivateViews();

@@ -17,6 +17,8 @@ public:
 
     virtual GameScenes GameScene() const = 0;
     bool Active() const { return m_active; }
+    // Of its scene, once that is loaded. Without it the screen doesn't come up.
+    virtual bool HasWhatItNeeds() const { return true; }
 
     // Takes the place of the screen that was active before: none at the very first, or this one itself.
     void Activate(GameScreen* controlToDeactivate);

@@ -8,6 +8,7 @@
 #include "foundation/AssetBundleManager.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameControlAccess.h"
+#include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/ProgressTracking.h"
 #include "foundation/Utils.h"
@@ -100,7 +101,8 @@ Routine SceneLoadControl::ShowScene(std::string scene)
 
         m_loaded.Clear();
         co_await LoadScene(scene);
-        if (!m_loaded)
+        const GameScreen* screen = GameSystem::ActiveGameControl();
+        if (!m_loaded || (screen && !screen->HasWhatItNeeds()))
         {
             Fail(scene);
             co_return;
@@ -171,6 +173,8 @@ Routine SceneLoadControl::LoadScene(std::string scene)
 void SceneLoadControl::Fail(const std::string& scene)
 {
     Log::Error("the scene {} could not be loaded", scene);
+    if (m_loaded)
+        Scenes::UnloadLater(*m_loaded);
     m_active = false;
     m_switch = {};
     Object().SetActive(false);

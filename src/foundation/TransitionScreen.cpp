@@ -28,7 +28,19 @@ void TransitionScreen::DoTransition(std::function<void()> whenDone, std::functio
         s_instance->m_routine = s_instance->StartRoutine(s_instance->ShowNext(true));
     }
     else if (s_loading.expired())
-        s_loading = Scenes::LoadLater("Transition", Scenes::Mode::Added);
+        s_loading = Scenes::LoadLater("Transition", Scenes::Mode::Added, GoOnWithoutCover);
+}
+
+// Its scene is missing: the screens change all the same.
+void TransitionScreen::GoOnWithoutCover()
+{
+    if (s_instance)
+        return;
+    s_loading.reset();
+    s_switch.RunWhenDone();
+    if (s_unloadScene)
+        SceneSwitch::UnloadLastScene();
+    s_switch.RunWhenFullyDone();
 }
 
 void TransitionScreen::Awake()

@@ -22,6 +22,7 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    static void GoOnWithoutCover();
     Routine ShowNext(bool coveredAlready);
     Routine Fade(float from, float to);
 

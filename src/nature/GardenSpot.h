@@ -12,6 +12,8 @@ public:
         Strawberry = 2,
         Blueberry = 3
     };
+    bool GetCleaned() const { return false; }
+    bool GetTreePlanted() const { return false; }
     // Empties the bed; the villager gets what it bore and the bonus.
     void GiveHarvest(CropType /*crop*/, Villager* /*villager*/, int /*bonus*/) {}
 };

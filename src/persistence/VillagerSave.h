@@ -63,7 +63,10 @@ struct VillagerSave
 
     std::string firstName() const;
     std::string lastName() const;
-    // In game years, now and when it was last simulated; 0 without a birth day.
+    // The village's time for this villager: of the dead their last day, and while time away is simulated
+    // the moment up to which it has lived.
+    DateTime today() const;
+    // In game years, today and when it was last simulated; 0 without a birth day.
     float preciseAge() const;
     float preciseLastAge() const;
     int age() const { return static_cast<int>(preciseAge()); }

@@ -129,5 +129,12 @@ std::string VillagerSave::firstName() const
     return start == std::string::npos ? "" : first.substr(start, first.find_last_not_of(' ') + 1 - start);
 }
 
-float VillagerSave::preciseAge() const { return YearsBetween(birthDay, GameSystem::GetVillageDateTime()); }
+DateTime VillagerSave::today() const
+{
+    if (health <= 0 && deathDay.IsSet())
+        return deathDay;
+    return GameSave::IsSimulating() ? lastProcessed : GameSystem::GetVillageDateTime();
+}
+
+float VillagerSave::preciseAge() const { return YearsBetween(birthDay, today()); }
 float VillagerSave::preciseLastAge() const { return YearsBetween(birthDay, lastProcessed); }

@@ -21,6 +21,7 @@
 #include "survival/SurvivalMilestoneMenu.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
+#include "world/MapController.h"
 
 REGISTER_COMPONENT(GameController);
 
@@ -96,6 +97,8 @@ void GameController::ShowNewVillagerPopup()
 }
 
 // ---- Coming and going
+
+bool GameController::HasWhatItNeeds() const { return MapController::IsReady() && VillagerManager::Exists(); }
 
 template <class Change>
 void GameController::ForEachSubscription(Change change)

@@ -80,6 +80,7 @@ public:
     void OpenTech();
 
     GameScenes GameScene() const override { return GameScenes::GAME; }
+    bool HasWhatItNeeds() const override; // ground to walk on, and somebody to walk there
     void Awake() override;
     void OnDestroy() override;
     static std::span<const Field> Fields();

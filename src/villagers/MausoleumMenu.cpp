@@ -183,18 +183,23 @@ std::string MausoleumMenu::CauseOfDeath(const std::string& cause)
     static constexpr std::pair<std::string_view, const char*> texts[] = {
         {"starving", "Death_Starved"},
         {"notenoughfood", "Death_NotEnoughFood"},
-        {"sickrandom", "Death_Sickness"},
-        {"sicksim", "Death_Sickness"},
-        {"frog", "Death_Frog"},
-        {"frogpickup", "Death_Frog"},
         {"workinjury", "Death_WorkInjury"},
         {"old", "Death_Old"},
-        {"sickold", "Death_Old"},
+        // What somebody fell ill of
+        {"frog", "Death_Frog"},
+        {"frogpickup", "Death_Frog"},
+        {"snake", "Death_Snake"},
+        {"berries", "Death_Berries"},
     };
     std::string word = cause;
     std::transform(word.begin(), word.end(), word.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    // An illness is recorded as "sick" and what it came from.
+    const bool wasIll = word.starts_with("sick");
+    const std::string_view origin = std::string_view(word).substr(wasIll ? 4 : 0);
     for (const auto& [known, text] : texts)
-        if (word == known)
+        if (origin == known)
             return Utils::Localize(text);
+    if (wasIll)
+        return Utils::Localize("Death_Sickness");
     return Utils::Localize(Utils::CanLocalize(cause) ? cause : "Death_NaturalDisaster");
 }

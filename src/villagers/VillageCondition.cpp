@@ -41,6 +41,7 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
         return true;
     DebugTool::Log("ALL VILLAGERS ARE DEAD {}", reason);
     allDead = true;
+    SendInvadersAway();
     if (!VillageInPlay::IsSurvival())
         TriggerNewVillagerPopup("", 0);
     else
@@ -51,6 +52,13 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
                     screen->GotoMenu();
             });
     return false;
+}
+
+void VillagerManager::SendInvadersAway()
+{
+    for (const Ref<Villager>& invader : std::vector(aggressiveVillagers))
+        if (invader)
+            invader->LeaveIsland();
 }
 
 void VillagerManager::TriggerNewVillagerPopup(const std::string&, int)

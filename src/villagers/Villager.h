@@ -56,8 +56,8 @@ public:
         bool resource = false; // a crafting item
     };
 
-    bool aggressive = false; // an invader
-    bool hidden = false;     // an invader in hiding
+    bool aggressive = false; // an invader, from its creation on
+    bool hidden = false;     // one of the village's own who attacks it in disguise
     DateTime jobStepStartedAt; // game time; the zero date: not yet
     float jobRandTime = 0;     // seconds that the timed step takes
     bool userActivatedPlan = false;
@@ -235,6 +235,7 @@ public:
     bool IsHidden() const { return isHidden; }
     void SetHidden();
     void SetLastDecision(std::string_view value);
+    void LeaveIsland(); // an invader
 
     // Other rooms report these; nobody listens.
     void SendAttemptSkillEvent(const std::string&, bool, const std::string&, const std::string& = {}) {}
@@ -305,6 +306,7 @@ public:
     void CheckForDeath(const std::string& reason, const std::string& saveReason);
     void CheckForSickness(const std::string& reason);
     void MakePregnant(Villager* target);
+    void EndPregnancy();
     void RealtimeWorkDone(const BuildingCache& cache);
     bool SimInitiatePredisposition();
     void UseFarmingObject(const BuildingCache& cache);
@@ -366,6 +368,8 @@ protected:
     void UpdateBreeding(const PlanSteps& step);
 
     void ChangeSkill(SkillType skill, int value);
+    void Strike();
+    void Vanish();
 
     // ---- Plans
     void BeginPlan(const std::shared_ptr<VillagerPlan>& plan);
@@ -444,6 +448,9 @@ protected:
     bool m_showDebug = false;
     GenericModifierCollection m_modifiers;
     bool m_showingNecklace = false;
+    // Hair, head, torso, hat and legs that it wears over its own for a while. The record, and so what is
+    // saved, keeps the own ones. Empty: it looks like itself.
+    std::vector<std::string> m_disguise;
 
     std::vector<std::shared_ptr<ActivePlan>> m_plans;
     std::shared_ptr<PlanSteps> m_currentStep;

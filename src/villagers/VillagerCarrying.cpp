@@ -229,10 +229,13 @@ void Villager::SetDead(const std::string&)
 {
     if (!m_status)
         return;
-    m_status->deathDay = GameSystem::GetVillageDateTime();
+    m_status->deathDay = m_status->today();
     ReleaseEverything();
     m_status->health = 0;
     Save();
+    // Nobody buries an invader.
+    if (aggressive)
+        return Vanish();
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->VillagersAliveCheck("");
 }

@@ -105,7 +105,7 @@ void Villager::SetHealth(int value)
         value = std::min(mercy.minimumHealth, health);
     if (value <= 0 && health > 0)
     {
-        m_status->deathDay = GameSystem::GetVillageDateTime();
+        m_status->deathDay = m_status->today();
         ReleaseEverything();
     }
     health = std::clamp(value, 0, static_cast<int>(100 * AfflictionController::MaxHealth()));
@@ -154,6 +154,17 @@ void Villager::SetCauseOfSickness(const std::string& cause)
 
 // ---- Back from death
 
+namespace
+{
+// As old as when it was last simulated, in whole years. The old come back young, or the village that
+// died of age dies again within hours.
+int AgeOfReturn(int age)
+{
+    constexpr int oldest = 40, young = 25;
+    return age <= oldest ? age : young;
+}
+}
+
 void Villager::Revive()
 {
     if (!IsDead())
@@ -163,9 +174,9 @@ void Villager::Revive()
     DebugTool::LogWarning("revive a villager {}", Object().name);
     SetHealth(100);
     m_status->deathDay = {};
-    // As old as when it was last simulated, in whole years.
-    m_status->birthDay = GameSystem::GetVillageDateTimeFromYears(static_cast<float>(LastAge()));
+    m_status->birthDay = GameSystem::GetVillageDateTimeFromYears(static_cast<float>(AgeOfReturn(LastAge())));
     m_status->lastProcessed = GameSystem::GetVillageDateTime();
+    EndPregnancy();
     SetSick(false);
     SetBeingCarried(false);
     ForceSave();

@@ -2,6 +2,7 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "puzzles/Reservoir.h"
+#include "survival/AggressiveVillagersEffect.h"
 #include "survival/DisableInteractionEffect.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
@@ -69,9 +70,21 @@ const char* FeedTheVillage(Villager& villager, SkillType skill)
 }
 }
 
+// Invaders wait unseen for their order. Whoever has carried it out, or whose victim is gone, goes home.
+void Villager::LeaveIsland()
+{
+    if (IsDoingPlan("InvasiveVillagerExit"))
+        return;
+    const AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance();
+    const std::shared_ptr<VillagerPlan> ownWay = invasion ? invasion->GetExitPlan() : nullptr;
+    SetIdlePlan(ownWay ? ownWay : DataStorage::GetIdlePlan("InvasiveVillagerExit"), true);
+}
+
 void Villager::DecideWhatToDo()
 {
     userActivatedPlan = false;
+    if (aggressive)
+        return isHidden && AggressiveVillagersEffect::IsActive() ? void() : LeaveIsland();
     if (IsDead())
         return LieDead(*this);
     if (Roll(100) <= GameSettings::chanceOfDoingNothing)

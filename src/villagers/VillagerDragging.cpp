@@ -25,12 +25,6 @@ namespace
 constexpr float fingerHeight = 40; // of the villager above the finger
 constexpr float strongestSway = 25; // degrees
 
-bool IsInvader(const Villager* villager)
-{
-    const VillagerManager* roster = VillagerManager::Instance();
-    return roster && roster->IsAggressive(villager);
-}
-
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
 
 // Objects under a point of the world, the front one first. Mosquitoes and fireflies come after what stands
@@ -51,7 +45,7 @@ bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && 
 
 void Villager::TouchStart(GameInputControl* handler)
 {
-    if (TutorialController::MapInputLocked() || isHidden || IsInvader(this))
+    if (TutorialController::MapInputLocked() || isHidden || aggressive)
         return handler->SkipThisObject();
     if (IsAlive())
         m_offset.x = m_offset.y = 0;
@@ -63,7 +57,7 @@ void Villager::TouchStart(GameInputControl* handler)
 
 void Villager::CanDrag(GameInputControl* handler)
 {
-    if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || IsInvader(this))
+    if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || aggressive)
         return;
     m_dragging = true;
     if (m_animationController)

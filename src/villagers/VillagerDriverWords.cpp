@@ -1,5 +1,5 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
-// woman who could have a child, "villager:man" likewise.
+// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill.
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
@@ -20,12 +20,22 @@ Villager* YoungestParent(int gender)
     return youngest;
 }
 
+Villager* FirstSick()
+{
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (one && one->IsAlive() && one->IsSick())
+            return one.Get();
+    return nullptr;
+}
+
 // The observer has no record and doesn't count.
 Villager* WhichVillager(std::string_view digits)
 {
     const VillagerManager* roster = VillagerManager::Instance();
     if (roster && (digits == "man" || digits == "woman"))
         return YoungestParent(digits == "man" ? 0 : 1);
+    if (roster && digits == "sick")
+        return FirstSick();
     int number = -1;
     std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (roster && number >= 0)

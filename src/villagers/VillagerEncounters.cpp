@@ -53,8 +53,7 @@ bool Villager::Welcomes(Villager* dropped)
 bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
     Villager* dropped = dynamic_cast<Villager*>(other);
-    const VillagerManager* roster = VillagerManager::Instance();
-    if (!dropped || (roster && roster->IsAggressive(this)))
+    if (!dropped || aggressive)
         return false;
     const auto join = [userInteraction](Villager& villager, Villager& partner) {
         villager.SetCurrentObject(&partner, {.byPlayer = userInteraction});

@@ -18,7 +18,10 @@ void Villager::UpdateAccessories()
 {
     if (!m_status || !m_slotController)
         return;
-    const VillagerSave& looks = *m_status;
+    VillagerSave looks = *m_status;
+    std::string* const disguisable[] = {&looks.hairSkin, &looks.headSkin, &looks.torsoSkin, &looks.hatSkin, &looks.legSkin};
+    for (size_t i = 0; i < std::min(m_disguise.size(), std::size(disguisable)); ++i)
+        *disguisable[i] = m_disguise[i];
     if (m_ideaHolder)
         m_ideaHolder->SetActive(looks.enlighted && IsAlive() && !m_isDummy);
     if (m_animationController)

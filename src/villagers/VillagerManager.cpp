@@ -51,11 +51,14 @@ bool Remove(std::vector<Ref<Villager>>& list, const Villager* villager)
 void VillagerManager::AddVillager(Villager* villager)
 {
     SicknessChanged(); // also when somebody gets another record
-    if (!villager || Holds(villagers, villager))
+    std::vector<Ref<Villager>>& list = IsAggressive(villager) ? aggressiveVillagers : villagers;
+    if (!villager || Holds(list, villager))
         return;
-    villagers.push_back(villager);
+    list.push_back(villager);
+    if (IsAggressive(villager))
+        return;
     sortedVillagers.push_back(villager);
-    if (!villager->IsDummy() && !IsAggressive(villager))
+    if (!villager->IsDummy())
         AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat::HighestPopulation, static_cast<int>(villagers.size()) - 1);
     SortVillagers();
 }
@@ -70,16 +73,10 @@ void VillagerManager::RemoveVillager(Villager* villager)
 {
     SicknessChanged();
     Remove(villagers, villager);
+    Remove(aggressiveVillagers, villager);
     Remove(dummyVillagers, villager);
     if (Remove(sortedVillagers, villager))
         SortVillagers();
-}
-
-void VillagerManager::RemoveFromLists(Villager* villager)
-{
-    SicknessChanged();
-    Remove(aggressiveVillagers, villager);
-    Remove(villagers, villager);
 }
 
 void VillagerManager::SortVillagers()
@@ -97,10 +94,10 @@ void VillagerManager::SortVillagers()
 
 bool VillagerManager::AmINew(const Villager* villager) const { return Holds(newVillagers, villager); }
 
-bool VillagerManager::IsAggressive(const InteractiveObject* object) const
+bool VillagerManager::IsAggressive(const InteractiveObject* object)
 {
     const Villager* villager = dynamic_cast<const Villager*>(object);
-    return villager && Holds(aggressiveVillagers, villager);
+    return villager && villager->aggressive;
 }
 
 // ---- Creation
@@ -133,13 +130,24 @@ Villager* VillagerManager::CreateVillagerWithPrefab(std::shared_ptr<VillagerSave
 
 Villager* VillagerManager::CreateNumbered(const std::string& prefab, const char* kind, std::shared_ptr<VillagerSave> status, bool aggressive)
 {
-    if (status->id < 0)
+    if (aggressive)
+        status->id = FreeInvaderID();
+    else if (status->id < 0)
     {
         status->id = GameSave::GetFreeVillagerID();
         status->uniqueId = GameSave::GetFreeVillagerUniqueID();
     }
     const std::string name = fmt::format("Villager_{:03}_{}", status->id, kind);
     return Create(prefab, name, std::move(status), aggressive);
+}
+
+// Beyond those of the village, which is numbered by what is saved.
+int VillagerManager::FreeInvaderID() const
+{
+    int id = 1000;
+    while (std::ranges::any_of(aggressiveVillagers, [id](const Ref<Villager>& one) { return one && one->ID() == id; }))
+        ++id;
+    return id;
 }
 
 Villager* VillagerManager::CreateVillager(const std::string& lastName, SkillType skill, int skillAmount, int gender, int age, Vector3)
@@ -214,7 +222,7 @@ Villager* VillagerManager::Step(Villager* from, bool excludeDead, int direction)
     for (int step = 1; step < count; ++step)
     {
         Villager* villager = sortedVillagers[static_cast<size_t>((start + direction * step + count) % count)].Get();
-        if (villager && !(excludeDead && villager->IsDead()) && !IsAggressive(villager))
+        if (villager && !(excludeDead && villager->IsDead()))
             return villager;
     }
     return from;

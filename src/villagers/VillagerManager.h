@@ -21,10 +21,12 @@ public:
     static bool IsReady() { return s_instance && s_instance->m_ready; }
 
     // Everybody walks these lists by index, for whoever is called may add and remove villagers.
-    std::vector<Ref<Villager>> villagers;       // in order of registration; observer and invaders too
+    std::vector<Ref<Villager>> villagers;       // in order of registration, and the observer
     std::vector<Ref<Villager>> sortedVillagers; // those alive or dead, the youngest first
     std::vector<Ref<Villager>> dummyVillagers;  // shown in panels
     std::vector<Ref<Villager>> newVillagers;    // came after the village was first loaded
+    // Invaders stand here and in no other list: they take no bed, no work and no number of the village's,
+    // and are never saved. Whoever is created as aggressive joins them.
     std::vector<Ref<Villager>> aggressiveVillagers;
     std::vector<Ref<Villager>> justBornVillagers;
     bool allDead = false;
@@ -48,8 +50,8 @@ public:
     Villager* CreateObserver();
     std::vector<int> GetAvailableVillagerIDs() const;
     bool AmINew(const Villager* villager) const;
-    bool IsAggressive(const InteractiveObject* object) const;
-    void RemoveFromLists(Villager* villager); // an invader that leaves
+    static bool IsAggressive(const InteractiveObject* object);
+    void SendInvadersAway();
 
     // ---- Look-up and stepping. None when nobody fits.
     Villager* GetVillager(int id) const;
@@ -131,5 +133,6 @@ private:
 
     Villager* Create(const std::string& prefab, const std::string& name, std::shared_ptr<VillagerSave> status, bool aggressive);
     Villager* CreateNumbered(const std::string& prefab, const char* kind, std::shared_ptr<VillagerSave> status, bool aggressive);
+    int FreeInvaderID() const;
     Villager* Step(Villager* from, bool excludeDead, int direction);
 };

@@ -85,7 +85,9 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
         GameSave::SetSimulationPauseTime({});
         GameSave::SetVillageStartedDate(now);
     }
-    EventManager::Game::OnInitializeAfflictions();
+    // What a scenario does to people waits for them; a new village has none yet.
+    if (!GameSave::IsNewVillage())
+        EventManager::Game::OnInitializeAfflictions();
     EventManager::Game::OnStartSimulationTrigger();
 }
 
@@ -96,7 +98,8 @@ void VillagerManager::UpdateVillagers()
     const auto update = [](Villager& villager) { villager.TimedUpdate(); };
     ForEach(villagers, update);
     ForEach(dummyVillagers, update);
-    // Invaders hurry: they stand among the others too.
+    ForEach(aggressiveVillagers, update);
+    // Invaders are twice as quick while they attack.
     if (AggressiveVillagersEffect::IsActive())
         ForEach(aggressiveVillagers, update);
 }
@@ -137,7 +140,7 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
 
         isDone = false;
         villager.SimFoodEaten();
-        const bool survives = villager.SimSickness();
+        const bool survives = villager.IsAlive() && villager.SimSickness();
         if (survives && villager.IsPregnant())
             villager.SimPregnancy();
         else if (survives && villager.IsAdult())

@@ -46,24 +46,24 @@ Villager* VillagerManager::GetRandom()
 
 std::vector<Villager*> VillagerManager::GetMortals()
 {
-    return Filter(villagers, [this](const Villager& one) { return (one.IsAlive() || one.IsDead()) && !IsAggressive(&one); });
+    return Filter(villagers, [](const Villager& one) { return one.IsAlive() || one.IsDead(); });
 }
 
 Villager* VillagerManager::GetRandomMortal() { return RandomExtensions::GetRandom(GetMortals()); }
 
 Villager* VillagerManager::GetRandomAliveVillager()
 {
-    return PickFromEnd(villagers, [this](const Villager& one) { return one.IsAlive() && !IsAggressive(&one); });
+    return PickFromEnd(villagers, std::mem_fn(&Villager::IsAlive));
 }
 
 Villager* VillagerManager::GetRandomChildVillager(const Villager* from)
 {
-    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsNotAdult() && IsFree(one); });
+    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAlive() && one.IsNotAdult() && IsFree(one); });
 }
 
 Villager* VillagerManager::GetRandomAdultVillager(const Villager* from)
 {
-    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAdult() && IsFree(one); });
+    return Pick(villagers, [from](Villager& one) { return &one != from && one.IsAlive() && one.IsAdult() && IsFree(one); });
 }
 
 Villager* VillagerManager::GetRandomJustBornVillager()

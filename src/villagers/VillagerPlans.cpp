@@ -21,8 +21,7 @@
 
 bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approach)
 {
-    const VillagerManager* roster = VillagerManager::Instance();
-    if (other && roster && roster->IsAggressive(other))
+    if (VillagerManager::IsAggressive(other))
         return false;
     if (m_currentObject)
         LetGoOfObject(approach.triggerAbort && m_currentObject != other);

@@ -178,15 +178,14 @@ void Villager::OnEnable()
 
 void Villager::Save()
 {
-    const VillagerManager* roster = VillagerManager::Instance();
-    if (!m_isDummy && !(roster && roster->IsAggressive(this)))
+    if (!m_isDummy && !aggressive)
         m_saveRequest = true;
 }
 
 void Villager::ForceSave()
 {
     m_saveRequest = false;
-    if (m_status)
+    if (m_status && !aggressive)
         GameSave::Villagers().SetObject(m_status);
 }
 

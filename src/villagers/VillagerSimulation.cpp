@@ -52,6 +52,8 @@ void Villager::SimFoodEaten()
     {
         SetHealth(Health() - 1);
         CheckForDeath("notEnoughFood", "");
+        if (IsDead())
+            return;
     }
     if (food() > GameSettings::foodAbundantLevel && Roll(100) <= 75)
         Eat("villager_bonus_feed_offline");
@@ -60,6 +62,8 @@ void Villager::SimFoodEaten()
     {
         SetHealth(Health() - 1);
         CheckForDeath("starving", "");
+        if (IsDead())
+            return;
     }
     if (food() > 0 && !IsSick() && (Roll(100) < GameSettings::chanceOfRecuperating || HealingLevel() >= 2)
         && (Age() < GameSettings::ageElderly + LongevityBonus() || Roll(100) < 20))
@@ -75,14 +79,14 @@ bool Villager::SimSickness()
         SetHealth(Health() - 1);
         CheckForDeath("sickSim", "");
     }
-    if (Roll(100) >= 50)
+    if (IsAlive() && Roll(100) >= 50)
     {
         const bool wasSick = IsSick();
         if (ChanceOfDisease() && !wasSick && !std::exchange(m_simAlreadySick, true))
             GameSave::SetSummaryStat({"Stat_VillagerSick", 1, true, true}, this);
     }
     // Once a game year.
-    if (static_cast<int>(PreciseLastAge() * static_cast<float>(GameSettings::ageSlices)) % GameSettings::ageSlices == 0)
+    if (IsAlive() && static_cast<int>(PreciseLastAge() * static_cast<float>(GameSettings::ageSlices)) % GameSettings::ageSlices == 0)
     {
         const int scenarioAge = SurvivalStartingState::GetMaxDeathAge();
         const float lifeSpan = (ExtraLife() + static_cast<float>((scenarioAge > 0 ? scenarioAge : GameSettings::ageMortality) + LongevityBonus())) * m_modifiers.lifeMod;
@@ -228,6 +232,11 @@ void Villager::SimPregnancy()
         }
         Celebration{"Hearts", "baby born", "firstStepsNews"}.Of(*first);
     }
+    EndPregnancy();
+}
+
+void Villager::EndPregnancy()
+{
     SetCarryingBaby(m_status->twins, true);
     m_status->isPregnant = false;
     m_status->impregnated = {};
@@ -295,7 +304,7 @@ void Villager::SimWork(const BuildingCache& cache)
 {
     constexpr int unitsOfWork = 5;
     if (CanWork())
-        for (int i = 0; i < unitsOfWork; ++i)
+        for (int i = 0; i < unitsOfWork && IsAlive(); ++i) // an accident may end it
             RealtimeWorkDone(cache);
 }
 

@@ -93,10 +93,16 @@ void Villager::UpdateDisappear(const PlanSteps&)
 {
     if (!TimedStep())
         return;
+    // The village's own people can't be lost by a plan.
+    aggressive ? Vanish() : StepFinished();
+}
+
+void Villager::Vanish()
+{
     isHidden = true;
     SetHidden();
     if (VillagerManager* roster = VillagerManager::Instance())
-        roster->RemoveFromLists(this);
+        roster->RemoveVillager(this);
     Object().Destroy();
 }
 
@@ -104,36 +110,35 @@ void Villager::UpdateTransform(const PlanSteps& step)
 {
     if (!TimedStep())
         return;
-    if (m_status)
-    {
-        VillagerSave& looks = *m_status;
-        std::string* const skins[] = {&looks.hairSkin, &looks.headSkin, &looks.torsoSkin, &looks.hatSkin, &looks.legSkin};
-        for (size_t i = 0; i < std::size(skins); ++i)
-            if (step.randomObject.empty())
-                *skins[i] = step.extra;
-            else if (i < step.randomObject.size())
-                *skins[i] = step.randomObject[i];
-        UpdateAccessories();
-    }
+    // Without a skin it is itself again.
+    m_disguise = !step.randomObject.empty() || step.extra.empty() ? step.randomObject : std::vector(5, step.extra);
+    UpdateAccessories();
     StepFinished();
 }
 
 void Villager::UpdateAttack(const PlanSteps&)
 {
-    if (AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance())
-    {
-        invasion->AttackObject(GetCurrentObject());
-        if (invasion->terminationType == AggressiveVillagersEffect::TerminationType::Death)
-        {
-            SetDead("");
-            if (hidden)
-                AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD",
-                    {{"cause", "HIDDEN_VILLAGER_DEAD"}, {"age", Age()}, {"gender", Gender()}, {"research", SkillResearch()}, {"healing", SkillHealing()},
-                        {"farming", SkillFarming()}, {"crafting", SkillCrafting()}, {"construction", SkillConstruction()}, {"breeding", SkillBreeding()}});
-        }
-    }
-    if (TimedStep())
+    // One strike, however long the step takes. Whoever dies of it does nothing more.
+    if (!jobStepStartedAt.IsSet())
+        Strike();
+    if (!IsDead() && TimedStep())
         StepFinished();
+}
+
+void Villager::Strike()
+{
+    AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance();
+    InteractiveObject* target = GetCurrentObject();
+    if (!invasion || !target)
+        return;
+    invasion->AttackObject(target);
+    if (invasion->terminationType != AggressiveVillagersEffect::TerminationType::Death)
+        return;
+    SetDead("");
+    if (hidden)
+        AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD",
+            {{"cause", "HIDDEN_VILLAGER_DEAD"}, {"age", Age()}, {"gender", Gender()}, {"research", SkillResearch()}, {"healing", SkillHealing()},
+                {"farming", SkillFarming()}, {"crafting", SkillCrafting()}, {"construction", SkillConstruction()}, {"breeding", SkillBreeding()}});
 }
 
 // ---- Steps that are over at once

@@ -57,5 +57,5 @@ void Island::ForEachSubscription(Change change)
     change(Cloud::ItemsPurchased, &Island::HandleItemPurchased);
     change(Cloud::ItemsConsumed, &Island::HandlePotionConsumed);
     change(Game::VillageNewChapter, &Island::HandleChapter);
-    change(Game::InitializeAfflictions, &Island::HandleVillageReady);
+    change(Game::StartSimulationTrigger, &Island::HandleVillageReady);
 }

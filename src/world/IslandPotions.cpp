@@ -19,7 +19,7 @@ constexpr double seconds = 2; // between the effect and the popup
 
 bool Heal(Villager& villager)
 {
-    if (villager.IsDead() || villager.Health() >= fullHealth)
+    if (!villager.IsAlive() || villager.Health() >= fullHealth)
         return false;
     villager.SetHealth(fullHealth);
     return true;
@@ -27,7 +27,7 @@ bool Heal(Villager& villager)
 
 bool Cure(Villager& villager)
 {
-    if (!villager.Villager::IsAlive() || !villager.IsSick())
+    if (!villager.IsAlive() || !villager.IsSick())
         return false;
     villager.SetSick(false);
     return true;

@@ -41,6 +41,8 @@ void Research(const Work& work)
     {
         researcher.SetHealth(researcher.Health() - RandomController::GetInt(10, 0));
         researcher.CheckForDeath("workInjury", "");
+        if (researcher.IsDead())
+            return;
     }
     // The more the village knows, the more it gets out of the same skill.
     static constexpr float divisors[] = {7, 5, 3, 2.5f, 2.25f, 2};

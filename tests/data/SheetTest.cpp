@@ -3,6 +3,7 @@
 #include "data/CsvDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "data/TutorialDefinition.h"
 #include "data/IslandEventDefinition.h"
 #include "data/JsonDefinitions.h"
 #include "data/ObjectProperties.h"
@@ -17,6 +18,7 @@ TEST(CsvParser, Cells)
 {
     const struct { const char* fault; const char* text; Grid expected; } rows[] = {
         {"a comma in quotes splits the cell", "\"a,b\",c\n", {{"a,b", "c"}}},
+        {"an editor's mark belongs to the first cell", "\xEF\xBB\xBF[entry],id", {{"[entry]", "id"}}},
         {"doubled quotes stay doubled", "\"a\"\"b\",c\"d\n", {{"a\"b", "c\"d"}}},
         {"text behind a closing quote", "\"a\" ,b\nc", {{"a ,b\r\nc\r\n"}}},
         {"a quoted line break", "\"a\nb\",c", {{"a\r\nb", "c"}}},
@@ -136,6 +138,20 @@ TEST(Sheet, EventsPuzzlesAndAfflictions)
     EXPECT_EQ(placed->requirements, afflictions[0]->worldResources[0]->requirements);
 }
 
+TEST(Sheet, ABlankLineIsNoTarget)
+{
+    const auto tutorials = CsvDefinitions::Whole<TutorialDefinition>("[entry],id,first,\n"
+                                                                     ",steps,,\n"
+                                                                     ",[entry],type,tap\n"
+                                                                     ",,targets,\n"
+                                                                     ",,,farm\n"
+                                                                     ",,,\n"
+                                                                     ",,,pond\n");
+    ASSERT_EQ(tutorials.size(), 1u);
+    ASSERT_EQ(tutorials[0]->steps.size(), 1u);
+    EXPECT_EQ(tutorials[0]->steps[0]->target, (std::vector<std::string>{"farm", "pond"}));
+}
+
 TEST(GameSettings, OverwritesByKey)
 {
     GameSettings::Load("Age adult,16\nTotem 5 Bonus,2.5\nTotem 1 Bonus, 2.5 \nAge baby,\n,Age elderly,3\n");
@@ -143,6 +159,8 @@ TEST(GameSettings, OverwritesByKey)
     EXPECT_EQ(GameSettings::totem5Bonus, 5);
     EXPECT_EQ(GameSettings::totem1Bonus, 2.5f);
     EXPECT_EQ(GameSettings::ageBaby, 2);
+    GameSettings::Load("Age slices,-20\n");
+    EXPECT_GT(GameSettings::ageSlices, 0) << "the game waits for ever for the next slice";
     GameSettings::Reset();
     EXPECT_EQ(GameSettings::ageAdult, 14);
     EXPECT_EQ(GameSettings::GetSpeed("walk", true), 150);

@@ -76,3 +76,24 @@ TEST_F(BundleTest, ADamagedDownloadIsFetchedAnew)
     Run(AssetBundleManager::DownloadAssetBundle("isles"));
     EXPECT_EQ(AssetBundleManager::GetText("palm"), "a palm");
 }
+
+TEST_F(BundleTest, WhatTheHostLacksComesFromThePackedContent)
+{
+    AssetBundleManager::basePath = "file://" + host.path + "/";
+    std::filesystem::create_directories(host.path + "/googleplay/live/1.2.3");
+    const struct { const char* fault; const char* catalogue; } rows[] = {
+        {"a bundle that can't be fetched is lost", R"({"baseurl":"file:///nowhere/","bundles":[{"name":"tools","version":2,"url":"tools"}]})"},
+        {"a bundle that the host doesn't list is lost", R"({"bundles":[]})"},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        AssetBundleManager::UnloadAll();
+        WriteZip(host.path + "/googleplay/live/1.2.3/path.assetbundle", {{"path.json", row.catalogue}});
+        Run(AssetBundleManager::DownloadPathAssetBundle());
+        ASSERT_EQ(AssetBundleManager::GetBundleInfoFromName("isles"), nullptr) << "the host's catalogue counts";
+        Run(AssetBundleManager::DownloadAssetBundle("tools"));
+        EXPECT_EQ(AssetBundleManager::GetText("hammer"), "packed hammer");
+    }
+    AssetBundleManager::basePath.clear();
+}

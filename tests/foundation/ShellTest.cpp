@@ -96,6 +96,22 @@ TEST_F(RunningGame, ASceneThatIsMissingLeadsBackToTheMenu)
     EXPECT_FALSE(village->Active());
 }
 
+TEST_F(RunningGame, WhoeverTurnsBackOnTheWayToTheVillageHasTheMenu)
+{
+    for (const double seconds : {0.0, 0.1, 0.3, 1.0})
+    {
+        SCOPED_TRACE(seconds);
+        const GameScreen* menu = GameSystem::ActiveGameControl();
+        GameControlAccess::GotoGame();
+        Wait(seconds);
+        GameControlAccess::GotoMenu(false);
+        Wait(3);
+        EXPECT_TRUE(IsInMenu());
+        EXPECT_TRUE(menu->Active() && menu->Object().IsActive()) << "nothing but the sea";
+        EXPECT_FALSE(GameSystem::IsInputLocked());
+    }
+}
+
 TEST_F(RunningGame, AProfileThatCanNotBeDeletedStays)
 {
     line->refuse["DeleteVillageV2"] = BackendError::BadRequest;

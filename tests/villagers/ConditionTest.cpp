@@ -57,6 +57,31 @@ TEST_F(VillagerCondition, TheRevivedAreAsOldAsTheyWere)
     EXPECT_TRUE(villager.GetAnimator()->GameObjectActive());
 }
 
+TEST_F(VillagerCondition, TheOldComeBackYoungAndNobodyComesBackPregnant)
+{
+    Villager& villager = Join(female, 66, [](VillagerSave& record) {
+        record.isPregnant = true;
+        record.twins = 1;
+    });
+    villager.SetHealth(0);
+    villager.Revive();
+    EXPECT_LT(villager.Age(), GameSettings::ageElderly - 10) << "the village dies again before anybody has grown up";
+    EXPECT_TRUE(villager.CanWork()) << "she waits for a child that isn't there";
+}
+
+TEST_F(VillagerCondition, WhileTimeAwayIsSimulatedEverybodyLivesOnThatDay)
+{
+    Villager& girl = Join(female, 19, [](VillagerSave& record) {
+        record.lastProcessed = record.lastProcessed.AddSeconds(-GameSettings::gameYearToRealSeconds * 12.0);
+    });
+    VillageInPlay::simulating = true;
+    EXPECT_EQ(girl.Age(), 7);
+    girl.SetHealth(0);
+    VillageInPlay::simulating = false;
+    EXPECT_EQ(girl.Age(), 7) << "the dead grow older";
+    EXPECT_EQ(static_cast<int>(TombStoneSave::Of(*girl.GetStatus())->Age() + 0.01f), 7);
+}
+
 TEST_F(VillagerCondition, NecklacesChangeTheirOwner)
 {
     DataStorage::VillagerMods().push_back(std::make_shared<GenericModifierDefinition>(GenericModifierDefinition{"evergreen", "age;farming", 30}));

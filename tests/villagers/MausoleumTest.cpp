@@ -59,6 +59,8 @@ TEST_F(Graves, TellTheCauseOfDeath)
 {
     const struct { const char* fault; const char* cause; const char* text; } rows[] = {
         {"letters' case matters", "sickRandom", "Death_Sickness"},
+        {"only a frog in the hand is known, not what came of it", "sickfrog", "Death_Frog"},
+        {"an illness without a text of its own is a force of nature", "sickAfterDinner", "Death_Sickness"},
         {"an event without a text", "Event_Unheard", "Death_NaturalDisaster"},
         {"a text of its own is passed over", "Death_Old", "Death_Old"},
     };

@@ -1,4 +1,5 @@
 #include "villagers/VillageFixture.h"
+#include "villagers/VillagerSlotController.h"
 
 class Roster : public VillageFixture
 {
@@ -77,6 +78,7 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
     Villager& body = Join(male, 60, [](VillagerSave& record) { record.health = 0; });
     woman.SetSick(true);
     EXPECT_EQ(roster->GetRandomChildVillager(nullptr), &child);
+    EXPECT_EQ(roster->GetRandomAdultVillager(&man), &woman) << "somebody chats with a body";
     EXPECT_EQ(roster->GetRandomSickVillager(&man), &woman);
     EXPECT_EQ(roster->GetRandomSickVillager(&woman), nullptr);
     EXPECT_EQ(roster->GetRandomDeadVillager(), &body);
@@ -119,4 +121,47 @@ TEST_F(Roster, KnowsWhoIsSickByNow)
     Loop::Frame(0.1);
     second.SetSick(true);
     EXPECT_EQ(sick(0), &second);
+}
+
+TEST_F(Roster, InvadersAreNoNeighbours)
+{
+    GameSave::SetIsNewVillage(false);
+    AddPlan("InvasiveVillagerExit", R"({"steps":[{"action":"work","timer":1},{"action":"disappear","timer":0}]})");
+    Villager& victim = Join(male);
+    const int room = roster->RoomForVillagers();
+    const auto land = [this] {
+        auto record = std::make_shared<VillagerSave>();
+        record->id = GameSave::GetFreeVillagerID();
+        return Ref<Villager>(roster->CreateVillager(record, true));
+    };
+    const Ref<Villager> pirate = land(), other = land();
+    EXPECT_NE(pirate->ID(), other->ID());
+    EXPECT_EQ(Island::GetTarget(victim.Identifier()), &victim);
+    EXPECT_EQ(roster->RoomForVillagers(), room) << "they take beds";
+    EventManager::Game::OnVillagerUpdateSavedPosition();
+    EXPECT_FALSE(GameSave::Villagers().HasObjectKey(pirate->ID())) << "their looks are saved";
+
+    victim.SetHealth(0);
+    EXPECT_TRUE(roster->AllVillagersDead()) << "the village doesn't end while they live";
+    for (int i = 0; i < 10; ++i)
+    {
+        Loop::Frame(0.5);
+        roster->UpdateVillagers();
+    }
+    EXPECT_FALSE(pirate) << "it looks for work";
+    EXPECT_TRUE(roster->aggressiveVillagers.empty());
+    EXPECT_EQ(roster->villagers.size(), 1u);
+}
+
+TEST_F(Roster, ADisguiseIsNeverSaved)
+{
+    AddPlan("attack", R"({"steps":[{"action":"transform","extra":"Man_Fisher"},{"action":"work","timer":2},{"action":"transform"},{"action":"work","timer":9}]})");
+    Villager& villager = Join(male, 25, [](VillagerSave& record) { record.headSkin = "Man_Baker"; });
+    const auto head = [&] { return villager.GetSlotController()->Skin("Head"); };
+    villager.SetIdlePlan("attack", true);
+    Work(villager, 1);
+    EXPECT_EQ(head(), "Man_Fisher");
+    EXPECT_EQ(villager.GetStatus()->headSkin, "Man_Baker");
+    Work(villager, 3);
+    EXPECT_EQ(head(), "Man_Baker");
 }

@@ -94,6 +94,25 @@ TEST_F(VillageLifeTest, AnEmptyLarderHurtsTwice)
     EXPECT_EQ(ana.GetStatus()->causeOfDeath, "starving");
 }
 
+TEST_F(VillageLifeTest, ASliceEndsWithTheDeath)
+{
+    Villager& ana = Join(female);
+    ana.GetStatus()->health = 1;
+    // Nothing to eat for her; what follows would give her a point of health again.
+    Random::Script({50, 29, 0});
+    ana.SimFoodEaten();
+    EXPECT_TRUE(ana.IsDead());
+
+    Villager& bo = Join(male);
+    bo.SetSkill(SkillType::research, 100);
+    bo.GetStatus()->health = 1;
+    const int before = GameSave::GetCurrency("TP");
+    Random::Script({0, 9}); // an accident, and a bad one
+    Island::AdvanceState(&bo, nullptr, "research");
+    EXPECT_TRUE(bo.IsDead());
+    EXPECT_EQ(GameSave::GetCurrency("TP"), before) << "the dead find something out";
+}
+
 TEST_F(VillageLifeTest, TheOldDieTheSoonerTheOlder)
 {
     // Two years beyond the span of 55: twenty in a hundred, once a game year.

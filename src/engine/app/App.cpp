@@ -77,6 +77,7 @@ int App::Run(int argc, char** argv, const GameProgram& game)
     int exitCode = 0;
     if (!options.Read(argc, argv, exitCode))
         return exitCode;
+    GameRun::hasTools = options.tools;
     if (!OpenContent(FindContent()))
         return 1;
     if (options.checkContent)

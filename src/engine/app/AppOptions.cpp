@@ -22,6 +22,7 @@ constexpr Option table[] = {
     {"--window", nullptr, "with --drive: play in a window, in real time", [](AppOptions& o, const char*) { o.inWindow = true; }},
     {"-v", nullptr, "with --drive: print every line and event", [](AppOptions& o, const char*) { o.verbose = true; }},
     {"--luck", "N", "with --drive: chance falls another way", [](AppOptions& o, const char* v) { o.luck = std::atoi(v); }},
+    {"--tools", nullptr, "Q, P and Z together open the windows for developers", [](AppOptions& o, const char*) { o.tools = true; }},
     {"--check-content", nullptr, "list everything in the content that names nothing", [](AppOptions& o, const char*) { o.checkContent = true; }},
     {"--line", "N", nullptr, [](AppOptions& o, const char* v) { o.line = std::atoi(v); }},
     {"--clock", "TICKS", nullptr, [](AppOptions& o, const char* v) { o.clock = std::atoll(v); }},

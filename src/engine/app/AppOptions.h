@@ -11,6 +11,7 @@ struct AppOptions
     bool checkContent = false;
     bool inWindow = false;  // the driver plays visibly, in real time
     bool verbose = false;
+    bool tools = false;     // developers may open their windows
     int luck = 0;           // another one lets chance fall otherwise for the driver
     // Where the driver goes on after it has started the program anew.
     int line = 0;

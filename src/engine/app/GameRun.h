@@ -30,6 +30,8 @@ public:
     // For the game: leaves as the window's button does.
     static void Quit() { s_wantsToQuit = true; }
     static bool WantsToQuit() { return s_wantsToQuit; }
+    // Developers may look behind the game: decided by the start.
+    static inline bool hasTools = false;
     // A room that waits for an answer (a save on its way) holds the end back, for a few seconds at most.
     static void HoldWhile(std::function<bool()> isBusy);
 

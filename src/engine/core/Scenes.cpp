@@ -16,6 +16,7 @@ struct Request
     Scenes::Mode mode = Scenes::Mode::Added;
     bool unloads = false;
     Ref<Scene> scene; // to unload; it may be gone by then
+    std::function<void()> whenDone;
 };
 
 struct State
@@ -139,10 +140,10 @@ void Scenes::LeaveAll()
                 root->Destroy();
 }
 
-std::shared_ptr<SceneOperation> Scenes::LoadLater(std::string_view name, Mode mode)
+std::shared_ptr<SceneOperation> Scenes::LoadLater(std::string_view name, Mode mode, std::function<void()> whenDone)
 {
     auto operation = std::make_shared<SceneOperation>();
-    Get().requests.push_back({operation, std::string(name), mode});
+    Get().requests.push_back({.operation = operation, .name = std::string(name), .mode = mode, .whenDone = std::move(whenDone)});
     return operation;
 }
 
@@ -171,6 +172,8 @@ void Scenes::BeginFrame()
             root->Destroy();
     operation.m_progress = 1;
     operation.m_done = true;
+    if (request.whenDone)
+        request.whenDone();
 }
 
 void Scenes::EndOfFrame()

@@ -49,8 +49,8 @@ public:
     // Within the call: Awake and OnEnable of all active objects in file order. Start follows before
     // the next Update. Answers none, with a line in the log, when the file is missing or broken.
     static Scene* Load(std::string_view name, Mode mode);
-    // The same on a later frame.
-    static std::shared_ptr<SceneOperation> LoadLater(std::string_view name, Mode mode);
+    // The same on a later frame. `whenDone` is told then, whether it worked or not.
+    static std::shared_ptr<SceneOperation> LoadLater(std::string_view name, Mode mode, std::function<void()> whenDone = {});
     static std::shared_ptr<SceneOperation> UnloadLater(Scene& scene);
 
     // Where new objects go: the scene loaded last in single mode, or the one that was set.

@@ -1,7 +1,14 @@
 #include "engine/data/Csv.h"
 
+std::string_view WithoutByteOrderMark(std::string_view text)
+{
+    constexpr std::string_view mark = "\xEF\xBB\xBF";
+    return text.starts_with(mark) ? text.substr(mark.size()) : text;
+}
+
 std::vector<std::vector<std::string>> ParseCsv(std::string_view text)
 {
+    text = WithoutByteOrderMark(text);
     std::vector<std::vector<std::string>> rows;
     std::vector<std::string> row;
     std::string cell;

@@ -44,14 +44,27 @@ bool ReadEnum(const FieldKind& kind, const Json& json, void* value)
     return false;
 }
 
+// Nobody who walks a list of records expects a hole in it.
+bool LeavesOut(const FieldKind& element, const Json& entry, const ReadContext& context, std::string_view name)
+{
+    const bool isHole = element.form == Form::Holder && entry.IsNull();
+    if (isHole && context.complain)
+        context.complain(name, "has an empty entry, which is left out");
+    return isHole;
+}
+
 void ReadList(const FieldKind& kind, const Json& json, void* value, const ReadContext& context, std::string_view name)
 {
     kind.items.clear(value);
+    std::vector<const Json*> entries;
+    for (size_t i = 0; i < json.Size(); ++i)
+        if (!LeavesOut(*kind.element, json[i], context, name))
+            entries.push_back(&json[i]);
     // All elements first: a list that grows would move what a pending reference points at.
-    for (size_t i = 0; i < json.Size(); ++i)
+    for (size_t i = 0; i < entries.size(); ++i)
         kind.items.add(value);
-    for (size_t i = 0; i < json.Size(); ++i)
-        ReadValue(*kind.element, json[i], kind.items.at(value, i), context, name);
+    for (size_t i = 0; i < entries.size(); ++i)
+        ReadValue(*kind.element, *entries[i], kind.items.at(value, i), context, name);
 }
 }
 
@@ -117,7 +130,8 @@ void ReadValue(const FieldKind& kind, const Json& json, void* value, const ReadC
         {
             kind.items.clear(value);
             for (const auto& [key, member] : json.Members())
-                ReadValue(*kind.element, member, kind.items.addKey(value, key), context, key);
+                if (!LeavesOut(*kind.element, member, context, key))
+                    ReadValue(*kind.element, member, kind.items.addKey(value, key), context, key);
         }
         break;
     case Form::Holder:

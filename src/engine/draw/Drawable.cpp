@@ -50,7 +50,7 @@ std::span<const Field> Drawable::Fields()
 
 int Drawable::SortingLayer(std::string_view name)
 {
-    constexpr std::string_view names[] = {"Default", "UI", "UIUnderEffects", "UIEffects"};
+    constexpr std::string_view names[] = {"Default", "UI", "UIUnderEffects", "UIEffects", "CheatUI"};
     const auto found = std::ranges::find(names, name);
     return found == std::end(names) ? 0 : static_cast<int>(found - std::begin(names));
 }

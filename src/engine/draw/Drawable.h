@@ -7,7 +7,7 @@
 class Drawable : public Component
 {
 public:
-    int sortingLayer = 0; // Default 0, UI 1, UIUnderEffects 2, UIEffects 3
+    int sortingLayer = 0; // Default 0, UI 1, UIUnderEffects 2, UIEffects 3, CheatUI 4
     int sortingOrder = 0;
     bool isPaintedByOther = false; // an interface canvas draws it among its elements
 

@@ -27,6 +27,12 @@ std::vector<Driver::Finder>& Finders()
     return finders;
 }
 
+std::vector<Driver::TextFinder>& TextFinders()
+{
+    static std::vector<Driver::TextFinder> finders;
+    return finders;
+}
+
 // Texts stand without their quotes, so that a script compares what a person reads.
 std::string Plain(const Json& value)
 {
@@ -166,6 +172,20 @@ SceneObject* Driver::FindObject(std::string_view name)
         if (SceneObject* found = finder(name))
             return found;
     return Scenes::FindObject(name);
+}
+
+bool Driver::FindText(TextFinder finder)
+{
+    TextFinders().push_back(std::move(finder));
+    return true;
+}
+
+std::optional<Vector2> Driver::PlaceOfText(std::string_view text)
+{
+    for (const TextFinder& finder : TextFinders())
+        if (const std::optional<Vector2> place = finder(text))
+            return place;
+    return std::nullopt;
 }
 
 void Driver::Tell(const std::string& text)

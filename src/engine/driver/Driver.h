@@ -2,6 +2,7 @@
 #include "engine/data/Field.h"
 
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -42,6 +43,12 @@ public:
     static bool Find(Finder finder);
     // By the game's name or the scene's; none when there is no such active object.
     static SceneObject* FindObject(std::string_view name);
+
+    // Texts that no label shows but a touch can reach, such as those of developers' windows. Where on the
+    // screen it stands, or none.
+    using TextFinder = std::function<std::optional<Vector2>(std::string_view text)>;
+    static bool FindText(TextFinder finder);
+    static std::optional<Vector2> PlaceOfText(std::string_view text);
 
     // A line of the report, only with -v.
     static void Tell(const std::string& text);

@@ -92,6 +92,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
     static constexpr size_t any = SIZE_MAX;
     static constexpr Command commands[] = {
         {"start", 0, 2, &S::Start, false},
+        {"tools", 0, 0, &S::Tools, false},
         {"close", 0, 0, &S::Close},
         {"kill", 0, 0, &S::Kill},
         {"away", 1, 1, &S::Away},
@@ -108,6 +109,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"wheel", 1, 1, &S::Wheel},
         {"back", 0, 0, &S::Back},
         {"type", 1, 1, &S::Type},
+        {"keys", 1, 1, &S::Keys},
         {"draws", 1, any, &S::Draws, false},
         {"given", 1, any, &S::Given, false},
         {"size", 1, 1, &S::Size},
@@ -128,6 +130,12 @@ void DriverScript::Start(const Words& words)
     if (words.size() > (fresh ? 1 : 0))
         m_options.scene = words.back();
     StartGame();
+}
+
+// As with --tools, from the next start on.
+void DriverScript::Tools(const Words&)
+{
+    GameRun::hasTools = true;
 }
 
 void DriverScript::Close(const Words&)
@@ -274,6 +282,21 @@ void DriverScript::Back(const Words&)
 {
     Input::PushKey(Key::Back, true);
     Input::PushKey(Key::Back, false);
+    Frames(3);
+}
+
+// Letters that are held at the same time.
+void DriverScript::Keys(const Words& words)
+{
+    static constexpr std::pair<char, Key> letters[] = {{'A', Key::A}, {'C', Key::C}, {'P', Key::P}, {'Q', Key::Q}, {'V', Key::V}, {'X', Key::X}, {'Z', Key::Z}};
+    const auto press = [&words](bool down) {
+        for (const auto& [letter, key] : letters)
+            if (words[0].find(letter) != std::string::npos)
+                Input::PushKey(key, down);
+    };
+    press(true);
+    Frames(3);
+    press(false);
     Frames(3);
 }
 

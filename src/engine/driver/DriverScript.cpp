@@ -243,7 +243,7 @@ void DriverScript::StartAnew(bool running, double secondsLater)
     if (!m_options.scene.empty())
         words.insert(words.end(), {"--scene", m_options.scene});
     const std::pair<bool, const char*> switches[] = {{running, "--running"}, {m_options.ownsDataFolder, "--own-folder"},
-        {m_options.inWindow, "--window"}, {m_options.verbose, "-v"}};
+        {m_options.inWindow, "--window"}, {m_options.verbose, "-v"}, {GameRun::hasTools, "--tools"}};
     for (const auto& [on, word] : switches)
         if (on)
             words.push_back(word);

@@ -37,6 +37,7 @@ private:
     void StartGame();
 
     void Start(const Words& words);
+    void Tools(const Words& words);
     void Close(const Words& words);
     void Kill(const Words& words);
     void Away(const Words& words);
@@ -52,6 +53,7 @@ private:
     void Press(const Words& words);
     void Wheel(const Words& words);
     void Back(const Words& words);
+    void Keys(const Words& words);
     void Type(const Words& words);
     void Draws(const Words& words);
     void Given(const Words& words);

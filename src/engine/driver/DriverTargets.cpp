@@ -60,6 +60,8 @@ const SceneObject* TakerAt(Vector2 screen)
 
 Vector2 PointOfText(std::string_view text)
 {
+    if (const std::optional<Vector2> place = Driver::PlaceOfText(text))
+        return *place;
     const std::vector<Label*> labels = LabelsWith(text);
     if (labels.empty())
         throw Driver::Failure(fmt::format("nothing on the screen says \"{}\"", text));
@@ -159,5 +161,5 @@ std::optional<Vector2> DriverTargets::PlaceOf(std::string_view target)
 
 int DriverTargets::CountTexts(std::string_view text)
 {
-    return static_cast<int>(LabelsWith(text).size());
+    return static_cast<int>(LabelsWith(text).size()) + Driver::PlaceOfText(text).has_value();
 }

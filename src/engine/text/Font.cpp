@@ -104,6 +104,11 @@ const Font* Font::For(uint32_t character, bool bold)
     return other.Has(character) ? &other : nullptr;
 }
 
+const std::string& Font::File() const
+{
+    return m_handles->file;
+}
+
 bool Font::Has(uint32_t character) const
 {
     return m_handles->face && FT_Get_Char_Index(m_handles->face, character) != 0;

@@ -15,6 +15,9 @@ public:
     static const Font* For(uint32_t character, bool bold);
     static const Font& Main(bool bold);
 
+    // The file itself, for libraries that draw with it.
+    const std::string& File() const;
+
     float Ascent() const { return m_ascent; }
     float Descent() const { return m_descent; } // below the baseline, positive
     bool Has(uint32_t character) const;

@@ -84,6 +84,14 @@ bool Localisation::SetLanguage(std::string_view name)
     return false;
 }
 
+std::vector<std::string> Localisation::Languages()
+{
+    std::vector<std::string> names;
+    for (const struct Language& language : Get().languages)
+        names.push_back(language.name);
+    return names;
+}
+
 std::string Localisation::LanguageCode()
 {
     static constexpr std::pair<std::string_view, std::string_view> codes[] = {

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 // The texts that the player sees, by term and language.
 class Localisation
@@ -15,6 +16,7 @@ public:
     static const std::string& Language(); // "English"
     static bool SetLanguage(std::string_view name);
     static std::string LanguageCode();    // "en"
+    static std::vector<std::string> Languages();
     static size_t TermCount();
     static void Clear();
 };

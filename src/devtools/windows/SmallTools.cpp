@@ -1,0 +1,144 @@
+#include "devtools/windows/SmallTools.h"
+
+#include "devtools/toolkit/Controls.h"
+#include "devtools/windows/CheatsMain.h"
+#include "buildings/CraftingMenu.h"
+#include "engine/text/Localisation.h"
+#include "foundation/AssetBundleManager.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/LoadingControl.h"
+#include "foundation/ProgressTracking.h"
+#include "screen/LemurCraftingElementMenu.h"
+#include "screen/NewCraftingElementMenu.h"
+#include "villagers/MausoleumMenu.h"
+
+REGISTER_COMPONENT(LanguagePicker);
+REGISTER_COMPONENT(Deeplinker);
+REGISTER_COMPONENT(DebugLoadingWindow);
+REGISTER_COMPONENT(NetworkTracker);
+REGISTER_COMPONENT(MultiPopTest);
+
+// ---- Language
+
+void LanguagePicker::DrawContent()
+{
+    const std::vector<std::string> languages = Localisation::Languages();
+    int current = static_cast<int>(std::find(languages.begin(), languages.end(), Localisation::Language()) - languages.begin());
+    if (!Controls::Choice("Language", current, languages))
+        return;
+    Localisation::SetLanguage(languages[static_cast<size_t>(current)]);
+    SetShowing(false);
+}
+
+// ---- Links
+
+void Deeplinker::HandleTap()
+{
+    StopListening();
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &Deeplinker::HandleResult);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &Deeplinker::HandleFailure);
+    EventManager::Cloud::OnCloudScriptRequest("Deeplinking", m_code);
+    SetShowing(false);
+}
+
+void Deeplinker::StopListening()
+{
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &Deeplinker::HandleResult);
+    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &Deeplinker::HandleFailure);
+}
+
+void Deeplinker::HandleResult(const std::string& function, const Json& result)
+{
+    StopListening();
+    CheatsMain::SShowAlert("CloudScript", fmt::format("Function: {}\nargs:\n{}", function, result.Dump()), false, {420, 380}, {"OK"}, nullptr);
+}
+
+void Deeplinker::HandleFailure(const std::string& function)
+{
+    StopListening();
+    CheatsMain::SShowAlert("CloudScript", fmt::format("Function: {}\nThe backend refuses.", function), false, {420, 380}, {"OK"}, nullptr);
+}
+
+void Deeplinker::DrawContent()
+{
+    Controls::Field("Code", m_code);
+    if (Controls::Button("Send"))
+        HandleTap();
+}
+
+// ---- Loading
+
+void DebugLoadingWindow::DrawContent()
+{
+    std::string text;
+    for (const BundleDL& bundle : AssetBundleManager::GetAllBundleInfos())
+        text += fmt::format("{} (local: {}, version: {})\n", bundle.name, bundle.isLocal == 1 ? "yes" : "no", bundle.version);
+    text += fmt::format("Loading: {}\n", ProgressTracking::GetProgress(true));
+    const auto flag = [](bool value) { return value ? "True" : "False"; };
+    if (const GameScreen* screen = GameSystem::ActiveGameControl(); screen && screen->GameScene() == GameScenes::LOADING)
+        text += fmt::format("Load halted: {}\nHQ Detected: {}\nPath Loaded: {}\nAnalytics Initialized: {}", flag(LoadingControl::LoadHalted()),
+            flag(LoadingControl::HQDetected()), flag(LoadingControl::PathCompleted()), flag(LoadingControl::AnalyticInit()));
+    for (const BaseProgressTracker* tracker : ProgressTracking::GetQuerries())
+        text += fmt::format("\n{} {}", tracker->Progress(), tracker->CurrentJob());
+    Controls::Text(text);
+}
+
+// ---- Calls to the backend
+
+void NetworkTracker::OnAwake()
+{
+    EventManager::Networking::NetworkCallStarted.Subscribe(this, &NetworkTracker::Networking_NetworkCallStarted);
+    EventManager::Networking::NetworkCallFinished.Subscribe(this, &NetworkTracker::Networking_NetworkCallFinished);
+}
+
+void NetworkTracker::Networking_NetworkCallStarted(const std::string& id, DateTime time)
+{
+    if (std::any_of(m_current.begin(), m_current.end(), [&id](const NetworkCalls& call) { return call.id == id; }))
+        return DebugTool::LogError("{}", "call with same ID already running" + id);
+    m_current.push_back({id, time});
+}
+
+void NetworkTracker::Networking_NetworkCallFinished(const std::string& id, DateTime time)
+{
+    const auto call = std::find_if(m_current.begin(), m_current.end(), [&id](const NetworkCalls& other) { return other.id == id; });
+    if (call == m_current.end())
+        return DebugTool::LogError("{}", "network call ended without starting " + id);
+    call->running = false;
+    call->endTime = time;
+    m_expired.push_back(*call);
+    m_current.erase(call);
+}
+
+void NetworkTracker::DrawContent()
+{
+    Controls::Text(fmt::format("{} running, {} ended", m_current.size(), m_expired.size()));
+    const Controls::List list("Calls");
+    for (const NetworkCalls& call : m_current)
+        Controls::Text(fmt::format("<color=yellow>{}</color>", call.id));
+    constexpr size_t shown = 100;
+    for (size_t i = m_expired.size(); i-- > m_expired.size() - std::min(m_expired.size(), shown);)
+        Controls::Text(fmt::format("{} {:.0f} ms", m_expired[i].id, (m_expired[i].endTime - m_expired[i].startTime).TotalSeconds() * 1000));
+}
+
+// ---- Many menus
+
+Routine MultiPopTest::AskForMenus()
+{
+    static constexpr void (*requests[])() = {MausoleumMenu::ShowMausoleum, [] { CraftingMenu::ShowCrafting(); },
+        [] { LemurCraftingElementMenu::ShowResource(nullptr, "sand_resource", "Sand_Ready"); },
+        [] { NewCraftingElementMenu::ShowResource(nullptr, "sand_resource", "Sand_Ready"); }};
+    for (void (*const request)() : requests)
+        for (int i = 0; i < 2; ++i)
+        {
+            request();
+            co_await Seconds(0.5);
+        }
+}
+
+void MultiPopTest::DrawContent()
+{
+    if (Controls::Button("Ask for eight menus"))
+        OnButtonPressed();
+}

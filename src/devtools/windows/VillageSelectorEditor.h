@@ -1,0 +1,45 @@
+#pragma once
+#include "devtools/toolkit/FloatingWindow.h"
+#include "foundation/GameScenes.h"
+
+// The villages that the game knows of, to enter one of them.
+class VillageSelectorEditor final : public Scopix::FloatingWindow
+{
+public:
+    void Refresh();
+    void HandleAddItem();
+    void HandleDelete(const std::string& name);
+    void Apply();
+    void Load();
+
+protected:
+    void HandleOpenBegin() override;
+    void HandleCloseEnd() override;
+    void DrawContent() override;
+
+private:
+    void HandleScene(GameScenes, GameScenes) { Refresh(); }
+    static std::string NameOf(const std::string& village);
+
+    static constexpr size_t none = SIZE_MAX;
+    std::vector<std::string> m_names; // the first, empty one is the main village
+    size_t m_current = none;
+};
+
+// Which chapter the open village is in.
+class ChapterPicker final : public Scopix::FloatingWindow
+{
+public:
+    void HardSet(); // as if it had been so when the village was entered
+    void SoftSet(); // as if the chapter had just begun
+    void CompleteChapter();
+
+protected:
+    void HandleOpening() override;
+    void DrawContent() override;
+
+private:
+    static void SetChapter(int chapter);
+    std::vector<std::string> m_options;
+    int m_pick = 0; // chapters count from 1
+};

@@ -1,0 +1,116 @@
+#include "devtools/windows/WorldCheats.h"
+
+#include "data/DataStorage.h"
+#include "data/IslandEventDefinition.h"
+#include "devtools/toolkit/Controls.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "world/MapEffectsController.h"
+#include "world/VolcanoController.h"
+
+REGISTER_COMPONENT(WeatherEditor);
+REGISTER_COMPONENT(SpeedEditor);
+REGISTER_COMPONENT(IslandEventTrigger);
+
+// ---- Weather
+
+void WeatherEditor::Refresh()
+{
+    m_rain = GameSave::IslandRainIntensity();
+    m_volcano = MapEffectsController::VolcanoAmount();
+}
+
+void WeatherEditor::Apply()
+{
+    GameSave::SetIslandRainIntensity(m_rain);
+    MapEffectsController::SetVolcanoAmount(m_volcano);
+}
+
+void WeatherEditor::DrawContent()
+{
+    Controls::Slide(fmt::format("Rain: {}%", m_rain), m_rain, 0, 1);
+    Controls::Slide(fmt::format("Volcano: {}%", m_volcano), m_volcano, 0, 1);
+    if (Controls::Button("Apply"))
+        Apply();
+    Controls::SameLine();
+    if (Controls::Button("Let the volcano erupt"))
+        VolcanoController::DoChapter2Explode();
+}
+
+// ---- Speed
+
+namespace
+{
+constexpr float slowest = 0.1f, fastest = 10;
+
+float PositionOf(float value)
+{
+    return std::clamp((value - slowest) / (fastest - slowest), 0.0f, 1.0f);
+}
+}
+
+void SpeedEditor::HandlePercentage(float position)
+{
+    m_position = std::clamp(position, 0.0f, 1.0f);
+    const float value = slowest + (fastest - slowest) * m_position;
+    m_speedVal = value * value;
+    Time::SetScale(std::min(fastest, m_speedVal));
+}
+
+void SpeedEditor::ResetSpeed()
+{
+    HandlePercentage(PositionOf(1));
+}
+
+std::string SpeedEditor::Label() const
+{
+    std::string label = fmt::format("Speed: {:.2f}x", Time::Scale());
+    if (m_speedVal > Time::Scale())
+        label += fmt::format(" Time: {:.2f}x", m_speedVal);
+    return label;
+}
+
+void SpeedEditor::HandleOpening()
+{
+    m_position = PositionOf(std::sqrt(Time::Scale()));
+}
+
+void SpeedEditor::DrawContent()
+{
+    Controls::Text(Label());
+    if (Controls::Slide("Slower, faster", m_position, 0, 1))
+        HandlePercentage(m_position);
+    if (Controls::Button("Reset"))
+        ResetSpeed();
+}
+
+// ---- Island events
+
+void IslandEventTrigger::HandleOpening()
+{
+    m_ids.clear();
+    m_options = {"Select..."};
+    for (const auto& event : DataStorage::IslandEvents())
+    {
+        const std::string key = Utils::ReplaceAll(event->id, " ", "") + "_title";
+        m_options.push_back(fmt::format("{:02}.{} ({})", m_ids.size(), Utils::Localize(key), key));
+        m_ids.push_back(event->id);
+    }
+}
+
+void IslandEventTrigger::HandlePick(int index)
+{
+    if (index < 1 || index > static_cast<int>(m_ids.size()))
+        return;
+    EventManager::Game::OnIslandEventTriggered(m_ids[static_cast<size_t>(index) - 1]);
+    SetShowing(false);
+}
+
+void IslandEventTrigger::DrawContent()
+{
+    int picked = 0;
+    if (Controls::Choice("Event", picked, m_options))
+        HandlePick(picked);
+}

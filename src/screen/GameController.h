@@ -131,7 +131,6 @@ private:
     void HandleGameReady();
     void HandlePause(bool paused);
 
-    void HandleOpenStore(const std::string& tab, const std::string& source);
 
     // ---- Each frame
     Routine RemoveBlackout();

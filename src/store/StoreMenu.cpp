@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/core/Loop.h"
 #include "engine/driver/Driver.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
@@ -255,8 +256,10 @@ void StoreMenu::UpdateAllSetup()
 
 void StoreMenu::Buy(const Good& good)
 {
-    if (s_instance && good)
-        s_instance->m_purchase.Ask(*s_instance, good, [] { s_instance->HandleBought(); });
+    constexpr double doubleTap = 0.6;
+    if (!s_instance || !good || Time::UnscaledRunning() - std::exchange(s_instance->m_lastTap, Time::UnscaledRunning()) < doubleTap)
+        return;
+    s_instance->m_purchase.Ask(*s_instance, good, [] { s_instance->HandleBought(); });
 }
 
 void StoreMenu::HandleBought()

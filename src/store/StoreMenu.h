@@ -31,7 +31,7 @@ public:
     static void HideStore();
     // After somebody else sold something.
     static void UpdateAllSetup();
-    // One thing at a time, however many cards are tapped.
+    // One thing at a time, however many cards are tapped, and a double tap is one.
     static void Buy(const std::shared_ptr<StoreItemDefinition>& good);
     static void ShowSpecial(const std::shared_ptr<StoreItemDefinition>& good);
 
@@ -69,6 +69,7 @@ private:
     size_t m_sales = 0;       // that ran when the page was made
     Good m_promotion;
     PurchaseRequest m_purchase;
+    double m_lastTap = 0; // in real seconds
     TemplateRows<StoreItem> m_cards;
     TemplateRows<SaleItem> m_badges;
 

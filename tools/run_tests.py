@@ -120,14 +120,29 @@ def check_includes():
 PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
 
 
+# Whole bodies, since an object that villagers are dropped on decides there which plan they take up.
+DECIDES_PLAN = re.compile(r"^( *)[^\n;]*\bDecidePlan\([^;{]*?(?:\{([^\n]*)\}$|\{\n(.*?)\n\1\}$)", re.S | re.M)
+
+
+def decided_plans(source):
+    """The plans that DecidePlan returns by name, without those that it puts together."""
+    names = []
+    for _, line, body in DECIDES_PLAN.findall(source):
+        for answer in re.findall(r"\breturn\b([^;]*);", line + body):
+            answer = re.sub(r"\((?:[^()]|\([^()]*\))*\)", "", answer)
+            names += re.findall(r'"([^"]+)"', re.sub(r'(?:[!=]=|\+) *"[^"]*"', "", answer))
+    return names
+
+
 def check_plans():
     """A plan that is missing leaves a villager standing about, and nothing else tells."""
     with open("content/bundles/gameconfigs/idleplans.json", encoding="utf-8") as source:
         plans = {plan["id"] for plan in json.load(source)}
     faults = []
-    for path in glob.glob("src/**/*.cpp", recursive=True):
+    for path in glob.glob("src/**/*.*", recursive=True):
         with open(path, encoding="utf-8") as source:
-            names = {first or second for first, second in PLAN_NAMES.findall(source.read())}
+            text = source.read()
+        names = {first or second for first, second in PLAN_NAMES.findall(text)} | set(decided_plans(text))
         faults += [f"{path}: there is no plan {name}\n" for name in sorted(names - plans)]
     return [("plans that code names exist", not faults, "".join(faults))]
 
@@ -135,7 +150,7 @@ def check_plans():
 # How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
 FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
 # Raised by windows that are still to come.
-COMING_FLAGS = {"ClothingHutVillager", "CoalCraft", "CraftHutOpened", "CraftHutVillager", "CraftStarted", "PuzzleScreen", "TradeOpen", "WaterCraft"}
+COMING_FLAGS = {"ClothingHutVillager", "PuzzleScreen", "TradeOpen"}
 
 
 def check_flags():

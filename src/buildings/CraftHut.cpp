@@ -132,11 +132,8 @@ void CraftHut::SendOut(Villager& villager)
 {
     CraftingBuildingMenu::ForceHide();
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-    {
-        std::string message;
-        if (item->count - CraftingVillagerMenu::CurrentlyUsed(item->id) > 0 && Island::GetInteractibleObjectForCraftedObject(item->id, &villager, message))
+        if (CraftingVillagerMenu::TargetFor(item->id, &villager))
             return CraftingVillagerMenu::ShowCrafting(&villager);
-    }
     villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();
     villager.ShowBubble("bad_action", 4.5f);
@@ -165,8 +162,6 @@ void CraftHut::TouchStart(GameInputControl* handler)
         return RepairSite::TouchStart(handler);
     if (IsBlockedByRoot())
         Report(Utils::Localize("craftHutPower"));
-    else if (!CraftingMenu::Exists())
-        Report(Utils::Localize("craftHutShelves"));
     else if (!CraftingBuildingMenu::CheckOpen() && !TutorialController::TutorialActive("CraftingItem"))
     {
         // The menu keeps the touch.

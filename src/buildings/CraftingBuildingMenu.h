@@ -1,12 +1,31 @@
 #pragma once
+#include "engine/math/Vector.h"
+#include "screen/MenuBase.h"
 
 class CraftHut;
+class LayoutRect;
 
-// What can be done at the craft hut, shown around it. While there is no such menu, it doesn't open.
-class CraftingBuildingMenu
+// The hut's three bowls, shown over it while the village lives on. A tap on the ground closes it.
+class CraftingBuildingMenu : public MenuBase
 {
 public:
-    static void ShowCrafting(CraftHut* /*hut*/) {}
-    static bool CheckOpen() { return false; }
-    static void ForceHide() {}
+    static void ShowCrafting(CraftHut* hut);
+    static bool CheckOpen() { return s_instance && s_instance->Open(); }
+    static void ForceHide();
+    void OpenCrafting();
+
+    void OnAwake() override { s_instance = this; }
+    void Showing(const MenuParameters& parameters) override;
+    void Hiding(bool stillQueued) override;
+    void LateUpdate() override { FollowHut(); }
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    void FollowHut();
+    void OnMapTapped(Vector3 world, Vector2 screen);
+
+    static inline Ref<CraftingBuildingMenu> s_instance;
+    Ref<CraftHut> craftingHut;
+    Ref<LayoutRect> bowls; // set in the template
 };

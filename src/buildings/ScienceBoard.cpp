@@ -9,7 +9,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "puzzles/Mural.h"
 #include "puzzles/Observatory.h"
 #include "puzzles/Reservoir.h"
@@ -39,6 +39,22 @@ std::span<const Field> ScienceBoard::Fields()
         FIELD(ScienceBoard, "bear", bear),
     };
     return fields;
+}
+
+std::span<const Reading> ScienceBoard::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ScienceBoard, "crafthut", GetCraftHutPlansCompleted),
+        READING(ScienceBoard, "mini statue", GetMiniStatueCompleted),
+        READING(ScienceBoard, "waterwheel", GetWaterWheelCompleted),
+        READING(ScienceBoard, "yellow statue", GetHasYellowStatueCompleted),
+        READING(ScienceBoard, "mural", GetHasMuralPlansCompleted),
+        READING(ScienceBoard, "observatory", GetHasObservatoryPlansCompleted),
+        READING(ScienceBoard, "healinghut", GetHasHealingHutPlansCompleted),
+        READING(ScienceBoard, "school", GetHasSchoolPlansCompleted),
+        READING(ScienceBoard, "oil", GetHasWaterOilPlansCompleted),
+    };
+    return readings;
 }
 
 // ---- Plans

@@ -1,6 +1,5 @@
 #include "buildings/TechHolder.h"
 
-#include "buildings/CraftingMenu.h"
 #include "buildings/TechInfoPopup.h"
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
@@ -81,15 +80,12 @@ int TechHolder::Level() const
 
 bool TechHolder::IsMaxed() const
 {
-    // Nobody pays for recipes that can't be tried.
-    if (skillType == SkillType::crafting && !CraftingMenu::Exists())
-        return true;
     const size_t level = static_cast<size_t>(Level());
     const std::vector<int>& chapters = DataStorage::TechChapters().Get(skillType);
     if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
         return true;
     // Survival villages learn all that they can pay for.
-    return VillageInPlay::prefix.empty() && GameSave::IslandGeneric().chapter < chapters[level];
+    return !VillageInPlay::IsSurvival() && GameSave::IslandGeneric().chapter < chapters[level];
 }
 
 void TechHolder::UpdateCurrentState()

@@ -133,6 +133,35 @@ void CheckSources()
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
 
+// The classes of what stands on the island, by identifier. Who answers nothing at all is not built yet.
+using Classes = std::map<std::string, const ComponentType*, std::less<>>;
+void CollectClasses(const Json& objects, Classes& classes)
+{
+    for (const Json& object : objects.Items())
+    {
+        for (const Json& component : object["components"].Items())
+            if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && !type->readings().empty() && component.Has("identifier"))
+                classes.emplace(component["identifier"].AsText(), type);
+        CollectClasses(object["children"], classes);
+    }
+}
+
+// A word that the object doesn't know would leave its puzzle unsolved for ever.
+void CheckPuzzleWords()
+{
+    Classes classes;
+    for (const char* map : {"scenes/IslandMap.json", "scenes/IslandMapB.json"})
+        CollectClasses(Json::TryParse(Assets::Read(map).value_or(""))["objects"], classes);
+    for (const auto& puzzle : DataStorage::PuzzleSteps())
+        for (const auto& step : puzzle->steps)
+            for (const auto* statements : {&step->conditions_and, &step->conditions_or})
+                for (const auto& statement : *statements)
+                    if (const auto found = classes.find(statement->objectId); found != classes.end() && statement->referenceName != "exists"
+                        && !FindReading(found->second->readings(), statement->referenceName))
+                        ContentCheck::Fault("puzzlesteps", puzzle->puzzleId,
+                            fmt::format("{} can't be asked for \"{}\"", statement->objectId, statement->referenceName));
+}
+
 void CheckObjects()
 {
     for (const auto& object : DataStorage::ObjectProps())
@@ -229,7 +258,7 @@ void CheckEvents()
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {
     SceneObject::Create("Definitions").Add<DataStorage>();
     ReadFiles();
-    for (const auto& check : {CheckCrafting, CheckSources, CheckObjects, CheckRewards, CheckFinds, CheckEvents})
+    for (const auto& check : {CheckCrafting, CheckSources, CheckObjects, CheckPuzzleWords, CheckRewards, CheckFinds, CheckEvents})
         check();
     Loop::Clear();
 });

@@ -145,6 +145,9 @@ Routine LoadingControl::DetectQuality()
 void LoadingControl::OnUpdate()
 {
     CheckTitleData();
+    const bool hurries = m_pathStarted && !m_pathCompleted && !m_loadHalted && !AlertPop::IsShowing();
+    if (hurries != m_hurry.has_value())
+        hurries ? static_cast<void>(m_hurry.emplace()) : m_hurry.reset();
     if (m_loadHalted || !m_statusBar || !m_statusText || !AlertPop::Exists())
         return;
     if (m_haltAtStart)

@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/app/FramePace.h"
 #include "foundation/GameScreen.h"
 #include "foundation/LoadingText.h"
 
 #include <map>
+#include <optional>
 
 class Label;
 class ProgressBar;
@@ -64,4 +66,5 @@ private:
     bool m_menuStarted = false;
     bool m_loadHalted = false;
     bool m_haltAtStart = false; // developers may look around first
+    std::optional<FramePace::Hurry> m_hurry; // while definitions load, unless something asks the player
 };

@@ -16,6 +16,7 @@ public:
     void TouchStart(GameInputControl* handler) override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     // Never below 0; each change is saved and drawn at once.
     int CoconutsRemaining() const;

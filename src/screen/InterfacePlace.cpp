@@ -12,14 +12,15 @@ SceneObject* InterfacePlace::Root()
     return canvas ? &canvas->Object() : nullptr;
 }
 
-Vector3 InterfacePlace::Of(const SceneObject& object)
+Vector3 InterfacePlace::Of(const SceneObject& object, const Vector3& beside)
 {
+    const Vector3 place = object.Position() + beside;
     if (Canvas::Of(object))
-        return object.Position();
+        return place;
     const std::vector<Camera*> cameras = Camera::All();
     const auto found = std::find_if(cameras.begin(), cameras.end(), [&object](const Camera* each) { return each->Draws(object.layer); });
     const Camera* camera = found == cameras.end() ? Camera::Main() : *found;
     if (!camera)
-        return object.Position();
-    return Canvas::InterfaceCamera().ViewportToWorld(camera->WorldToViewport(object.Position()));
+        return place;
+    return Canvas::InterfaceCamera().ViewportToWorld(camera->WorldToViewport(place));
 }

@@ -7,6 +7,7 @@ struct InterfacePlace
 {
     // Holds what appears over the whole interface for a moment.
     static SceneObject* Root();
-    // On the interface, before this object, whether it stands on a canvas or in the world.
-    static Vector3 Of(const SceneObject& object);
+    // On the interface, before this object, whether it stands on a canvas or in the world; `beside` goes by the units
+    // of where it stands.
+    static Vector3 Of(const SceneObject& object, const Vector3& beside = {});
 };

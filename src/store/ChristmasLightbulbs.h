@@ -6,4 +6,5 @@ class ChristmasLightbulbs
 {
 public:
     static TimeSpan GetTimeToStart() { return {}; }
+    static bool GetChristmasEventActive() { return false; }
 };

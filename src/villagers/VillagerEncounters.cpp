@@ -2,10 +2,10 @@
 #include "data/GameSettings.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "screen/GameController.h"
 #include "villagers/Celebration.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -228,7 +228,7 @@ void Villager::UpdateHeal(const PlanSteps&)
         return target->ForgetPlans();
     }
     if (GameSave::IsSimulating())
-        GameController::UpdateSimStat("heal", 1);
+        VillageInPlay::Count("heal", 1);
     else if (userActivatedPlan)
         AnalyticSystem::ReportEvent("HFSG.HEALING.HEAL",
             {{"villagerStatus", GetAnalyticStatus()}, {"learningRate", m_modifiers.learnBonus}, {"cure", "villager"}});

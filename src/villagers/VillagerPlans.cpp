@@ -130,8 +130,8 @@ void Villager::React(const char* plan, const char* icon, const char* sound)
 void Villager::SetIdlePlan(const std::string& id, bool forgetPlans, bool triggerAbort)
 {
     const auto plan = DataStorage::GetIdlePlan(id);
-    if (!plan)
-        DebugTool::Log("No plan {}", id);
+    if (!plan && !id.empty())
+        Log::Error("there is no plan {}", id);
     SetIdlePlan(plan, forgetPlans, triggerAbort);
 }
 
@@ -196,6 +196,9 @@ void Villager::ForgetPlans(bool triggerAbort, bool ignoreCarrying)
     if (m_animationController)
         m_animationController->StopSpecialAnimation();
     Appear();
+    // A disguise belongs to the plan that put it on.
+    if (!std::exchange(m_disguise, {}).empty())
+        UpdateAccessories();
 }
 
 void Villager::DropCarriedThings()

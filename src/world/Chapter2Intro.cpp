@@ -7,12 +7,12 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/SoundController.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/WaterOil.h"
-#include "screen/GameController.h"
 #include "screen/HudDisplay.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
@@ -149,7 +149,7 @@ void MapEffectsController::DoChapter2Intro()
 
 Routine MapEffectsController::Chapter2Intro()
 {
-    constexpr auto isFree = [] { return !GameController::HasGameState(GameState::Menu | GameState::Presentation); };
+    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Menu | GameState::Presentation); };
     co_await Until(isFree);
     {
         const Curtain curtain;

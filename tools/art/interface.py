@@ -52,6 +52,7 @@ def panels():
                              rect(28, 7.5, 72, 3, 1.5, "#FFFFFF", ' opacity=".25"')], [44, 44, 44, 44])
     save("paper", 64, 64, [rect(1, 1, 62, 62, 14, PAPER_EDGE), rect(2, 3, 60, 59, 13, PAPER_DEEP)], [18, 18, 18, 18])
     save("row", 64, 64, [rect(1, 2, 62, 61, 14, "#D9BE86", ' opacity=".55"'), rect(1, 1, 62, 59, 14, "#FFF9EA")], [18, 20, 18, 18])
+    save("row_made", 64, 64, [rect(1, 2, 62, 61, 14, "#B98A4E", ' opacity=".55"'), rect(1, 1, 62, 59, 14, "#F9E3B4")], [18, 20, 18, 18])
     save("row_chosen", 64, 64, [rect(1, 1, 62, 62, 14, "#1E7F86"), rect(4, 4, 56, 56, 11, "#E4F5EE")], [18, 20, 18, 18])
     save("tooltip", 64, 64, [rect(2, 3, 60, 60, 16, INK, ' opacity=".25"'), rect(2, 1, 60, 59, 16, INK, ' opacity=".92"')], [20, 22, 20, 20])
     save("pill", 64, 48, [rect(1, 2, 62, 45, 22, INK, ' opacity=".25"'), rect(1, 1, 62, 43, 21.5, INK, ' opacity=".72"'),
@@ -110,9 +111,21 @@ def signs():
     save("sign_minus", 28, 28, [f'<path d="M5 14H23" {line.format(5.5)}/>'])
 
 
+def bowls():
+    """A bowl, and its front wall once more: what lies in it stands between the two."""
+    wall = "M5 33Q9 83 46 87H74Q111 83 115 33A55 21 0 0 1 5 33Z"
+    front = [fade("f", "#D29F68", "#8A5A33"), f'<path d="{wall}" fill="url(#f)"/>',
+             f'<path d="M11 52Q60 78 109 52L106 60Q60 86 14 60Z" fill="{PARCHMENT}" opacity=".35"/>',
+             '<path d="M5 33A55 21 0 0 0 115 33" stroke="#EBC393" stroke-width="4" stroke-linecap="round" fill="none"/>']
+    save("bowl", 120, 92, [*front[:1], f'<ellipse cx="60" cy="86" rx="44" ry="5" fill="{INK}" opacity=".16"/>', f'<ellipse cx="60" cy="33" rx="55" ry="21" fill="{WOOD_DARK}"/>',
+                           '<ellipse cx="60" cy="37" rx="48" ry="15" fill="#8A5A33"/>', '<ellipse cx="60" cy="33" rx="55" ry="21" stroke="#EBC393" stroke-width="4" fill="none"/>', *front[1:]])
+    save("bowl_front", 120, 92, front)
+
+
 os.makedirs(FOLDER, exist_ok=True)
 panels()
 controls()
 signs()
+bowls()
 with open(os.path.join(FOLDER, "sprites.json"), "w") as table:
     table.write("{\n" + ",\n".join(f"  {json.dumps(name)}: {json.dumps(borders[name])}" for name in sorted(borders)) + "\n}\n")

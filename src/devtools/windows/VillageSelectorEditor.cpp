@@ -11,6 +11,7 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "foundation/VillageInPlay.h"
 #include "screen/GameController.h"
 #include "world/MapController.h"
 
@@ -39,7 +40,7 @@ void VillageSelectorEditor::Refresh()
 
 std::string VillageSelectorEditor::NameOf(const std::string& village)
 {
-    const bool isOpen = village == GameController::VillagePrefix();
+    const bool isOpen = village == VillageInPlay::prefix;
     if (village.empty())
         return fmt::format("<color={}>Main Village</color>", isOpen ? "green" : "yellow");
     return isOpen ? fmt::format("<color=green>{}</color>", village) : village;
@@ -126,7 +127,7 @@ void ChapterPicker::HandleOpening()
 void ChapterPicker::SetChapter(int chapter)
 {
     GameSave::IslandGeneric().chapter = chapter;
-    GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
 }
 
 void ChapterPicker::HardSet()

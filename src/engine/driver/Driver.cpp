@@ -39,13 +39,16 @@ std::string Plain(const Json& value)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-// A member of any component of the object, or of a record in it: "progress", "save.builder".
+// What a component may be asked ("has rib"), or a member of it or of a record in it: "save.builder".
 std::string ReadMember(const SceneObject& object, std::string_view path)
 {
     if (path == "active")
         return "true"; // others are not found
     if (path == "position")
         return fmt::format("{:.0f},{:.0f}", object.Position().x, object.Position().y);
+    for (Component* component : object.Components())
+        if (const Reading* reading = FindReading(component->Type().readings(), path))
+            return Plain(reading->read(*component));
     const std::string_view word = path.substr(0, path.find('.'));
     for (const Component* component : object.Components())
         if (FindField(component->Type().fields(), word))

@@ -77,6 +77,20 @@ std::vector<Line> ReadLines(const std::string& script)
     return lines;
 }
 
+// The first warning or error that the game wrote since the script began.
+std::string complaint;
+void TakeComplaint(Log::Level level, const std::string& text)
+{
+    if (level >= Log::Level::Warning && complaint.empty())
+        complaint = text;
+}
+
+void ExpectNoComplaint()
+{
+    if (!complaint.empty())
+        throw Driver::Failure("the game complains: " + complaint);
+}
+
 // The script's data folder when the command line names none; it goes with the script.
 std::string MakeOwnFolder()
 {
@@ -104,12 +118,17 @@ int DriverScript::Run()
     Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
-    const bool looks = script->find("picture ") != std::string::npos;
+    const auto has = [&script](const char* words) { return script->find(words) != std::string::npos; };
+    const bool looks = has("picture ");
     const Graphics::Mode mode = m_options.inWindow ? Graphics::Mode::Window : looks ? Graphics::Mode::Offscreen : Graphics::Mode::None;
     if (!Graphics::Open(mode, {1280, 720}, m_game.title))
         return 1;
     if (m_options.inWindow)
         AudioOutput::Open();
+
+    // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
+    if (m_options.ownsDataFolder && !has("given file ") && !has("given backend "))
+        Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;
     const std::vector<Line> lines = ReadLines(*script);
@@ -121,6 +140,7 @@ int DriverScript::Run()
             RunLine(lines[static_cast<size_t>(m_options.line++)].text);
         if (m_running)
             GameRun::End([this] { Frame(); });
+        ExpectNoComplaint();
     }
     catch (const Driver::Failure& failure)
     {
@@ -147,7 +167,10 @@ void DriverScript::RunLine(const std::string& line)
         return;
     Driver::Tell(line);
     if (words[0] != "try")
-        return RunCommand(std::move(words));
+    {
+        RunCommand(std::move(words));
+        return ExpectNoComplaint();
+    }
     words.erase(words.begin());
     try
     {

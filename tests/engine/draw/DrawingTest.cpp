@@ -1,7 +1,9 @@
 #include "DrawingFixture.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/Shaders.h"
 #include "engine/draw/TexturePages.h"
 
 #include <future>
@@ -148,6 +150,22 @@ TEST_F(Drawing, MaterialsChangeColours)
         block.material = std::make_shared<Material>(Material{row.shader, row.numbers, {}});
         EXPECT_EQ(At(Graphics::TakePicture(), 10, 10), row.expected) << row.shader;
     }
+}
+
+// Each is made when it is first needed: a slip in one would show in the middle of a game.
+TEST_F(Drawing, EveryShaderCanBeMade)
+{
+    static std::string s_errors;
+    const auto listen = +[](Log::Level level, const std::string& text) { s_errors += level == Log::Level::Error ? text : ""; };
+    Log::Written.Subscribe(listen);
+    SpriteRenderer& block = Block({1, 0, 0, 1}, {0, 0, 20, 20});
+    for (const Shader& shader : Shader::All())
+    {
+        block.material = std::make_shared<Material>(Material{std::string(shader.name), {}, {}});
+        Graphics::TakePicture();
+    }
+    Log::Written.Unsubscribe(listen);
+    EXPECT_EQ(s_errors, "");
 }
 
 TEST_F(Drawing, EverythingIsSeenAgainAfterReopening)

@@ -1,0 +1,132 @@
+#include "buildings/CraftingElementHolder.h"
+
+#include "buildings/MixingTable.h"
+#include "data/CraftingDefinitions.h"
+#include "data/DataStorage.h"
+#include "engine/ui/DragAndDrop.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
+#include "nature/GardenSpot.h"
+#include "persistence/GameSave.h"
+#include "screen/ItemPicture.h"
+#include "world/IslandExtension.h"
+
+REGISTER_COMPONENT(CraftingElementHolder);
+
+std::span<const Field> CraftingElementHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(CraftingElementHolder, "titleText", titleText),
+        FIELD(CraftingElementHolder, "countText", countText),
+        FIELD(CraftingElementHolder, "statusText", statusText),
+        FIELD(CraftingElementHolder, "itemImage", itemImage),
+        FIELD(CraftingElementHolder, "itemImage1", itemImage1),
+        FIELD(CraftingElementHolder, "itemImage2", itemImage2),
+        FIELD(CraftingElementHolder, "notFound", notFound),
+        FIELD(CraftingElementHolder, "notFoundCombo", notFoundCombo),
+        FIELD(CraftingElementHolder, "chapterLock", chapterLock),
+        FIELD(CraftingElementHolder, "holderImage", holderImage),
+        FIELD(CraftingElementHolder, "normalSprite", normalSprite),
+        FIELD(CraftingElementHolder, "comboSprite", comboSprite),
+    };
+    return fields;
+}
+
+std::span<const Operation> CraftingElementHolder::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(CraftingElementHolder, HandleTap)};
+    return operations;
+}
+
+// ---- Where it comes from
+
+namespace
+{
+std::string NameOf(const std::string& item) { return Utils::Localize("Resource_" + item); }
+
+std::string Ingredients(const std::vector<std::string>& items)
+{
+    std::string text;
+    for (size_t i = 0; i < items.size(); ++i)
+    {
+        if (i > 0)
+            text += Utils::Localize(i + 1 == items.size() ? "Crafting_Combine_And" : "Crafting_Combine_Comma");
+        text += NameOf(items[i]);
+    }
+    return text;
+}
+
+bool GrowsInGarden(const std::string& item)
+{
+    constexpr std::string_view crops[] = {"blueberries_resource", "strawberries_resource", "rhubarb_resource"};
+    const auto* garden = IslandExtension::GetTargetType<GardenSpot>("garden");
+    return std::ranges::find(crops, item) != std::end(crops) && garden && garden->GetCleaned() && garden->GetTreePlanted();
+}
+
+std::string SourceOf(const std::string& item)
+{
+    if (const auto recipe = DataStorage::GetCraftingFromCombination(item))
+        return Utils::Localize("Crafting_Combine_Text", {Ingredients(recipe->items)});
+    const auto* spot = Island::GetInteractibleObjectGeneratingResource(item);
+    const std::string source = spot ? spot->Identifier() : item == "firefly_resource" ? "firefly" : GrowsInGarden(item) ? "garden" : "";
+    return source.empty() ? Utils::Localize("Crafting_CantGather") : Utils::Localize("Crafting_GatherFrom", {Utils::Localize(source)});
+}
+
+bool WaitsForChapter(const CraftingItemDefinition& item)
+{
+    return VillageInPlay::prefix.empty() && item.chapter != 3 && GameSave::IslandGeneric().chapter < item.chapter;
+}
+}
+
+// ---- Showing
+
+void CraftingElementHolder::Setup(std::shared_ptr<CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap)
+{
+    m_item = std::move(item);
+    m_onTap = std::move(onTap);
+    const bool isKnown = GameSave::GetInventoryItem(m_item->id) != nullptr;
+    const bool isMade = DataStorage::GetCraftingFromCombination(m_item->id) || m_item->id == "softpot_resource";
+    const int left = std::max(0, MixingTable::Available(m_item->id));
+    if (holderImage)
+        holderImage->SetSprite(isMade ? comboSprite : normalSprite);
+    SetText(titleText, m_item->name.empty() ? NameOf(m_item->id) : Utils::Localize(m_item->name));
+    SetText(countText, std::to_string(left));
+    SetText(statusText, SourceOf(m_item->id));
+    SetShown(countText, isKnown);
+    SetShown(statusText, isKnown && left == 0);
+    SetShown(chapterLock, WaitsForChapter(*m_item));
+    SetShown(notFound, !isKnown && !isMade);
+    SetShown(notFoundCombo, !isKnown && isMade);
+    ShowPictures(isKnown, left > 0);
+}
+
+void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
+{
+    const auto recipe = DataStorage::GetCraftingFromCombination(m_item->id);
+    const bool showsRecipe = isKnown && recipe && !isLeft;
+    const auto ingredient = [&](size_t i) { return showsRecipe && i < recipe->items.size() ? recipe->items[i] : ""; };
+    ShowItem(itemImage, isKnown && !showsRecipe ? m_item->id : "");
+    ShowItem(itemImage1, ingredient(0));
+    ShowItem(itemImage2, ingredient(1));
+    for (const Ref<Image>& image : {itemImage, itemImage1, itemImage2})
+        if (image)
+            image->colour = isLeft ? Colour::White() : Colour(0.5f, 0.5f, 0.5f);
+    if (auto* drag = itemImage ? itemImage->Object().Get<DragSource>() : nullptr)
+    {
+        drag->payload = m_item->id;
+        drag->SetEnabled(GameSave::GetItemCount(m_item->id) > 0);
+    }
+}
+
+void CraftingElementHolder::ShowStatus(const std::string& text)
+{
+    SetText(statusText, text);
+    SetShown(statusText, true);
+}
+
+void CraftingElementHolder::HandleTap()
+{
+    if (m_item && m_onTap && MixingTable::Available(m_item->id) > 0)
+        m_onTap(*m_item);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class DragSource;
+class Image;
+class Label;
+struct CraftingItemDefinition;
+
+// A thing that the village gathers or makes: how many are left, or where it comes from.
+class CraftingElementHolder : public Component
+{
+public:
+    void Setup(std::shared_ptr<CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap);
+    void ShowStatus(const std::string& text); // in place of where it comes from
+    void HandleTap();
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    void ShowPictures(bool isKnown, bool isLeft);
+
+    std::shared_ptr<CraftingItemDefinition> m_item;
+    std::function<void(const CraftingItemDefinition&)> m_onTap;
+
+    // Set in the template.
+    Ref<Label> titleText, countText, statusText;
+    Ref<Image> itemImage;              // can be dragged into a bowl
+    Ref<Image> itemImage1, itemImage2; // what it is made of, while there is none of it
+    Ref<SceneObject> notFound, notFoundCombo;
+    Ref<SceneObject> chapterLock;
+    Ref<Image> holderImage;
+    std::string normalSprite, comboSprite;
+};

@@ -74,8 +74,10 @@ void CraftingVillagerMenu::SetupGrid()
 void CraftingVillagerMenu::Hiding(bool stillQueued)
 {
     m_elements.Clear();
-    if (!stillQueued)
-        AnalyticSystem::ReportEvent("HFSG.UI.CRAFTING_CLOSED");
+    if (stillQueued)
+        return;
+    m_villager.Clear();
+    AnalyticSystem::ReportEvent("HFSG.UI.CRAFTING_CLOSED");
 }
 
 // ---- On the way

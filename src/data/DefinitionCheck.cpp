@@ -211,6 +211,9 @@ void CheckRewards()
         NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
         if (day->rewardType == DailyRewardsItemDefinition::RewardType::CraftItem && !DataStorage::DailyRewards().GetRewardPool(day->parameter))
             ContentCheck::Fault("dailyrewards", std::to_string(day->day), "there is no pool " + day->parameter);
+        if (day->rewardType == DailyRewardsItemDefinition::RewardType::WheelSpin)
+            if (const auto wheel = DataStorage::DailyRewards().GetRewardPool(fmt::format("wheelspin_week{}", day->day / 5 + 1)); !wheel || wheel->items.size() != 8)
+                ContentCheck::Fault("dailyrewards", std::to_string(day->day), "its week has no wheel of eight prizes");
     }
     for (const auto& modifier : DataStorage::VillagerMods())
         NeedsPicture("genericmodifiers", modifier->id, modifier->icon);

@@ -745,8 +745,13 @@ def lemur(p, x=0, y=28, k=1.0):
         p.blob([(-7, -31), (-3, -34), (1, -31), (-3, -27)], "#4a4450")
 
 
+def necklacePart(p):
+    with p.group(0, 24, 0, 1.9):
+        quest.necklace(p, 2)
+
+
 DAILY = {"Daily-Food": heap("food_resource", ((0, 27),), 1.15), "Daily-TechPoints": heap("techpoints_resource", ((-10, 21), (11, 29)), 0.95), "Daily-Lavastone": heap("lavastone_resource", ((-10, 22), (11, 29)), 0.95),
-         "Daily-Wheel": wheel, "Daily-Crafting": gift}
+         "Daily-Wheel": wheel, "Daily-Crafting": gift, "Daily-Necklace.Icon": necklacePart}
 MINI = {"Mini.Icon.Techpoints": of("techpoints_resource"), "Mini.Icon.Lavastone": of("lavastone_resource"), "Mini.Icon.Food": of("food_resource"), "Mini.Icon.Character": people,
         "Mini.Icon.Crafting": of("forgebucket_resource"), "Mini.Icon.Gift": gift}
 

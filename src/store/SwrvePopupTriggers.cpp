@@ -1,6 +1,7 @@
 #include "store/SwrvePopupTriggers.h"
 
 #include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
@@ -45,7 +46,10 @@ void SwrvePopupTriggers::OnStartGame()
         return;
     const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
     const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable") || !Tutorial::TutorialController::AnyTutorialActive();
-    if (GameSave::Sessions() > 1 && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
+    // Who only restarts the game is left in peace.
+    constexpr double hours = 12;
+    const bool isBack = GameSave::Sessions() > 1 && (GameSystem::GetRealServerDateTime() - GameSave::LaunchDate()).TotalHours() >= hours;
+    if (isBack && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
         && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
     {
         GameSave::TriggerOnce("StarterPackPrompt");

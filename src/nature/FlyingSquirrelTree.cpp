@@ -92,6 +92,6 @@ bool FlyingSquirrelTree::AdvanceState(Villager* villager)
     if (m_called->GettingPet())
         return false;
     // The rest of the plan is about the squirrel.
-    villager->SetCurrentObject(m_called.Get(), true, false, false, false, true);
+    villager->SetCurrentObject(m_called.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     return true;
 }

@@ -1,3 +1,4 @@
+#include "data/Rewards.h"
 #include "store/DailyRewardsMenu.h"
 
 #include <gtest/gtest.h>

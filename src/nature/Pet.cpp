@@ -4,6 +4,18 @@
 #include "engine/core/SceneObject.h"
 #include "engine/figure/FigureRenderer.h"
 #include "engine/time/Time.h"
+#include "persistence/GameSave.h"
+
+std::span<const Field> Pet::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PassiveCreature),
+        FIELD(Pet, "m_catalogueItemID", m_catalogueItemID),
+    };
+    return fields;
+}
+
+bool Pet::GetHasBought() const { return GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
 
 void Pet::OnSetup()
 {

@@ -28,6 +28,17 @@ std::span<const Field> ClayHut::Fields()
     return fields;
 }
 
+std::span<const Reading> ClayHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ClayHut, "completed", GetCompleted),
+        READING(ClayHut, "clay bricks", GetClayBricks),
+        READING(ClayHut, "clay bricks needed", GetClayBricksNeeded),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void ClayHut::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<ClayHutSave>(id);

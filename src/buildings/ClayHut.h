@@ -20,6 +20,7 @@ public:
     int StepsToComplete() override { return GetAmountToComplete(); }
     bool IsFixed() override { return GetCompleted(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetCompleted() const { return saveRef && GetClayBricks() >= GetAmountToComplete(); }
     int GetClayBricks() const { return saveRef ? saveRef->clayBricks : 0; }

@@ -5,7 +5,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
-#include "puzzles/BraidFlower.h"
+#include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "store/ClothingStoreMenu.h"
 #include "villagers/Villager.h"
@@ -24,6 +24,16 @@ std::span<const Field> ClothingHut::Fields()
         FIELD(ClothingHut, "braidFlower", braidFlower),
     };
     return fields;
+}
+
+std::span<const Reading> ClothingHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        BASE_READINGS(RepairSite),
+        READING(ClothingHut, "braid", GetBraidState),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
 }
 
 RepairSite::Record ClothingHut::OpenRecord(const std::string& id)
@@ -141,8 +151,7 @@ void ClothingHut::HandleFixed(Villager*, bool justNow)
 
 bool ClothingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    // Without a wardrobe it is a hut that is kept tidy, like others.
-    if (!IsFixed() || AwaitsBraidWork() || !ClothingStoreMenu::Exists())
+    if (!IsFixed() || AwaitsBraidWork())
         return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
     if (Villager* villager = dynamic_cast<Villager*>(other); villager && !ClothingStoreMenu::CheckOpen())
         ClothingStoreMenu::ShowClothingStore(villager);

@@ -12,6 +12,7 @@ class ClothingHut : public RepairSite
 public:
     ClothingHut() : RepairSite(Building::ClothingHut) {}
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     void UpdateState() override;
     void HandleGive(Villager* source, const std::string& item) override;

@@ -1,9 +1,67 @@
 #pragma once
+#include "persistence/BuildingSaves.h"
 #include "world/InteractiveObject.h"
 
-// Where traders land. While there are none, nobody mends them.
-class Docks : public InteractiveObject
+class CraftHut;
+class DockWood;
+class TradeBoat;
+
+// Where traders land. Villagers bring wood to the heap beside them, and build it in piece by piece.
+class Docks final : public InteractiveObject
 {
 public:
-    int GetWoodNeededToFix() const { return 1; }
+    std::string ObjectType() const override { return "Docks"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override; // a piece is built in
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    int GetWoodGathered() const;
+    int GetWoodFixed() const;
+    int GetWoodNeededToFix() const { return PiecesNeeded() - GetWoodFixed(); }
+    int GetWoodTotal() const { return std::max(0, GetWoodGathered() - GetWoodFixed()); } // on the heap
+    int ShownWood() const { return GetWoodTotal() - hiddenWood; }
+    float GetTimeSinceShown() const; // seconds since the boat came in; 0 before its first visit
+
+    void HandleWoodPile();
+    void HandleBoatShown();
+    void OffsetBoatShown(TimeSpan span); // as if it had come in then
+    void HideWood(); // a villager takes a piece off the heap
+    void ShowWood(); // and puts it back
+
+private:
+    int PiecesNeeded() const { return static_cast<int>(woodPile.size()); }
+
+    std::shared_ptr<DocksSave> saveRef;
+    int hiddenWood = 0;
+
+    // Set in the scene.
+    std::vector<Ref<SceneObject>> woodPile;
+    Ref<DockWood> dockWood;
+    Ref<TradeBoat> tradeBoat;
+    Ref<CraftHut> craftHut;
+    std::string fixedSprite, brokenSprite;
+};
+
+class DockWood final : public InteractiveObject
+{
+public:
+    bool HasSpriteForOverlay() override { return true; }
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager* villager) override { return HasWoodLeft() && InteractiveObject::Welcomes(villager); }
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool AdvanceState(Villager* source) override; // takes a piece
+    static std::span<const Field> Fields();
+
+    void SetInteractive(bool on);
+
+private:
+    bool HasWoodLeft() const { return docks && VillagerInteractingCount() < docks->GetWoodTotal(); }
+
+    Ref<Docks> docks;
 };

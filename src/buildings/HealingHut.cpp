@@ -16,6 +16,15 @@ std::span<const Field> HealingHut::Fields()
     return fields;
 }
 
+std::span<const Reading> HealingHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        BASE_READINGS(RepairSite),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 bool HealingHut::HasPlans() const { return scienceBoard && scienceBoard->GetHasHealingHutPlansCompleted(); }
 bool HealingHut::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, HasPlans()) && RepairSite::Welcomes(villager); }
 

@@ -10,6 +10,7 @@ class HealingHut : public RepairSite
 public:
     HealingHut() : RepairSite(Building::HealingHut) {}
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;

@@ -11,6 +11,7 @@ class MiniStatue : public RepairSite
 public:
     MiniStatue() : RepairSite(Building::MiniStatue) {}
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings() { return {}; } // no puzzle counts it among the huts
 
     void OnVillagePrep(bool forced) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -19,6 +19,15 @@ std::span<const Field> RepairSite::Fields()
     return fields;
 }
 
+std::span<const Reading> RepairSite::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(RepairSite, "progress", GetProgress),
+        READING(RepairSite, "completed", IsFixed),
+    };
+    return readings;
+}
+
 void RepairSite::OnEnable()
 {
     if (m_rules.needsKnowledge)

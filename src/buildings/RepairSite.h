@@ -13,6 +13,7 @@ class RepairSite : public InteractiveObject
 public:
     explicit RepairSite(Building building) : m_rules(RepairRules::For(building)) {}
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     std::string ObjectType() const override { return m_rules.type; }
     std::string ObserveMessage() override;

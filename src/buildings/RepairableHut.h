@@ -7,6 +7,7 @@ class RepairableHut : public RepairSite
 {
 public:
     explicit RepairableHut(Building building = Building::FamilyHut) : RepairSite(building) {}
+    static std::span<const Reading> Readings();
 
     void HutCatchChapter2Fire() { CatchFire(); }
     void HutBreak(int steps) { LoseProgress(steps); }

@@ -5,6 +5,15 @@
 
 REGISTER_COMPONENT(ResidenceHut);
 
+std::span<const Reading> ResidenceHut::Readings()
+{
+    static constexpr Reading readings[] = {
+        BASE_READINGS(RepairableHut),
+        READING(ResidenceHut, "base built", IsBaseBuilt),
+    };
+    return readings;
+}
+
 void ResidenceHut::OnEnable()
 {
     RepairableHut::OnEnable();

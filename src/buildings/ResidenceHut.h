@@ -7,6 +7,7 @@ class ResidenceHut : public RepairableHut
 {
 public:
     ResidenceHut() : RepairableHut(Building::ResidenceHut) {}
+    static std::span<const Reading> Readings();
 
     std::string ObserveMessage() override { return IsBaseBuilt() ? RepairableHut::ObserveMessage() : "residencehutBaseObs"; }
     void OnEnable() override;

@@ -22,6 +22,16 @@ std::span<const Field> School::Fields()
     return fields;
 }
 
+std::span<const Reading> School::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(School, "completed", IsFixed),
+        READING(School, "bookcase full", HasFullBookcase),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
 void School::UpdateState()
 {
     RepairSite::UpdateState();
@@ -116,7 +126,7 @@ bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other
         SendHome(*villager);
         return false;
     }
-    return villager->SetCurrentObject(this, userInteraction);
+    return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
 }
 
 void School::AdvanceSchoolTeaching(Villager* villager)

@@ -11,6 +11,7 @@ class School : public RepairSite
 public:
     School() : RepairSite(Building::School) {}
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     void UpdateState() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
@@ -20,6 +21,7 @@ public:
     bool AdvanceState(Villager* source) override;
 
     SchoolBookcaseState GetBookcaseState() const { return saveRef ? saveRef->BookcaseState() : SchoolBookcaseState::Hidden; }
+    bool HasFullBookcase() const { return GetBookcaseState() == SchoolBookcaseState::Full; }
     void AdvanceSchoolTeaching(Villager* villager); // a lesson
 
 protected:
@@ -27,7 +29,7 @@ protected:
 
 private:
     bool HasPlans() const;
-    bool GivesLessons() { return IsFixed() && GetBookcaseState() == SchoolBookcaseState::Full; }
+    bool GivesLessons() { return IsFixed() && HasFullBookcase(); }
     void SendHome(Villager& villager) const; // it has learnt all there is
 
     std::shared_ptr<SchoolSave> saveRef;

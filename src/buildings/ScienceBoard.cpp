@@ -9,7 +9,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "puzzles/Mural.h"
 #include "puzzles/Observatory.h"
 #include "puzzles/Reservoir.h"
@@ -39,6 +39,22 @@ std::span<const Field> ScienceBoard::Fields()
         FIELD(ScienceBoard, "bear", bear),
     };
     return fields;
+}
+
+std::span<const Reading> ScienceBoard::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ScienceBoard, "crafthut", GetCraftHutPlansCompleted),
+        READING(ScienceBoard, "mini statue", GetMiniStatueCompleted),
+        READING(ScienceBoard, "waterwheel", GetWaterWheelCompleted),
+        READING(ScienceBoard, "yellow statue", GetHasYellowStatueCompleted),
+        READING(ScienceBoard, "mural", GetHasMuralPlansCompleted),
+        READING(ScienceBoard, "observatory", GetHasObservatoryPlansCompleted),
+        READING(ScienceBoard, "healinghut", GetHasHealingHutPlansCompleted),
+        READING(ScienceBoard, "school", GetHasSchoolPlansCompleted),
+        READING(ScienceBoard, "oil", GetHasWaterOilPlansCompleted),
+    };
+    return readings;
 }
 
 // ---- Plans
@@ -148,14 +164,8 @@ bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bo
     const auto lacksSkill = [&] { return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill"); };
     const auto lacksKnowledge = [&] { return Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech"); };
 
-    const int minAge = properties && properties->requirements ? properties->requirements->minAge : 0;
-    const int maxAge = properties && properties->requirements ? properties->requirements->maxAge : villager->Age();
-    if (villager->Age() < minAge)
-        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
-    if (villager->Age() > maxAge)
-        return Refuse(villager, failure, "tooOld", "eSayTooOld");
-    if (villager->IsPregnant())
-        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
+    if (!IsFit(*villager, failure, Hands::Any))
+        return false;
     if (villager->SkillResearch() < GameSettings::traineeSkillLevel)
         return lacksSkill();
     if (AwaitsYellowStatue())

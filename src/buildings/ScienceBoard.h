@@ -30,6 +30,7 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool GetCraftHutPlansCompleted() const { return saveRef && saveRef->hasCraftPlans; }
     bool GetMiniStatueCompleted() const { return saveRef && saveRef->hasMiniStatuePlans; }

@@ -85,7 +85,7 @@ bool TechHolder::IsMaxed() const
     if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
         return true;
     // Survival villages learn all that they can pay for.
-    return VillageInPlay::prefix.empty() && GameSave::IslandGeneric().chapter < chapters[level];
+    return !VillageInPlay::IsSurvival() && GameSave::IslandGeneric().chapter < chapters[level];
 }
 
 void TechHolder::UpdateCurrentState()

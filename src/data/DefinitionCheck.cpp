@@ -133,6 +133,35 @@ void CheckSources()
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
 
+// The classes of what stands on the island, by identifier.
+using Classes = std::map<std::string, const ComponentType*, std::less<>>;
+void CollectClasses(const Json& objects, Classes& classes)
+{
+    for (const Json& object : objects.Items())
+    {
+        for (const Json& component : object["components"].Items())
+            if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && component.Has("identifier"))
+                classes.emplace(component["identifier"].AsText(), type);
+        CollectClasses(object["children"], classes);
+    }
+}
+
+// A word that the object doesn't know would leave its puzzle unsolved for ever.
+void CheckPuzzleWords()
+{
+    Classes classes;
+    for (const char* map : {"scenes/IslandMap.json", "scenes/IslandMapB.json"})
+        CollectClasses(Json::TryParse(Assets::Read(map).value_or(""))["objects"], classes);
+    for (const auto& puzzle : DataStorage::PuzzleSteps())
+        for (const auto& step : puzzle->steps)
+            for (const auto* statements : {&step->conditions_and, &step->conditions_or})
+                for (const auto& statement : *statements)
+                    if (const auto found = classes.find(statement->objectId); found != classes.end() && statement->referenceName != "exists"
+                        && !FindReading(found->second->readings(), statement->referenceName))
+                        ContentCheck::Fault("puzzlesteps", puzzle->puzzleId,
+                            fmt::format("{} can't be asked for \"{}\"", statement->objectId, statement->referenceName));
+}
+
 void CheckObjects()
 {
     for (const auto& object : DataStorage::ObjectProps())
@@ -182,6 +211,9 @@ void CheckRewards()
         NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
         if (day->rewardType == DailyRewardsItemDefinition::RewardType::CraftItem && !DataStorage::DailyRewards().GetRewardPool(day->parameter))
             ContentCheck::Fault("dailyrewards", std::to_string(day->day), "there is no pool " + day->parameter);
+        if (day->rewardType == DailyRewardsItemDefinition::RewardType::WheelSpin)
+            if (const auto wheel = DataStorage::DailyRewards().GetRewardPool(fmt::format("wheelspin_week{}", day->day / 5 + 1)); !wheel || wheel->items.size() != 8)
+                ContentCheck::Fault("dailyrewards", std::to_string(day->day), "its week has no wheel of eight prizes");
     }
     for (const auto& modifier : DataStorage::VillagerMods())
         NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
@@ -229,7 +261,7 @@ void CheckEvents()
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {
     SceneObject::Create("Definitions").Add<DataStorage>();
     ReadFiles();
-    for (const auto& check : {CheckCrafting, CheckSources, CheckObjects, CheckRewards, CheckFinds, CheckEvents})
+    for (const auto& check : {CheckCrafting, CheckSources, CheckObjects, CheckPuzzleWords, CheckRewards, CheckFinds, CheckEvents})
         check();
     Loop::Clear();
 });

@@ -59,6 +59,8 @@ struct GameSettings
     static inline int ageMortality = 55;
     static inline int ageCanBreed = 18;
     static inline int ageSlices = 20;
+    // Villages live in slices of a game year.
+    static float SliceSeconds() { return gameYearToRealSeconds / static_cast<float>(ageSlices); }
     static inline int healthyHealth = 20;
     static inline float gameYearToRealSeconds = 7200;
     static inline float realSecondsToGameYear = 1.0f / 7200;

@@ -7,9 +7,9 @@
 #include "foundation/HubEvent.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "screen/GameController.h"
 #include "world/CameraController.h"
 
 namespace
@@ -51,7 +51,7 @@ std::string TimesRaised(std::string_view name)
 // The flags in use, or whether one of them is set.
 std::string State(std::string_view flag)
 {
-    const GameState state = GameController::CurrentGameState();
+    const GameState state = VillageInPlay::state;
     if (flag.empty())
         return EnumConvert::ToStringNames(state);
     return HasAny(state, EnumConvert::ToGameState(flag)) ? "true" : "false";

@@ -7,6 +7,7 @@
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/MenuControl.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AdPop.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/BaseClientPlugin.h"
@@ -109,7 +110,7 @@ void GameSystem::CheckClocks()
 
 void GameSystem::PauseSimulation()
 {
-    if (!s_instance || GameSave::HasPaused(GameController::VillagePrefix()))
+    if (!s_instance || GameSave::HasPaused(VillageInPlay::prefix))
         return;
     PausingMenu::DoShow();
     InputLock();

@@ -17,6 +17,14 @@ std::span<const Field> CoconutTree::Fields()
     return fields;
 }
 
+std::span<const Reading> CoconutTree::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(CoconutTree, "count", CoconutsRemaining),
+    };
+    return readings;
+}
+
 void CoconutTree::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadRecord<CoconutTreeSave>(id);

@@ -1,13 +1,51 @@
 #pragma once
+#include "nature/Growth.h"
 #include "world/InteractiveObject.h"
 
-// Where stew is cooked. While the island has none, no herbs are in it.
+class DinnerTable;
+class FoodPrepTable;
+struct CookingPotSave;
+
+// Stew: three herbs and water, mixed at the table beside it, heated by a stone, and served when it has cooked.
 class CookingPot : public InteractiveObject
 {
 public:
-    bool GetHasSoapyHerb() const { return false; }
-    bool GetHasSpicyHerb() const { return false; }
-    bool GetHasSweetHerb() const { return false; }
-    bool GetIsReadyToMix() const { return false; } // three herbs and water, not yet mixed
-    void HandleMixed() {}
+    std::string ObjectType() const override { return "CookingPot"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override; // taken out, then served
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasSoapyHerb() const;
+    bool GetHasSpicyHerb() const;
+    bool GetHasSweetHerb() const;
+    bool GetHasWater() const;
+    bool GetIsReadyToMix() const; // three herbs and water, not yet mixed
+    bool GetHasMixed() const;
+    bool GetHasHeat() const;
+    float GetTimeUntilReady() const; // the largest number while nothing cooks; 0 or less when it is done
+    void HandleMixed();
+
+private:
+    bool HasAllHerbs() const { return GetHasSoapyHerb() && GetHasSpicyHerb() && GetHasSweetHerb(); }
+    void Change();
+
+    std::shared_ptr<CookingPotSave> saveRef;
+    bool serving = false;
+
+    // Set in the scene.
+    Ref<FoodPrepTable> foodPrepTable;
+    Ref<DinnerTable> dinnerTable;
+    Ref<SceneObject> boilingBubbles;
 };

@@ -1,11 +1,61 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// Where pies are made and eaten. While the island has none, nothing lies on it.
+class Bear;
+class OvenSpot;
+class StatueBase;
+struct DinnerTableSave;
+
+// Where pies are made of what villagers bring, and where pies and stew are eaten. Who eats here learns from it.
 class DinnerTable : public InteractiveObject
 {
 public:
-    bool GetHasFish() const { return false; }
-    bool GetHasUncookedFishPie() const { return false; }
-    int GetCookedFishPie() const { return 0; }
+    std::string ObjectType() const override { return "DinnerTable"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override; // takes what will be eaten
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasDough() const;
+    bool GetHasApple() const;
+    bool GetHasRhubarb() const;
+    bool GetHasFish() const;
+    bool GetHasUncookedPie() const;
+    bool GetHasUncookedFishPie() const;
+    int GetCookedPie() const; // pieces
+    int GetCookedFishPie() const;
+    bool GetCookedPieOnce() const;
+    int GetStewBowls() const;
+    bool GetStewAllEaten() const;
+    std::string GetPieToCook() const { return servingFishPie ? "fish_pie" : "cooked_pie"; }
+    void PieGivenToBear();
+
+private:
+    struct Lesson
+    {
+        int farming, crafting, healing, research;
+    };
+    bool HasFruitPie() const { return GetHasUncookedPie() || GetCookedPie() > 0; }
+    bool HasFishPie() const { return GetHasUncookedFishPie() || GetCookedFishPie() > 0; }
+    bool IsBearAway() const;
+    std::string Eat(Villager* source, int DinnerTableSave::*food, const Lesson& lesson, const char* plan);
+    std::string DecideCooking(Refusal& refusal);
+    void Change();
+
+    std::shared_ptr<DinnerTableSave> saveRef;
+    bool servingFishPie = false; // that is on its way to the oven
+
+    // Set in the scene.
+    Ref<SceneObject> doughResource, appleResource, rhubarbResource, pieUncooked, pieCooked, fish;
+    std::vector<Ref<SceneObject>> stewBowls;
+    Ref<OvenSpot> oven;
+    Ref<StatueBase> redStatue;
+    Ref<Bear> bear;
 };

@@ -1,10 +1,67 @@
 #pragma once
-#include "world/InteractiveObject.h"
+#include "nature/ResourceGeneratingSpot.h"
 
-// The village's fire. While the island has none, nothing burns.
-class FirePit : public InteractiveObject
+class CookingPot;
+class StatueBase;
+struct FirePitSave;
+
+// The village's fire. People bring it a husk and dry wood and light it; then embers jump out, and it heats stones
+// for the kitchen. Long after it was first lit a diamond lies below the ashes for whoever puts it out.
+class FirePit : public ResourceGeneratingSpot
 {
 public:
-    bool GetStarted() const { return false; } // burns
-    void Extinguish() {}
+    std::string ObjectType() const override { return "FirePit"; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    bool CanGenerate() override { return GetStarted() && ResourceGeneratingSpot::CanGenerate(); }
+    bool CanApplyGatherPotion() override { return GetStarted(); }
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasHusk() const;
+    bool GetHasWood() const;
+    bool GetStarted() const; // burns
+    bool GetIsHeating() const { return isHeatingRock; }
+    bool IsDiamondReady() const;
+    void Extinguish(); // by an event of the island; it can be lit again at once
+    void HandleDiamondGiven();
+    void StopHeating();
+
+private:
+    bool HasBurntLongEnough() const;
+    void HeatRock(Villager* source);
+    void Light();
+    void Change(); // saved and drawn
+
+    std::shared_ptr<FirePitSave> saveRef;
+    bool isHeatingRock = false;
+    bool carryingDiamond = false;
+
+    // Set in the scene.
+    Ref<SceneObject> fireEffect, diamond, heatingRock;
+    Ref<StatueBase> blueStatueBase;
+};
+
+// Stones for the fire: they heat the soup, or the oven.
+class RockPile : public InteractiveObject
+{
+public:
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    // Who heats a stone may be called away from here while it lies in the fire.
+    void InteractionAborted(InteractiveObject* other) override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<FirePit> firePit;
+    Ref<CookingPot> cookingPot;
+};
+
+class HeatingRock : public InteractiveObject
+{
 };

@@ -46,10 +46,15 @@ void HermitCrabPassive::Decision(bool tapped)
     else if (const TileNode* tile = MapController::GetNearestTileTypeAt(Vector3(Place() + RandomController::GetVec2(reach, -reach)), beach))
     {
         target = tile->GetWorldPosition();
-        // Its own depth takes a share of the speed, so short walks are slow.
         const Vector3 way = Vector3(target) - Object().Position();
-        currentVelocity = Vector2(way) * (way.Length() > 0 ? 7 / way.Length() : 0);
+        currentVelocity = Vector2(way) * (LengthOf(way) > 0 ? 7 / LengthOf(way) : 0);
     }
+}
+
+void HermitCrabPassive::StandStill()
+{
+    if (myAnimator)
+        myAnimator->SetFloat("Speed", 0);
 }
 
 void HermitCrabPassive::Update()

@@ -14,6 +14,11 @@ public:
 
     void SetPosition(const TileNode* tile); // and decides anew
 
+protected:
+    void StandStill(); // for this frame
+    // Its own depth takes a share of the speed, so short walks are slow.
+    virtual float LengthOf(const Vector3& way) const { return way.Length(); }
+
 private:
     void Decision(bool tapped);
 

@@ -52,6 +52,15 @@ std::span<const Field> ResourceGatheringSpot::Fields()
     return fields;
 }
 
+std::span<const Reading> ResourceGatheringSpot::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ResourceGatheringSpot, "next collect", GetNextCollectTime),
+        READING(ResourceGatheringSpot, "last collect", GetLastCollected),
+    };
+    return readings;
+}
+
 std::string ResourceGatheringSpot::ObserveMessage()
 {
     return properties && !properties->observeString.empty() && Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString
@@ -232,7 +241,7 @@ std::string MinerockGatheringSpot::GetItem()
 {
     static const std::string charcoal = "charcoal_resource";
     const std::string own = ResourceGatheringSpot::GetItem();
-    if (GameSave::IslandGeneric().chapter <= 1 && VillageInPlay::prefix.empty())
+    if (GameSave::IslandGeneric().chapter <= 1 && !VillageInPlay::IsSurvival())
         return own;
     const int roll = RandomController::GetInt(100);
     const int keeps = GameSave::GetItemCount(charcoal) < GameSave::GetItemCount(own) ? 25 : 60;

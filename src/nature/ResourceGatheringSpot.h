@@ -23,6 +23,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     // ---- What other spots do otherwise
     virtual void MakeCollectableImp() {}

@@ -6,7 +6,7 @@
 #include "foundation/RandomController.h"
 #include "nature/DinnerTable.h"
 #include "persistence/NatureSaves.h"
-#include "puzzles/Bear.h"
+#include "puzzles/QuestCreatures.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(Riverbass);

@@ -1,9 +1,118 @@
 #pragma once
+#include "nature/Growth.h"
 #include "world/InteractiveObject.h"
 
-// Keeps the crows off the farm once it wears its pumpkin. While the island has none, nothing does.
+class AppleTreeCraft;
+class ConstructionTable;
+class Farm;
+struct ScarecrowHaySave;
+struct ScarecrowPumpkinSave;
+struct ScarecrowSave;
+
+// Keeps the crows off the farm once it wears its pumpkin: dead branches, straw, ropes, and a carved head.
 class Scarecrow : public InteractiveObject
 {
 public:
-    bool GetPumpkin() const { return false; }
+    std::string ObjectType() const override { return "Scarecrow"; }
+    bool Savable() const override { return true; }
+    std::string ObserveString(Villager* source) override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    int GetDeadBranches() const;
+    int GetStraws() const;
+    int GetRopes() const;
+    int GetDeadBranchesNeeded() const;
+    int GetStrawsNeeded() const;
+    int GetRopesNeeded() const;
+    bool GetPumpkin() const;
+
+private:
+    std::string Sprite() const;
+    // Why this villager can't tie the ropes, or none.
+    const char* WhyNoRopes(const Villager* villager) const;
+
+    std::shared_ptr<ScarecrowSave> saveRef;
+
+    // Set in the scene.
+    Ref<SceneObject> pumpkin;
+    Ref<Farm> farm;
+    Ref<AppleTreeCraft> appleTreeCraft;
+    Ref<ConstructionTable> table;
+};
+
+// Straw for the scarecrow; the scythe cuts it.
+class ScarecrowHayPlant : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "ScarecrowHay"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override; // cut
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override { UpdateState(); }
+    static std::span<const Field> Fields();
+
+    float GetGrownTime() const { return GrowingAgain().Passed(); }
+    bool GetHasGrown() const;
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    Growth GrowingAgain() const;
+
+    std::shared_ptr<ScarecrowHaySave> saveRef;
+    Ref<Scarecrow> scarecrow; // set in the scene
+};
+
+// The scarecrow's head: a seed from a crack in the ground, fertiliser, a child's knife, and an adult's arms.
+class ScarecrowPumpkin : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "ScarecrowPumpkin"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override; // carved, and later picked up
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override { UpdateState(); }
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetPlanted() const;
+    float GetFertilizedTime() const { return Growing().Passed(); }
+    bool GetHasGrown() const { return Growing().IsDone(); }
+    bool GetFaceCarved() const;
+    void HandleSeedGained();
+
+private:
+    Growth Growing() const;
+    void Change();
+
+    std::shared_ptr<ScarecrowPumpkinSave> saveRef;
+    bool m_isCarried = false;
+
+    // Set in the scene.
+    Ref<Scarecrow> scarecrow;
+    Ref<SceneObject> face;
 };

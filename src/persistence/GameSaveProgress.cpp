@@ -41,7 +41,7 @@ PuzzleProgressSave& GameSave::PuzzleProgress() { return Village().puzzleProgress
 
 void GameSave::CheckPuzzleProgress()
 {
-    if (HasVillage() && VillageInPlay::prefix.empty())
+    if (HasVillage() && !VillageInPlay::IsSurvival())
         PuzzleProgress().CheckPuzzles();
 }
 

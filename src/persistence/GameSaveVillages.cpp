@@ -137,7 +137,7 @@ void GameSave::SetVillageLastSave(DateTime date, bool isCheat)
     }
     Village().lastSave = date;
     SendDateToSave(VillageKey("villagerLastSave"), date);
-    if (!VillageInPlay::prefix.empty())
+    if (VillageInPlay::IsSurvival())
         Get().survivalMapInfo[VillageKey("LastSave")] = date;
 }
 
@@ -171,7 +171,7 @@ void GameSave::SetVillageStartedDate(DateTime value)
         return;
     Village().villageStarted = value;
     SendDateToSave(VillageKey("villageStarted"), value);
-    if (!VillageInPlay::prefix.empty())
+    if (VillageInPlay::IsSurvival())
         Get().survivalMapInfo[VillageKey("Started")] = value;
 }
 

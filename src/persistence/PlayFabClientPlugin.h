@@ -93,8 +93,7 @@ private:
     void HandleBalanceSaved();
     void HandleBalanceSaveFailed();
     void HandleStartCurrency(const std::string& currency, int amount);
-    void OnceBalanceIsCertain(std::function<void()> pay);
-    void EndSales(int count);
+    void EndSales(int count); // so many in all
 
     // ---- Items (PlayFabPurchases.cpp)
     void HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item);
@@ -146,6 +145,6 @@ private:
     // What waits until the backend knows the balance.
     std::vector<std::function<void(bool isKnown)>> m_payments;
     std::map<std::string, std::function<void(bool isRecorded)>> m_recordings; // by the purchase's id
-    int m_salesUnderWay = 0;
-    std::deque<std::function<void()>> m_prices; // wait for their end
+    int m_salesBegun = 0, m_salesEnded = 0;
+    std::deque<std::function<void()>> m_prices; // of villages; each waits for the end of all sales
 };

@@ -68,10 +68,11 @@ void PlayFabClientPlugin::HandleCurrenciesAndInventoryRequest()
     AddStep("");
     Backend::Get().GetCombinedInfo(
         {.userData = true, .userDataKeys = {VillageInPlay::prefix + "currencies"}, .inventory = true, .currencies = true},
-        Expect<CombinedInfo>(RequestKind::CurrenciesAndInventory, 1, [](const CombinedInfo& info) {
+        Expect<CombinedInfo>(RequestKind::CurrenciesAndInventory, 1, [this, sales = m_salesBegun](const CombinedInfo& info) {
             StoreCatalogue::TellInventory(info.inventory);
             Currencies currencies = WithoutVillageCurrencies(info);
             EventManager::Cloud::OnCurrenciesResponse(currencies);
+            EndSales(sales); // also those whose answer was lost
         }));
 }
 

@@ -26,10 +26,10 @@ void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, 
             return;
         if (const auto recording = m_recordings.extract(purchase))
             recording.mapped()(worked);
-        EndSales(1);
+        EndSales(m_salesEnded + 1);
         EventManager::Cloud::OnPurchaseEnded(item, worked);
     };
-    m_salesUnderWay += IsPurchase(function);
+    m_salesBegun += IsPurchase(function);
     Backend::Get().ExecuteScript(function, argument, VillageInPlay::prefix,
         Expect<ScriptReply>(
             RequestKind::ServerScript, 1,
@@ -117,25 +117,20 @@ void PlayFabClientPlugin::HandleBalanceSaveFailed()
 // what it buys are saved in one frame: the backend carries out both or neither.
 void PlayFabClientPlugin::HandleStartCurrency(const std::string& currency, int amount)
 {
-    OnceBalanceIsCertain([currency, amount] {
+    m_prices.push_back([currency, amount] {
         const bool isPaid = GameSave::UseCurrency(currency, amount, "currency transaction", nullptr, false);
         EventManager::Cloud::OnCurrencyTransactionResponse(currency, isPaid, GameSave::GetCurrency(currency));
         if (isPaid)
             SaveController::ForceSave(true);
     });
+    EndSales(m_salesEnded);
 }
 
-void PlayFabClientPlugin::OnceBalanceIsCertain(std::function<void()> pay)
-{
-    m_prices.push_back(std::move(pay));
-    EndSales(0);
-}
-
-// While the backend sells something, nobody knows what is left.
+// While the backend sells something, nobody knows what is left for the next price.
 void PlayFabClientPlugin::EndSales(int count)
 {
-    m_salesUnderWay = std::max(m_salesUnderWay - count, 0);
-    while (m_salesUnderWay == 0 && !m_prices.empty())
+    m_salesEnded = std::clamp(count, m_salesEnded, m_salesBegun);
+    while (m_salesEnded == m_salesBegun && !m_prices.empty())
     {
         const auto pay = std::move(m_prices.front());
         m_prices.pop_front();

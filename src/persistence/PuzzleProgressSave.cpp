@@ -129,6 +129,3 @@ void PuzzleProgressSave::SendEvent(const std::string& id, int step, const std::s
         SendToSave(VillageInPlay::prefix);
     }
 }
-
-// The quest chain's own room will judge the steps; until then no puzzle moves.
-void PuzzleProgressSave::CheckPuzzles() {}

@@ -26,7 +26,7 @@ struct PuzzleProgressSave
     std::shared_ptr<PuzzleProgress> Find(const std::string& id) const;
     void SendToSave(const std::string& prefix) const;
     void Load(const std::string& prefix, const SaveData& data);
-    void CheckPuzzles();
+    void CheckPuzzles(); // by how the island is now (puzzles/PuzzleCheck.cpp)
     void SendEvent(const std::string& id, int step, const std::string& eventName);
 
 private:

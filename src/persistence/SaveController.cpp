@@ -196,13 +196,13 @@ void SaveController::DoSave()
     // bought must go in one frame, or a kill parts them.
     if (OnLoadingScreen() || m_dataInFlight || m_currencyInFlight)
         return;
-    const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
-    if (sendsCurrencies || sendsData)
+    if (ShouldSave())
     {
         EventManager::Save::OnPreSaveRequest();
         m_retriggerSave = false;
         m_lastRequest = Utils::realtimeSinceStartup();
     }
+    const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
     m_currencyInFlight = sendsCurrencies;
     m_dataInFlight = sendsData;
     if (sendsCurrencies)

@@ -97,6 +97,7 @@ std::string MemberOfRecord(std::string_view words)
 }
 
 [[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle) && Driver::Given("currency", Amount(&GameSave::SetCurrency))
+    && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))
     && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
     && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))
     && Driver::Given("flag", [](std::string_view flag) { GameSave::TriggerOnce(std::string(flag)); })

@@ -1,9 +1,111 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// Where tools for the quests lie.
+class AppleTreeCraft;
+class Bear;
+class Honeycomb;
+class Observatory;
+class Reservoir;
+class Scarecrow;
+class ScarecrowHayPlant;
+class ScienceBoard;
+struct ConstructionTableSave;
+
+// A tool for one job. The table shows it when it is made, and takes it away when the job is done.
+class QuestTool : public InteractiveObject
+{
+public:
+    void Activate();
+};
+
+class PickAxe final : public QuestTool
+{
+public:
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<AppleTreeCraft> appleTree;
+};
+
+class Scythe final : public QuestTool
+{
+public:
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<Scarecrow> scarecrow;
+    Ref<ScarecrowHayPlant> hayPlant;
+};
+
+class BoneSaw final : public QuestTool
+{
+public:
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<Observatory> observatory;
+    Ref<Bear> bear;
+};
+
+// The island's workshop: a rib of the whale becomes the tool that a quest needs, a honeycomb and cotton a filter.
+// Whoever comes when a tool lies ready takes it up.
 class ConstructionTable : public InteractiveObject
 {
 public:
-    void UpdateObjectStatus() {} // which tools it offers
+    std::string ObjectType() const override { return "ConstructionTable"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasRib() const;
+    bool GetHasScythe() const;
+    bool GetHasBoneSaw() const;
+    bool GetHasHoneycomb() const;
+    bool GetHasWaterFilter() const;
+    void UpdateObjectStatus(); // which tools it offers, and whether it wants another rib
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    // What the island still needs a tool for.
+    bool HasRoot() const;
+    bool IsTrunkStanding() const;
+    bool IsSawWanted() const; // and could be used
+    bool IsScarecrowActive() const;
+    bool IsStrawNeeded() const;
+    bool IsFilterWanted() const;
+
+    bool MakeTool(Villager* source);
+    std::string HandOver(Villager* source, QuestTool& tool);
+    void Change();
+
+    std::shared_ptr<ConstructionTableSave> saveRef;
+    bool bringingWaterFilter = false;
+
+    // Set in the scene.
+    Ref<SceneObject> ribPiece, honeycombPiece, waterFilterPiece;
+    Ref<PickAxe> pickAxe;
+    Ref<Scythe> scythe;
+    Ref<BoneSaw> boneSaw;
+    Ref<InteractiveObject> whaleBones;
+    Ref<AppleTreeCraft> treeCraft;
+    Ref<Scarecrow> scarecrow;
+    Ref<Observatory> observatory;
+    Ref<Bear> bear;
+    Ref<ScienceBoard> scienceBoard;
+    Ref<Honeycomb> honeycomb;
+    Ref<Reservoir> reservoir;
 };

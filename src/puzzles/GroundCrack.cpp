@@ -29,6 +29,14 @@ std::span<const Field> GroundCrack::Fields()
     return fields;
 }
 
+std::span<const Reading> GroundCrack::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(GroundCrack, "last shown", GetLastShown),
+    };
+    return readings;
+}
+
 void GroundCrack::OnPropertiesLoaded()
 {
     if (const auto rule = DataStorage::GetCrackObject(identifier))

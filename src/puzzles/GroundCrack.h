@@ -23,6 +23,7 @@ public:
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
     bool IsOpening() const { return effect.IsRunning(); } // the player watches
     bool CanCollect() const;

@@ -4,14 +4,19 @@
 #include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
+#include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
 #include "nature/LemurEntity.h"
+#include "nature/Scarecrow.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
-#include "screen/GameController.h"
+#include "persistence/StatusReport.h"
+#include "puzzles/QuestItems.h"
+#include "puzzles/Reservoir.h"
 #include "screen/RewardMenu.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
@@ -36,8 +41,40 @@ struct CurrencyPrize
 constexpr CurrencyPrize currencyPrizes[] = {
     {"TP", "techpoints_resource", "techPoints"}, {"LS", "lavastone_resource", "lavastones"}, {"FD", "food_resource", "food"}};
 
-// Parts of quest objects; the quests hand them out themselves.
-constexpr std::string_view questPrizes[] = {"pumpkinseed", "goldpan", "orepiece", "necklacePart1", "necklacePart2", "necklacePart3"};
+// Parts of quests: the object that waits for one gets it.
+struct QuestPrize
+{
+    std::string_view id;
+    const char* object;
+    void (*give)(InteractiveObject& object);
+};
+template <class Owner, void (Owner::*gain)()>
+void GiveTo(InteractiveObject& object)
+{
+    if (Owner* owner = dynamic_cast<Owner*>(&object))
+        (owner->*gain)();
+}
+constexpr QuestPrize questPrizes[] = {
+    {"pumpkinseed", "scarecrowpumpkin", GiveTo<ScarecrowPumpkin, &ScarecrowPumpkin::HandleSeedGained>},
+    {"goldpan", "goldpan", GiveTo<Goldpan, &Goldpan::HandlePanGained>},
+    {"orepiece", "reservoir", GiveTo<Reservoir, &Reservoir::HandleOreGained>},
+    {"necklacePart1", "labstorage", GiveTo<LabStorage, &LabStorage::HandleGetNecklacePart1>},
+    {"necklacePart2", "labstorage", GiveTo<LabStorage, &LabStorage::HandleGetNecklacePart2>},
+    {"necklacePart3", "labstorage", GiveTo<LabStorage, &LabStorage::HandleGetNecklacePart3>},
+};
+
+const QuestPrize* FindQuestPrize(const std::string& id)
+{
+    const auto found = std::find_if(std::begin(questPrizes), std::end(questPrizes), [&id](const QuestPrize& prize) { return prize.id == id; });
+    return found == std::end(questPrizes) ? nullptr : found;
+}
+
+// None while the island has nobody who waits for it.
+InteractiveObject* TakerOf(const QuestPrize& prize)
+{
+    InteractiveObject* object = Island::GetTarget(prize.object);
+    return object && object->ActiveForChapter() ? object : nullptr;
+}
 
 struct PickupLook
 {
@@ -84,6 +121,14 @@ std::string Give(InteractiveObject& finder, const std::string& id, int amount)
             }
             return currency.word + std::to_string(amount);
         }
+    if (const QuestPrize* prize = FindQuestPrize(id))
+    {
+        if (InteractiveObject* object = TakerOf(*prize))
+            prize->give(*object);
+        if (!isAway)
+            EventManager::Game::OnStatusUpdate(StatusReport{.id = prize->object, .message = "Found_" + id, .important = true});
+        return id;
+    }
     Gathering::Gain(id, id.ends_with("_resource") ? "resource" : "collectible", amount);
     if (!isAway)
         DropPickups(finder, id, amount, {.isAnnounced = true});
@@ -95,7 +140,8 @@ GroundCrack::Prize GroundCrack::DrawPrize(bool mayFail) const
 {
     auto prizes = DataStorage::GetCurrentCrackWinnings();
     std::erase_if(prizes, [mayFail](const auto& prize) {
-        return (!mayFail && prize->id == "fail") || std::find(std::begin(questPrizes), std::end(questPrizes), prize->id) != std::end(questPrizes);
+        const QuestPrize* part = FindQuestPrize(prize->id);
+        return (!mayFail && prize->id == "fail") || (part && !TakerOf(*part));
     });
     std::vector<float> weights;
     for (const auto& prize : prizes)
@@ -111,7 +157,7 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
     if (prize.isUnique)
     {
         GameSave::IslandGeneric().crackWinnings.push_back(prize.id);
-        GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+        GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
     }
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
     saveRef->lastShown = {};

@@ -1,10 +1,87 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// Its oil and fire call the kraken. While there is none, it has neither.
+class HotRockEye;
+class PedestalBase;
+class PickupObject;
+class PondCover;
+class SnakeNest;
+class StateMachine;
+class StatueBase;
+struct KrakenStatueSave;
+
+// The first chapter's heart. It gets its eyes back and topples the rock on the pond; then oil and fire, and when four
+// researchers stand on the pedestals around the pond, three statues rise from the ground.
 class KrakenStatue : public InteractiveObject
 {
 public:
-    bool GetHasOil() const { return false; }
-    bool GetOilFire() const { return false; }
+    std::string ObjectType() const override { return "KrakenStatue"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool CuriousState() override;
+    bool SpiritualState() override { return true; }
+    bool AdvanceState(Villager* source) override; // an eye is placed
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetEye1Delivered() const;
+    bool GetEye2Delivered() const;
+    bool GetEye1Placed() const;
+    bool GetEye2Placed() const;
+    bool GetHasOil() const;
+    bool GetOilFire() const;
+    bool IsFullyRepaired() const { return GetOilFire() && GetHasOil() && GetEye1Placed() && GetEye2Placed(); }
+    bool RevealedStatues() const;
+    bool IsAnimating() const { return animating; }
+    void LiftArm();
+    void LowerArm();
+    void PondRockAnimationTrigger() { pondRockAnimationTrigger = true; }
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    bool CanReplaceEye(const Villager* villager) const;
+    void UpdateObjectStatus();
+    void ShowSprite(const char* name);
+    void HandlePedestalActivated(Villager* villager);
+    void HandlePedestalDeactivated(Villager* villager);
+    void ToppleRock();
+    Routine WaitToUpdate();
+    Routine RevealStatues();
+    Routine PlayCloseAnim();
+
+    std::shared_ptr<KrakenStatueSave> saveRef;
+    std::vector<Ref<Villager>> villOnPedestals;
+    bool animating = false;
+    bool pondRockAnimationTrigger = false; // the legs have hit the rock
+
+    // Set in the scene.
+    Ref<SceneObject> eye1Ready, eye2Ready, rightEyeActive, leftEyeActive, eyeGlowActive;
+    Ref<SceneObject> leftOilActive, rightOilActive, leftFireActive, rightFireActive;
+    std::vector<Ref<SceneObject>> legs;
+    Ref<PondCover> pondCover;
+    Ref<StatueBase> blueBase, yellowBase, redBase;
+    Ref<SnakeNest> snakeNest;
+    Ref<PedestalBase> pedestal1, pedestal2, pedestal3, pedestal4;
+    Ref<PickupObject> rockEye1;
+    Ref<HotRockEye> rockEye2;
+};
+
+// Rise out of the pond once; their animation tells when they hit the rock.
+class KrakenLegs final : public Component
+{
+public:
+    void ToppleRock();
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    Ref<KrakenStatue> statue;
 };

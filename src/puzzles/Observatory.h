@@ -1,11 +1,69 @@
 #pragma once
+#include "engine/math/Rect.h"
 #include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
-// Where the village studies the sky. While there is none, nobody works there.
-class Observatory : public InteractiveObject
+class Digsite;
+class MoonIdol;
+class ObservatoryTreeTrunk;
+class ObservatoryWoodLog;
+class SunIdol;
+
+// Where the village studies the sky. It keeps what has been built of it, shows every stage and takes what villagers
+// bring from its sites (ObservatorySites.h). The two idols circle it with the day.
+class Observatory final : public InteractiveObject
 {
 public:
-    bool GetFinished() const { return false; }
-    TreeTrunkState GetTreeTrunkState() const { return TreeTrunkState::normal; }
+    std::string ObjectType() const override { return "Observatory"; }
+    bool Savable() const override { return true; }
+    bool Highlight() override { return HasWork(); }
+    std::string ObserveMessage() override;
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void Update() override { SetIdols(); }
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Predisposable() const override { return GetFinished(); }
+    bool Welcomes(Villager* villager) override { return HasWork() && InteractiveObject::Welcomes(villager); }
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetFinished() const { return saveRef && saveRef->finished; }
+    int GetFraming() const { return saveRef ? saveRef->framing : 0; }
+    int GetFramingNeeded() const;
+    TreeTrunkState GetTreeTrunkState() const { return saveRef ? saveRef->TrunkState() : TreeTrunkState::normal; }
+    int GetTreeTrunkInteger() const { return static_cast<int>(GetTreeTrunkState()); }
+    bool GetSunMonument() const { return saveRef && saveRef->sunIdol; }
+    bool GetMoonMonument() const { return saveRef && saveRef->moonIdol; }
+    bool GetHasUnpolishedMirror() const { return saveRef && saveRef->hasMirror; }
+    int GetMirrorPolishProgress() const { return saveRef ? saveRef->mirrorPolish : 0; }
+    int GetMirrorPolishNeeded() const;
+    bool GetMirrorPlaced() const { return saveRef && saveRef->mirrorPlaced; }
+    void HandleLogCarved();
+
+private:
+    bool HasWork() const; // for somebody who brings nothing
+    void SetIdols();
+    void Change();
+
+    std::shared_ptr<ObservatorySave> saveRef;
+    bool carryingLens = false;
+    bool carryingTelescope = false;
+
+    // Set in the scene.
+    Ref<ObservatoryWoodLog> woodLog;
+    Ref<ObservatoryTreeTrunk> treeTrunk;
+    Ref<Digsite> digSite;
+    Ref<SunIdol> sunIdolWorld;
+    Ref<MoonIdol> moonIdolWorld;
+    Ref<SceneObject> woodLogMoved, woodLogPlaced, woodLogMirror, cogs;
+    Ref<SceneObject> bambooBase1, bambooBase2, bambooBase3, bambooBase4;
+    Ref<SpriteRenderer> mirror, sunIdol, moonIdol, sunBase, moonBase;
+    Rect baseCircle; // the idols' way, around the object
 };

@@ -1,9 +1,76 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// Brings clear water back to the island in its second chapter. While there is none, it isn't finished.
-class Reservoir : public InteractiveObject
+class PondCover;
+class ReservoirTrench;
+class StateMachine;
+class WaterOil;
+struct ReservoirSave;
+
+// Brings clear water back to the island in its second chapter. It keeps what has been done at all of its sites
+// (ReservoirSites.h), shows every stage, and takes the redwood, the pipe and the filter.
+class Reservoir final : public InteractiveObject
 {
 public:
-    bool GetHasFinished() const { return false; }
+    std::string ObjectType() const override { return "Reservoir"; }
+    bool Savable() const override { return true; }
+    std::string ObserveMessage() override;
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager*) override { return false; }
+    bool InteractWithObject(Vector3, InteractiveObject*, bool) override { return false; }
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    Vector2 GetStandPoint(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    int GetWoodTotal() const;
+    int GetWoodNeededToFix() const;
+    bool GetDamBuilt() const;
+    int GetTopTrenchDugCount() const;
+    int GetBottomTrenchDugCount() const;
+    bool GetTopTrenchDone() const;
+    bool GetBottomTrenchDone() const;
+    int GetBaseProgress() const;
+    int GetBaseProgressNeeded() const;
+    bool GetBaseBuilt() const;
+    bool GetHasOre() const;
+    bool GetHasOreUsed() const;
+    bool GetHasLeadPipe() const;
+    bool GetHasWaterFilter() const;
+    bool GetDamRemoved() const;
+    int GetWheelBuilt() const;
+    bool GetAllWheelsBuilt() const { return GetWheelBuilt() > 1; }
+    int GetPinsInstalled() const;
+    bool GetAllPinsInstalled() const { return GetPinsInstalled() > 1; }
+    bool GetHasFinished() const;
+
+    // ---- What happens at its sites
+    void HandleWoodPile();
+    void HandleDamBuilt();
+    void HandleDamDestroyed();
+    void HandleTopTrenchDig();
+    void HandleBottomTrenchDig();
+    void HandleOreGained(); // out of a crack in the ground
+    void ReturnOre();       // the work at the anvil was given up
+
+private:
+    void ShowTrench(bool isBottom, bool isDug, bool hasWater);
+    void Change();
+
+    std::shared_ptr<ReservoirSave> saveRef;
+
+    // Set in the scene.
+    std::vector<Ref<SceneObject>> woodPile, topPlanks, bottomPlanks;
+    Ref<SceneObject> woodPileParent, hole, baseReservoir, waterFull, dam, leadPipe, waterFilter, damRubble;
+    Ref<ReservoirTrench> topTrench, bottomTrench;
+    Ref<StateMachine> topWheel, bottomWheel;
+    Ref<WaterOil> oil;
+    Ref<PondCover> pondCover;
 };

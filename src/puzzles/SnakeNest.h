@@ -1,10 +1,80 @@
 #pragma once
-#include "world/InteractiveObject.h"
+#include "nature/PassiveCreature.h"
+#include "nature/ResourceGatheringSpot.h"
 
-// Its eggs can poison the ponds. While the island has none, the water is clear.
-class SnakeNest : public InteractiveObject
+class BabySnake;
+class KrakenStatue;
+class StateMachine;
+struct SnakeNestSave;
+
+// Lies below the kraken statue's arm until two adults lift that and a child pulls the nest out. By the pond its eggs
+// hatch; the first one who reaches in is bitten, and the village is poisoned until it has an antidote. From then on
+// it gives venom when it rains.
+class SnakeNest final : public ResourceGatheringSpot
 {
 public:
-    bool GetHasPoisoned() const { return false; }
-    bool GetHasAntidote() const { return false; }
+    std::string ObjectType() const override { return "SnakeNest"; }
+    std::string Identifier() const override { return GetMoved() ? "snakenestMoved" : identifier; }
+    bool Highlight() override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    void SubUpdate() override { UpdateSnakes(); }
+    void MakeCollectableImp() override; // its eggs have hatched, too
+    using ResourceGatheringSpot::CanCollect;
+    bool CanCollect(Refusal& refusal) override;
+    bool CanApplyGatherPotion() override { return IsHatched(); }
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetMoved() const;
+    bool GetHasEggs() const;
+    float GetTimeUntilHatched() const; // seconds
+    bool GetHasPoisoned() const;
+    bool GetHasAntidote() const;
+    void HideKrakenArmOnSprite(bool hide);
+    void KrakenComplete(); // the statues have been revealed
+
+private:
+    bool IsHatched() const { return GetTimeUntilHatched() <= 0; }
+    int AdultsHere() const;
+    bool AdultAllowed() const { return AdultsHere() < 2; }
+    bool ChildAllowed() const { return VillagerInteractingCount() == AdultsHere(); }
+    std::string DecideFreeing(Villager& source, Refusal& refusal);
+    std::string DecideAtPond(const Villager& source, Refusal& refusal);
+    void BeBitten(Villager& source);
+    void CureEverybody();
+    void ShowSprite(const char* name);
+    void UpdateSnakes();
+    void Change();
+
+    std::shared_ptr<SnakeNestSave> saveRef;
+    bool startedMoving = false; // a child pulls
+    bool showingSnakes = false;
+
+    // Set in the scene.
+    Vector2 pondPosition;
+    std::string spriteName;
+    Ref<KrakenStatue> krakenStatue;
+    std::vector<Ref<BabySnake>> snakes;
+};
+
+// Crawls about its nest.
+class BabySnake final : public PassiveCreature
+{
+public:
+    void OnEnable() override;
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    Vector2 source, destination;
+    float timer = 0; // until it looks for another place
+    Ref<StateMachine> myAnimator;
 };

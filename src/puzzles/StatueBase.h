@@ -1,19 +1,139 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// One of the three statues that strike the kraken once each holds its glass.
+#include <optional>
+
+class ClothingHut;
+class FirePit;
+class HerbPlant;
+class LightningBoltEffect;
+class MiniStatue;
+class ParticleSystem;
+class ScienceBoard;
+class WallRuby;
+struct StatueBaseSave;
+
+// One of the three statues that rise when the kraken statue is worshipped. Three puzzles give it its parts, the craft
+// hut makes its glass, and when each of the three holds its glass they strike the kraken.
 class StatueBase : public InteractiveObject
 {
 public:
-    bool GetRevealed() const { return false; }
-    bool GetPartA() const { return false; }
-    float GetPartARevealedFor() const { return 0; } // seconds
-    bool GetPartB() const { return false; }
-    bool GetPartC() const { return false; }
-    void ActivatePartC() {}
-    bool GetHasGlass() const { return false; }
-    void ChargeUp() {}
-    void StopCharging() {}
-    void StrikeKraken() {} // a bolt from the glass to the kraken
-    void StopBolt() {}
+    std::string ObjectType() const override { return "StatueBase"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager* villager) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetRevealed() const;
+    bool GetHasGlass() const;
+    bool GetPartA() const;
+    bool GetPartB() const;
+    bool GetPartC() const;
+    bool GetAllPartsRevealed() const { return GetPartA() && GetPartB() && GetPartC(); }
+    // Seconds since it was placed; 0 without it.
+    float GetPartARevealedFor() const;
+    float GetPartBRevealedFor() const;
+    float GetPartCRevealedFor() const;
+
+    void Reveal(); // it shows when it is drawn the next time
+    void ActivatePartA();
+    void ActivatePartB();
+    void ActivatePartC();
+
+    // ---- The end of the kraken, as the island directs it
+    void ChargeUp();
+    void StopCharging();
+    void StrikeKraken(); // a bolt from the glass to the kraken
+    void StopBolt();
+
+protected:
+    // What a villager learns who is dropped here: none means no answer, an empty one a mere shake of the head.
+    virtual std::optional<std::string> Hint() const { return {}; }
+    virtual bool TakesBuilders() const { return false; }
+
+private:
+    enum Part
+    {
+        partOfA,
+        partOfB,
+        partOfC
+    };
+    void ActivateGlass();
+    void Place(Part part, bool& placed, DateTime& placedAt);
+    const Ref<SceneObject>& Piece(Part part) const;
+    Routine RevealPart(Part part);
+
+    std::shared_ptr<StatueBaseSave> saveRef;
+    bool revealed = false; // has been drawn as risen
+    Ref<LightningBoltEffect> lightningBolt;
+
+    // Set in the scene.
+    Ref<SceneObject> partA, partB, partC;
+    Ref<SceneObject> mask; // while a piece rises: hides what is still in the ground
+    Ref<SceneObject> glass, kraken;
+    Ref<ParticleSystem> chargingGlow;
+    std::string glassResource, glassPlan;
+    Colour lightningColor;
+};
+
+class StatueBaseBlue final : public StatueBase
+{
+public:
+    void HandleGive(Villager* source, const std::string& item) override;
+    static std::span<const Field> Fields();
+
+protected:
+    std::optional<std::string> Hint() const override;
+
+private:
+    Ref<WallRuby> wallRuby;
+    Ref<FirePit> firePit;
+    Ref<MiniStatue> miniStatue;
+};
+
+class StatueBaseRed final : public StatueBase
+{
+public:
+    void UpdateState() override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override; // a day after the first part, braids drift ashore
+    static std::span<const Field> Fields();
+
+protected:
+    std::optional<std::string> Hint() const override;
+
+private:
+    std::vector<Ref<HerbPlant>> plants;
+    Ref<ClothingHut> clothinghut;
+};
+
+// Three enlightened masters build its last part.
+class StatueBaseYellow final : public StatueBase
+{
+public:
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+protected:
+    std::optional<std::string> Hint() const override;
+    bool TakesBuilders() const override { return GetPartA() && GetPartB() && !GetPartC(); }
+
+private:
+    void FinishBuilding();
+
+    std::vector<Ref<Villager>> villagersBuilding;
+    Ref<ScienceBoard> scienceBoard;
 };

@@ -1,9 +1,54 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// The oil on the water that the volcano leaves.
-class WaterOil : public InteractiveObject
+class Reservoir;
+class SpriteRenderer;
+struct OilWaterSave;
+
+// The oil on the water that the volcano leaves. Two loads of cement seal its source, and what is left goes when the
+// reservoir is finished.
+class WaterOil final : public InteractiveObject
 {
 public:
-    void FadeIn() {}
+    std::string ObjectType() const override { return "OilWater"; }
+    bool Savable() const override { return true; }
+    std::string ObserveMessage() override { return GetSealed() ? "OilSealedObs" : "OilWaterObs"; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void Update() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool Welcomes(Villager*) override { return false; }
+    bool InteractWithObject(Vector3, InteractiveObject*, bool) override { return false; }
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    int GetCement() const;
+    bool GetSealed() const { return GetCement() > 1; }
+    void FadeIn(); // one layer after the other
+
+private:
+    std::shared_ptr<OilWaterSave> saveRef;
+    bool fadeIn = false;
+    float percentage = 0; // of both layers, from 0 to 2
+
+    // Set in the scene.
+    Ref<SpriteRenderer> oil1, oil2;
+    Ref<SceneObject> cementFill;
+    Ref<Reservoir> reservoir;
+};
+
+// The upper pond; algae turn it green.
+class TopPond final : public InteractiveObject
+{
+public:
+    void OnSetup() override;
+    static std::span<const Field> Fields();
+
+private:
+    void HandleTrigger(const std::string& trigger, bool retrigger);
+
+    Colour green;
 };

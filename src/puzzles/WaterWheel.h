@@ -2,9 +2,110 @@
 #include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
-// Frees the river. While there is none, the water is blocked.
-class WaterWheel : public InteractiveObject
+class ScienceBoard;
+class UnfinishedWaterWheel;
+class WoodDam;
+class WoodWaterWheel;
+
+// Wood blocks the island's stream. Moved aside, it becomes a wheel in the water, whose centre the anvil forges.
+
+// What has been reached, and the finished wheel.
+class WaterWheel final : public InteractiveObject
 {
 public:
-    WaterWheelStates GetState() const { return WaterWheelStates::WaterBlocked; }
+    std::string ObjectType() const override { return "WaterWheel"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void Update() override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    WaterWheelStates GetState() const { return saveRef ? saveRef->State() : WaterWheelStates::WaterBlocked; }
+    void HandleWoodMoved();
+    void HandleBaseBuilt();
+    void HandleCenterPiece();
+    void HandleBuilt();
+
+private:
+    void Advance(WaterWheelStates from);
+
+    std::shared_ptr<WaterWheelSave> saveRef;
+    float turnedFor = 0; // seconds
+
+    // Set in the scene.
+    Ref<UnfinishedWaterWheel> unfinishedWaterWheel;
+    Ref<WoodWaterWheel> woodWaterWheel;
+    Ref<WoodDam> woodDam;
+    Ref<SceneObject> woodDamSprite, waterBlocked, waterSlow, waterFull;
+};
+
+class WoodDam final : public InteractiveObject
+{
+public:
+    void UpdateState() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override; // it lies where it was put down
+    bool AdvanceState(Villager* source) override;               // picked up, then delivered
+    static std::span<const Field> Fields();
+
+    bool Untouched() const;
+
+private:
+    bool IsNeeded() const;
+
+    bool carried = false;
+    bool moved = false; // somebody has had it before
+    Ref<WaterWheel> waterWheel;
+};
+
+// The wood, ready for the wheel's base.
+class WoodWaterWheel final : public InteractiveObject
+{
+public:
+    void UpdateState() override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<WaterWheel> waterWheel;
+    Ref<ScienceBoard> scienceBoard;
+};
+
+// Gets its centre pieces and is then rolled into the stream.
+class UnfinishedWaterWheel final : public InteractiveObject
+{
+public:
+    void OnPropertiesLoaded() override;
+    void UpdateState() override;
+    void Update() override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void InteractionAborted(InteractiveObject* other) override; // the way goes on from there
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+private:
+    enum Assembly
+    {
+        bothPieces,
+        onePiece,
+        noPieces, // they are in
+        rolling,
+        inPlace
+    };
+    void ComeTo(Vector3 place);
+    void Arrive();
+
+    int fixState = bothPieces;
+    float movedProgress = 0; // of the way, from 0 to 1
+    Vector3 originalPos;
+
+    // Set in the scene.
+    Ref<WaterWheel> waterWheel;
+    Ref<SceneObject> centerPiece1, centerPiece2, centerPiece3;
+    Vector3 moveTo;
 };

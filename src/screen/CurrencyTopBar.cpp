@@ -51,7 +51,7 @@ void CurrencyTopBar::OnDisable()
 
 void CurrencyTopBar::SetGamemodeDesc()
 {
-    const bool survival = !VillageInPlay::prefix.empty();
+    const bool survival = VillageInPlay::IsSurvival();
     SetShown(m_SurvivalModeHolder, survival);
     SetShown(m_SurvivalDayHolder, survival);
     SetShown(m_milestoneButton, survival);

@@ -16,7 +16,6 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageMenu.h"
-#include "store/StoreMenu.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "villagers/VillagerManager.h"
@@ -56,7 +55,6 @@ void GameController::Awake()
     s_instance = this;
     VillageInPlay::Reset();
     progressTracker.Start();
-    EventManager::Store::OpenStore.Subscribe(this, &GameController::HandleOpenStore);
 }
 
 void GameController::OnDestroy()
@@ -129,7 +127,7 @@ void GameController::OnActivate()
         m_blackoutSprite->colour = Colour::Black();
     }
     ForEachSubscription([this](auto& event, auto operation) { event.Subscribe(this, operation); });
-    const std::string prefix = VillagePrefix();
+    const std::string prefix = VillageInPlay::prefix;
     GameSave::LoadCustomGame(prefix, [self = Ref<GameController>(this), prefix](bool success, const std::shared_ptr<VillageSaveGroup>&) {
         if (self && self->Active())
             self->HandleVillageLoaded(prefix, success);
@@ -141,14 +139,14 @@ void GameController::OnDeactivate()
     m_ready = false;
     m_lastSeen = {};
     VillageInPlay::closing = false;
-    m_villageDataLoaded = false;
+    VillageInPlay::loaded = false;
     m_sceneLoaded = false;
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
     // Tutorials and stories that nobody has told yet belong to the village that is left.
     SetState(GameState::Invalid, true);
-    m_gameState = GameState::Invalid;
+    VillageInPlay::state = GameState::Invalid;
     CutsceneController::ForceEventClear();
 }
 
@@ -161,7 +159,7 @@ void GameController::HandleVillageLoaded(const std::string& prefix, bool success
             [](const std::string&, int) { GameControlAccess::GotoMenu(false); });
         return;
     }
-    m_villageDataLoaded = true;
+    VillageInPlay::loaded = true;
     AfflictionController::SetMapScenario(m_scenarioGiven, m_newMapSave);
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->CheckForSetup();
@@ -237,11 +235,6 @@ void GameController::OpenStore(const char* tab, const char* source)
     EventManager::Store::OnOpenStore(tab, source);
 }
 
-void GameController::HandleOpenStore(const std::string& tab, const std::string&)
-{
-    StoreMenu::TellOtherWays(tab);
-}
-
 void GameController::CollectionsButtonPressed()
 {
     AlertPop::ShowAlert("collectionsSoon", "AP_Collectible_ComingSoon_Title", "AP_Collectible_ComingSoon_Msg");
@@ -249,10 +242,10 @@ void GameController::CollectionsButtonPressed()
 
 void GameController::OpenPuzzles()
 {
-    if (!IsSurvivalMode())
+    if (!VillageInPlay::IsSurvival())
         PuzzleMenu::ShowPuzzles();
     else
-        SurvivalMilestoneMenu::ViewMilestones(VillagePrefix(), AfflictionController::MapScenario());
+        SurvivalMilestoneMenu::ViewMilestones(VillageInPlay::prefix, AfflictionController::MapScenario());
 }
 
 void GameController::OpenTech()

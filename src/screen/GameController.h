@@ -2,12 +2,10 @@
 #include "engine/math/Rect.h"
 #include "engine/time/DateTime.h"
 #include "foundation/GameScreen.h"
-#include "foundation/GameState.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
 #include "screen/MenuBase.h"
 
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -32,44 +30,28 @@ public:
     static GameController* Instance() { return s_instance.Get(); }
     static bool Exists() { return static_cast<bool>(s_instance); }
 
-    // ---- The village in play. The prefix of its saved keys is empty for the main village.
-    static std::string VillagePrefix() { return s_instance ? VillageInPlay::prefix : ""; }
+    // ---- The village in play; how it stands is in VillageInPlay.
     static void SetVillagePrefix(const std::string& prefix);
     static std::string ScenarioGiven() { return s_instance ? s_instance->m_scenarioGiven : ""; }
     static void SetScenarioGiven(const std::string& scenario);
     static bool NewMapSave() { return s_instance && s_instance->m_newMapSave; }
     static void SetNewMapSave(bool isNew);
-    static bool IsSurvivalMode() { return !VillagePrefix().empty(); }
-    static bool VillageDataLoaded() { return s_instance && s_instance->m_villageDataLoaded; }
     static bool Ready() { return s_instance && s_instance->m_ready; } // can be played
-    static bool Closing() { return s_instance && VillageInPlay::closing; }
     static void SetClosing();
     static void StayOpen(); // since it can't be saved
     static void ShowNewVillagerPopup();
 
     // ---- What stands in the way of playing. Changes are told once each, before they count.
-    static GameState CurrentGameState() { return s_instance ? s_instance->m_gameState : GameState::Invalid; }
-    static bool HasGameState(GameState flags) { return s_instance && HasAny(s_instance->m_gameState, flags); }
     // Not forced: in the next frame.
     static void UpdateGameState(bool forced, bool allowGameStartReport);
     static void ResetTimerCheck(); // and the checks of the island start over
 
     // ---- Time. Villages live in slices of a game year.
-    static float SliceSeconds();
-    static bool IsSimulating() { return s_instance && VillageInPlay::simulating; }
-    static bool IsSimulatingInGame() { return s_instance && s_instance->m_inGameSimulating; }
     static float GetSimulationTimer() { return s_instance ? s_instance->m_simulationTime : 0; }
     static TimeSpan GetTimeTilNextSimLoop();
     void SimulateTime(TimeSpan timePassed, bool showSummary);
     // The player paused the village: nothing happened meanwhile.
     static void WasPaused(bool paused);
-
-    // ---- What a simulation counts: "food", "dead", "deadold" …
-    static void UpdateSimStat(const std::string& id, int amount);
-    static void SetSimStat(const std::string& id, int amount);
-    static int GetSimStatValue(const std::string& id);
-    std::string GetSimStat(const std::string& id) const { return std::to_string(GetSimStatValue(id)); }
-    std::string GetSimNetHealed() const { return std::to_string(GetSimStatValue("heal") - GetSimStatValue("sick")); }
 
     // ---- Pauses and the ways out
     static void LockRestart();
@@ -131,7 +113,6 @@ private:
     void HandleGameReady();
     void HandlePause(bool paused);
 
-    void HandleOpenStore(const std::string& tab, const std::string& source);
 
     // ---- Each frame
     Routine RemoveBlackout();
@@ -162,7 +143,6 @@ private:
     static inline Ref<GameController> s_instance;
     std::string m_scenarioGiven; // the survival scenario to open
     bool m_newMapSave = false;   // it begins
-    bool m_villageDataLoaded = false;
     bool m_sceneLoaded = false;
     bool m_ready = false;
     Ref<Image> m_blackoutSprite;
@@ -174,18 +154,15 @@ private:
     float m_checkTime = 0;
     int m_checkIndex = 0;
 
-    GameState m_gameState = GameState::Invalid;
     bool m_updateState = false; // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
     bool m_isRecomputing = false;
     bool m_startGameReported = false;
 
     int m_catchUps = 0; // running
-    bool m_inGameSimulating = false;
     bool m_wasPaused = false;
     bool m_initialPan = false;
     bool m_asksForTutorial = false; // as soon as the time away has been told
-    std::map<std::string, int> m_simStats;
 
     DateTime m_pausedTime; // by the game's clock, with the lock
     DateTime m_lastSeen;   // by the same clock: the last frame of play

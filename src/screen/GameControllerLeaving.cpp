@@ -51,7 +51,7 @@ void GameController::HandlePause(bool paused)
         SaveController::LockSave("engine unpause with restart");
         // Who was on the way out is not brought back.
         if (!VillageInPlay::closing)
-            GameControlAccess::SetAutoPlay(VillagePrefix());
+            GameControlAccess::SetAutoPlay(VillageInPlay::prefix);
         return GameControlAccess::ResetGame();
     }
     m_pauseLock.reset();
@@ -89,7 +89,7 @@ void GameController::UpdateLeaderboard()
 {
     if (!s_instance)
         return;
-    const int days = GameSave::GetDays(VillagePrefix());
+    const int days = GameSave::GetDays(VillageInPlay::prefix);
     if (std::exchange(s_instance->m_days, days) == days)
         return;
     DebugTool::LogWarning("Sending to leaderboard");

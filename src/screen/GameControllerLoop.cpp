@@ -1,6 +1,6 @@
 // A village, frame by frame.
-#include "engine/time/Time.h"
 #include "data/GameSettings.h"
+#include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
@@ -20,31 +20,27 @@ constexpr float subUpdateCycle = 5; // seconds until every object had its slow u
 struct IslandCheck
 {
     void (*run)();
-    bool skippedWhenNew;
+    bool whenNew = false;
+    bool untilStarted = false; // no more once the first play was reported
 };
 constexpr IslandCheck islandChecks[] = {
-    {Tutorial::TutorialController::PerformCheck, false},
-    {Island::CheckForCropRegrowth, true},
-    {Island::CheckForIslandFrogInfestation, true},
-    {Island::CheckForIslandCracks, true},
-    {GameSave::CheckPuzzleProgress, true},
-    {[] { Island::CheckForIslandEvent(); }, true},
-    {Island::CheckForDailyRewardCrate, true},
-    {[] { GameController::UpdateGameState(true, true); }, false},
-    {AfflictionController::SubUpdate, true},
+    {.run = Tutorial::TutorialController::PerformCheck, .whenNew = true},
+    {.run = Island::CheckForCropRegrowth},
+    {.run = Island::CheckForIslandFrogInfestation},
+    {.run = Island::CheckForIslandCracks},
+    {.run = GameSave::CheckPuzzleProgress},
+    {.run = [] { Island::CheckForIslandEvent(); }},
+    {.run = Island::CheckForDailyRewardCrate},
+    {.run = [] { GameController::UpdateGameState(true, true); }, .whenNew = true, .untilStarted = true},
+    {.run = AfflictionController::SubUpdate},
 };
-}
-
-float GameController::SliceSeconds()
-{
-    return GameSettings::gameYearToRealSeconds / static_cast<float>(GameSettings::ageSlices);
 }
 
 TimeSpan GameController::GetTimeTilNextSimLoop()
 {
     if (!s_instance)
         return {};
-    return TimeSpan::FromSeconds(std::max(0, static_cast<int>(SliceSeconds()) - static_cast<int>(s_instance->m_simulationTime)));
+    return TimeSpan::FromSeconds(std::max(0, static_cast<int>(GameSettings::SliceSeconds()) - static_cast<int>(s_instance->m_simulationTime)));
 }
 
 void GameController::OnUpdate()
@@ -74,7 +70,7 @@ void GameController::OnUpdate()
         if (!GameSave::IsSimulating())
             RunNextCheck();
     }
-    if (m_simulationTime >= SliceSeconds())
+    if (m_simulationTime >= GameSettings::SliceSeconds())
         SimulateSlices();
 }
 
@@ -89,9 +85,8 @@ void GameController::RunNextCheck()
     const IslandCheck& check = islandChecks[m_checkIndex];
     if (m_checkIndex == 0 && !m_stateIsFresh)
         UpdateGameState(true, false);
-    if (m_checkIndex != 7 || !m_startGameReported)
-        if (!check.skippedWhenNew || !GameSave::IsNewVillage())
-            check.run();
+    if ((check.whenNew || !GameSave::IsNewVillage()) && !(check.untilStarted && m_startGameReported))
+        check.run();
     m_checkIndex = (m_checkIndex + 1) % static_cast<int>(std::size(islandChecks));
 }
 
@@ -99,13 +94,13 @@ void GameController::RunNextCheck()
 void GameController::SimulateSlices()
 {
     VillagerManager* roster = VillagerManager::Instance();
-    const float slice = SliceSeconds();
+    const float slice = GameSettings::SliceSeconds();
     const DateTime now = GameSystem::GetVillageDateTime();
     EventManager::Game::OnGameTick();
     while (m_simulationTime >= slice)
     {
         m_simulationTime -= slice;
-        VillageInPlay::simulating = m_inGameSimulating = true;
+        VillageInPlay::simulating = VillageInPlay::simulatingInPlay = true;
         m_updateState = true;
         const Island::BuildingCache cache = Island::GetBuildingCache();
         while (!roster->VillagersSimUpdate(-1, now, now.AddSeconds(-slice), cache))
@@ -114,7 +109,7 @@ void GameController::SimulateSlices()
             building->PostSimSave();
         if (m_simulationTime < slice)
         {
-            m_inGameSimulating = false;
+            VillageInPlay::simulatingInPlay = false;
             VillageInPlay::simulating = m_catchUps > 0;
             GameSave::SetVillageLastSave(GameSystem::GetGameDateTime());
         }

@@ -61,16 +61,16 @@ void GameController::ResetTimerCheck()
 
 void GameController::SetState(GameState flag, bool active)
 {
-    if (HasAny(m_gameState, flag) == active)
+    if (HasAny(VillageInPlay::state, flag) == active)
         return;
     EventManager::Game::OnGameStateChanged(flag, active);
-    m_gameState = active ? m_gameState | flag : m_gameState & ~flag;
+    VillageInPlay::state = active ? VillageInPlay::state | flag : VillageInPlay::state & ~flag;
     m_checkIndex = 0;
 }
 
 void GameController::ForgetState()
 {
-    m_gameState = GameState::Invalid;
+    VillageInPlay::state = GameState::Invalid;
     m_updateState = true;
 }
 
@@ -92,7 +92,7 @@ void GameController::RecomputeState(bool allowGameStartReport)
         return;
     m_startGameReported = true;
     VoskoAdSystem::PlayAdPassive("ADC009");
-    AnalyticSystem::ReportEvent("HFSG.GAME.START_GAME", "gameStates", EnumConvert::ToStringNames(m_gameState));
+    AnalyticSystem::ReportEvent("HFSG.GAME.START_GAME", "gameStates", EnumConvert::ToStringNames(VillageInPlay::state));
 }
 
 // Whether nothing stands in the way of playing.

@@ -1,4 +1,5 @@
 // A village catches up with the time that its player was away.
+#include "data/GameSettings.h"
 #include "data/StatDefinition.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
@@ -74,28 +75,6 @@ void GameController::WasPaused(bool paused)
         DebugTool::LogError("couldn't set pause state {}", paused);
 }
 
-// ---- What a simulation counts
-
-void GameController::UpdateSimStat(const std::string& id, int amount)
-{
-    if (s_instance)
-        s_instance->m_simStats[id] += amount;
-}
-
-void GameController::SetSimStat(const std::string& id, int amount)
-{
-    if (s_instance)
-        s_instance->m_simStats[id] = amount;
-}
-
-int GameController::GetSimStatValue(const std::string& id)
-{
-    if (!s_instance)
-        return 0;
-    const auto found = s_instance->m_simStats.find(id);
-    return found == s_instance->m_simStats.end() ? 0 : found->second;
-}
-
 // ---- Catching up
 
 void GameController::SimulateTime(TimeSpan timePassed, bool showSummary)
@@ -122,10 +101,10 @@ void GameController::BeginCatchUp(CatchUp& run)
     run.now = GameSystem::GetVillageDateTime();
     if (!m_wasPaused)
         run.seconds = std::max(run.seconds, LongestLag());
-    if (run.seconds >= SliceSeconds() && VillagerManager::Exists())
+    if (run.seconds >= GameSettings::SliceSeconds() && VillagerManager::Exists())
         VillagerManager::Instance()->VillagerTimeCheck(run.now);
     UpdateGameState(false, false);
-    m_simStats.clear();
+    VillageInPlay::counts.clear();
     run.buildings = Island::GetBuildingCache();
 }
 
@@ -135,7 +114,7 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     std::optional<CatchUp> run(m_catchUps);
     run->timePassed = m_wasPaused ? TimeSpan() : timePassed;
     BeginCatchUp(*run);
-    const int loops = static_cast<int>(run->seconds / SliceSeconds());
+    const int loops = static_cast<int>(run->seconds / GameSettings::SliceSeconds());
     if (m_wasPaused && loops <= 1)
         showSummary = false;
     progressTracker.SetupNewQueries(loops + 1);
@@ -187,7 +166,7 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     if (showSummary)
         SummaryStatMenu::RequestStats();
     for (const char* told : {"food", "bonusfood", "tech", "bonustech", "atefood"})
-        SetSimStat(told, 0);
+        VillageInPlay::counts[told] = 0;
     EventManager::Game::OnSimulationEnded();
     m_initialPan = true;
     CutsceneController::PlayNext();
@@ -202,17 +181,18 @@ void GameController::ReportCatchUp(const CatchUp& run) const
     const auto list = [](std::initializer_list<std::pair<const char*, const char*>> parts) {
         std::string text;
         for (const auto& [name, id] : parts)
-            text += name + std::to_string(GetSimStatValue(id));
+            text += name + std::to_string(VillageInPlay::Counted(id));
         return text;
     };
     const std::string work = list({{",tech", "tech"}, {"B", "bonustech"}, {",food", "food"}, {"B", "bonusfood"}, {",foodAte", "atefood"}});
     const std::string health = list({{"Dead", "dead"}, {",noFood", "deadnotEnoughFood"}, {",old", "deadold"}, {",sick", "deadsickSim"},
         {",starved", "deadstarving"}, {",work", "deadworkInjury"}, {",villSick", "sick"}, {",frog", "sickfrog"}, {",old", "sickold"},
         {",random", "sickrandom"}, {",snake", "sicksnake"}, {",villHealed", "heal"}});
+    const int netHealed = VillageInPlay::Counted("heal") - VillageInPlay::Counted("sick");
     AnalyticSystem::ReportEvent("HFSG.GAME.SIM_SUMMARY",
         {{"timeAwayTechFoodBuildingStatus", fmt::format("timeAway{}mins{}{}", run.timePassed.TotalMinutes(), work, roster->GetVillageBuildingProgress())},
-            {"villageHealthStatus", health + ",NetHealed" + GetSimNetHealed()}, {"villageDemographics", roster->GetVillageDemographics()}});
-    AnalyticSystem::VirtualCurrencyGiven("FD", GetSimStatValue("food") + GetSimStatValue("bonusfood"));
-    AnalyticSystem::VirtualCurrencyPurchase("eatenFoodSim", "FD", GetSimStatValue("atefood"), 1);
-    AnalyticSystem::VirtualCurrencyGiven("TP", GetSimStatValue("tech") + GetSimStatValue("bonustech"));
+            {"villageHealthStatus", fmt::format("{},NetHealed{}", health, netHealed)}, {"villageDemographics", roster->GetVillageDemographics()}});
+    AnalyticSystem::VirtualCurrencyGiven("FD", VillageInPlay::Counted("food") + VillageInPlay::Counted("bonusfood"));
+    AnalyticSystem::VirtualCurrencyPurchase("eatenFoodSim", "FD", VillageInPlay::Counted("atefood"), 1);
+    AnalyticSystem::VirtualCurrencyGiven("TP", VillageInPlay::Counted("tech") + VillageInPlay::Counted("bonustech"));
 }

@@ -77,7 +77,7 @@ void GameController::AddNewVillager(int gender, int age, const std::string& skin
 void GameController::PopulateNewVillage()
 {
     const bool picked = GameSwrveBridge::islandGenericRes.autoPickVillagers;
-    if (!picked && !IsSurvivalMode())
+    if (!picked && !VillageInPlay::IsSurvival())
         return ShowNewVillagerPopup();
     if (picked)
         PickStartVillagers();
@@ -87,7 +87,7 @@ void GameController::PopulateNewVillage()
         roster->SetupVillagers(true, false);
     if (!picked)
         Island::PanCameraTo("boat");
-    else if (!IsSurvivalMode() && !GameSave::HasTriggeredOnce("TutorialDisable"))
+    else if (!VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable"))
         AskForTutorial();
 }
 
@@ -126,7 +126,7 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !IsSurvivalMode() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
         && !GameSave::TutorialCompleted("FirstPlay");
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
@@ -194,7 +195,7 @@ void NewVillageMenu::Proceed()
         GameSave::TriggerOnce("Intro");
     }
     roster->SetupVillagers(isFirstTribe, false);
-    if (isFirstTribe && !GameController::IsSurvivalMode() && !GameSave::HasTriggeredOnce("TutorialDisable") && GameController::Exists())
+    if (isFirstTribe && !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && GameController::Exists())
         GameController::Instance()->StartRoutine(AskAfterIntro());
     GameSave::TriggerOnce("VillageCreated");
     GameController::ResetTimerCheck();

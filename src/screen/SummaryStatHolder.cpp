@@ -5,8 +5,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 
 REGISTER_COMPONENT(SummaryStatHolder);
 
@@ -66,8 +66,8 @@ void SummaryStatHolder::ShowBonus(const Bonus& bonus)
     const int second = bonus.secondTotem ? GameSave::GetServerInventoryItemCount(bonus.secondTotem) : 0;
     if (first + second <= 0)
         return;
-    m_destination = static_cast<float>(GameController::GetSimStatValue(bonus.simulated));
-    m_bonusDestination = static_cast<float>(GameController::GetSimStatValue(bonus.simulatedBonus));
+    m_destination = static_cast<float>(VillageInPlay::Counted(bonus.simulated));
+    m_bonusDestination = static_cast<float>(VillageInPlay::Counted(bonus.simulatedBonus));
     m_hasTotemBonus = m_bonusDestination > 0;
     if (m_hasTotemBonus)
         ShowTotems(first, bonus.totem, second, bonus.secondTotem);

@@ -6,9 +6,9 @@
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
-#include "screen/GameController.h"
 #include "screen/HudDisplay.h"
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
@@ -92,7 +92,7 @@ bool SummaryStatMenu::StatsShowing()
 
 bool SummaryStatMenu::CanShow(const MenuParameters&)
 {
-    const bool isNormal = GameController::HasGameState(GameState::Normal);
+    const bool isNormal = VillageInPlay::HasState(GameState::Normal);
     if (isNormal && SetupStats())
         return true;
     if (isNormal)

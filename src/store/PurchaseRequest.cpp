@@ -82,9 +82,11 @@ Routine PurchaseRequest::WaitForAnswer()
             alert.Show();
         co_await NextFrame();
     }
-    // The backend may have sold it unheard: its balances and goods say so.
-    if (m_state == State::Paid)
-        EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
+    if (m_state != State::Paid)
+        co_return;
+    // The backend may have sold it unheard: what the player owns and what the village is owed say so.
+    EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
+    EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
 }
 
 // ---- Answers

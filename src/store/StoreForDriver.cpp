@@ -3,6 +3,7 @@
 #include "engine/driver/Driver.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
+#include "screen/CurrencySpendButton.h"
 #include "services/backend/FaultyBackend.h"
 #include "store/SaleClock.h"
 #include "store/StoreCatalogue.h"
@@ -51,7 +52,18 @@ void Buy(std::string_view id)
     item->currency == "RM" ? EventManager::InAppPurchase::OnPurchase(item->id) : EventManager::Cloud::OnPurchaseItem(item);
 }
 
+// "buy:Totem1": the button with that item's price, on whatever screen it shows.
+SceneObject* FindBuyButton(std::string_view name)
+{
+    constexpr std::string_view start = "buy:";
+    if (name.starts_with(start))
+        for (const CurrencySpendButton* button : FindAll<CurrencySpendButton>())
+            if (button->IsActiveAndEnabled() && button->m_id == name.substr(start.size()))
+                return &button->Object();
+    return nullptr;
+}
+
 [[maybe_unused]] const bool registered = Driver::Answer("account", Account) && Driver::Answer("sale", SecondsOfSale)
     && Driver::Answer("owned", [](std::string_view id) { return std::to_string(GameSave::GetServerInventoryItemCount(std::string(id))); })
-    && Driver::Given("owned", Own) && Driver::Given("purchase", Buy);
+    && Driver::Given("owned", Own) && Driver::Given("purchase", Buy) && Driver::Find(FindBuyButton);
 }

@@ -2,10 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/EffectsController.h"
 #include "presentation/SoundController.h"
-#include "screen/GameController.h"
 #include "villagers/VillagerManager.h"
 
 namespace
@@ -21,7 +21,7 @@ bool MayCheer(Villager& villager)
 
 void Celebration::Of(InteractiveObject& cause) const
 {
-    if (GameSave::IsSimulating() && !GameController::IsSimulatingInGame())
+    if (GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay)
         return;
     constexpr float before = 0.5f; // so much nearer than the cause
     const Vector3 place = cause.Object().Position();

@@ -2,6 +2,7 @@
 #include "data/GameSettings.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
@@ -41,7 +42,7 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
     DebugTool::Log("ALL VILLAGERS ARE DEAD {}", reason);
     allDead = true;
     SendInvadersAway();
-    if (!GameController::IsSurvivalMode())
+    if (!VillageInPlay::IsSurvival())
         TriggerNewVillagerPopup("", 0);
     else
         AlertPop::ShowAlert("noVillagers", "No Remaining Villagers",

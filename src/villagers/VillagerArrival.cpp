@@ -66,13 +66,15 @@ void Villager::SetPosition(const Vector3& position)
 bool Villager::IsNewcomer() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool firstTutorialIsAhead = VillageInPlay::prefix.empty() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
+    const bool firstTutorialIsAhead = !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
     return IsAlive() && (GameSave::IsNewVillage() || (roster && roster->AmINew(this)) || firstTutorialIsAhead);
 }
 
 void Villager::HandleVillagerReady()
 {
     EventManager::Game::VillagersReady.Unsubscribe(this, &Villager::HandleVillagerReady);
+    if (aggressive)
+        return; // newcomers have landed in the middle of its attack
     const bool isNewcomer = IsNewcomer();
     const InteractiveObject* boat = isNewcomer ? Island::GetTarget("boat") : nullptr;
     if (boat)

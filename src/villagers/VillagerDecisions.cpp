@@ -13,7 +13,7 @@ using namespace Choices;
 
 void Choices::PairWith(Villager& villager, Villager& partner, const char* plan)
 {
-    partner.SetCurrentObject(&villager, false, true, false, false);
+    partner.SetCurrentObject(&villager, {.triggerAbort = false, .doPlan = false});
     DoFirst(partner, "waiting_contact");
     villager.ForgetPlans();
     GoTo(villager, &partner);
@@ -70,7 +70,6 @@ const char* FeedTheVillage(Villager& villager, SkillType skill)
 }
 }
 
-// Invaders wait unseen for their order. Whoever has carried it out, or whose victim is gone, goes home.
 void Villager::LeaveIsland()
 {
     if (IsDoingPlan("InvasiveVillagerExit"))
@@ -84,7 +83,12 @@ void Villager::DecideWhatToDo()
 {
     userActivatedPlan = false;
     if (aggressive)
-        return isHidden && AggressiveVillagersEffect::IsActive() ? void() : LeaveIsland();
+    {
+        // An invader waits unseen for its order. Having carried it out, or when its victim is gone, it goes home.
+        if (!isHidden || !AggressiveVillagersEffect::IsActive())
+            LeaveIsland();
+        return;
+    }
     if (IsDead())
         return LieDead(*this);
     if (Roll(100) <= GameSettings::chanceOfDoingNothing)

@@ -5,10 +5,10 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/LayoutUtils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/StatusReport.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "villagers/VillagerManager.h"
@@ -56,7 +56,7 @@ void VillagerManager::HandleMapReady()
 
 void VillagerManager::CheckForSetup()
 {
-    if (m_mapReady && GameController::VillageDataLoaded())
+    if (m_mapReady && VillageInPlay::loaded)
         SetupVillagers(false, true);
 }
 
@@ -115,7 +115,7 @@ void VillagerManager::SubUpdateVillagers()
 
 bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache)
 {
-    const TimeSpan slice = TimeSpan::FromSeconds(GameController::SliceSeconds());
+    const TimeSpan slice = TimeSpan::FromSeconds(GameSettings::SliceSeconds());
     const bool isTimeToWork = currentLoop > 0 && currentLoop % 2 == 0;
     const bool isTimeToBreed = currentLoop > 0 && currentLoop % 4 == 0;
     DateTime sliceTime = currentTime; // of the first villager who is advanced

@@ -3,13 +3,14 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "data/StatDefinition.h"
+#include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/NatureSaves.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Celebration.h"
 #include "villagers/ElbowRoom.h"
@@ -35,7 +36,7 @@ void Eat(const char* reason)
         return;
     GameSave::UseCurrency("FD", meal, reason);
     GameSave::SetSummaryStat({"Stat_FoodConsumed", static_cast<float>(meal)});
-    GameController::UpdateSimStat("atefood", meal);
+    VillageInPlay::Count("atefood", meal);
 }
 
 int HealingLevel() { return GameSave::GetResearchState(SkillType::healing); }
@@ -137,11 +138,11 @@ bool Villager::ChanceOfDisease()
     const char* cause = IsAdult() ? DrawSickness(*this) : nullptr;
     if (!cause)
         return false;
-    if (GameSave::IsSimulating() && !GameController::IsSimulatingInGame())
+    if (GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay)
     {
         SetCauseOfSickness(cause);
-        GameController::UpdateSimStat(std::string("sick") + cause, 1);
-        GameController::UpdateSimStat("sick", 1);
+        VillageInPlay::Count(std::string("sick") + cause, 1);
+        VillageInPlay::Count("sick", 1);
     }
     else
         AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_SICK", {{"reason", cause}, {"villagerHealth", Health()}});
@@ -166,8 +167,8 @@ void Villager::CheckForDeath(const std::string& reason, const std::string& saveR
     m_status->causeOfDeath = diedOfKnownSickness ? "sick" + m_status->causeOfSickness : saveReason.empty() ? reason : saveReason;
     ForceSave();
     AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_DEAD", {{"reason", reason}, {"villagerStatus", GetAnalyticStatus()}, {"villagerAge", Age()}});
-    GameController::UpdateSimStat("dead" + reason, 1);
-    GameController::UpdateSimStat("dead", 1);
+    VillageInPlay::Count("dead" + reason, 1);
+    VillageInPlay::Count("dead", 1);
 }
 
 // ---- Children
@@ -176,7 +177,7 @@ namespace
 {
 void DressBaby(VillagerSave& baby, const VillagerSave& mother)
 {
-    const std::string model = GameController::IsSurvivalMode() ? AfflictionController::VillagerModel() : "Default";
+    const std::string model = VillageInPlay::IsSurvival() ? AfflictionController::VillagerModel() : "Default";
     for (std::string VillagerSave::* skin : {&VillagerSave::hairSkin, &VillagerSave::hatSkin, &VillagerSave::headSkin, &VillagerSave::legSkin, &VillagerSave::torsoSkin})
         if (!model.empty() && model != "Default")
             baby.*skin = model;
@@ -224,7 +225,7 @@ void Villager::SimPregnancy()
             AnalyticSystem::ReportEvent("HFSG.VILLAGE.MAX_POPULATION_REACHED", "populationMax", roster->MaxVillageSize());
         GameSave::SetSummaryStat({"Stat_VillagerBorn", static_cast<float>(babies)});
         // Who looks on sees it leave its mother's arms.
-        if (GameController::IsSimulatingInGame())
+        if (VillageInPlay::simulatingInPlay)
         {
             first->SetPosition(Vector3(ElbowRoom::At(*first, Object().Position())));
             first->UpdateCurrentNode();

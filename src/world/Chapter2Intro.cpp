@@ -7,12 +7,12 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/SoundController.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/WaterOil.h"
-#include "screen/GameController.h"
 #include "screen/HudDisplay.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
@@ -126,7 +126,7 @@ void SetHutsOnFire()
 void CallVillageToWatch()
 {
     if (InteractiveObject* place = Island::GetTarget("volcanowatch"))
-        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, false, true, true, true, true); });
+        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, {.keepCarrying = true}); });
 }
 
 // While it lasts, the player watches and nothing is saved.
@@ -149,7 +149,7 @@ void MapEffectsController::DoChapter2Intro()
 
 Routine MapEffectsController::Chapter2Intro()
 {
-    constexpr auto isFree = [] { return !GameController::HasGameState(GameState::Menu | GameState::Presentation); };
+    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Menu | GameState::Presentation); };
     co_await Until(isFree);
     {
         const Curtain curtain;

@@ -6,12 +6,12 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/LemurEntity.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/GroundCrack.h"
-#include "screen/GameController.h"
 #include "world/CameraScene.h"
 #include "world/IslandExtension.h"
 
@@ -24,7 +24,7 @@ std::shared_ptr<CrackObjectSave> Record(const std::string& id)
 
 bool CracksCanOpen()
 {
-    return GameController::IsSurvivalMode() || GameSave::HasTriggeredOnce("cracks");
+    return VillageInPlay::IsSurvival() || GameSave::HasTriggeredOnce("cracks");
 }
 
 // Asks each crack that is due. At most one opens; the others wait for their next turn.
@@ -74,7 +74,7 @@ bool Island::IsShowingCrack()
 
 void Island::CheckForIslandCracks()
 {
-    if (!CracksCanOpen() || !(GameController::IsSurvivalMode() || GameController::HasGameState(GameState::Normal)))
+    if (!CracksCanOpen() || !(VillageInPlay::IsSurvival() || VillageInPlay::HasState(GameState::Normal)))
         return;
     const std::string opened = Roll({"crack_1", "crack_2", "crack_3"}, GameSystem::GetVillageDateTime());
     if (GroundCrack* crack = GameSave::IsSimulating() ? nullptr : IslandExtension::GetTargetType<GroundCrack>(opened))
@@ -89,7 +89,7 @@ void Island::LemurCrackSimulation(DateTime currentTime, TimeSpan span)
     std::vector<std::string> opened;
     for (DateTime time = (currentTime - span).AddHours(hoursPerStep); time < currentTime; time = time.AddHours(hoursPerStep))
     {
-        const std::string id = GameController::IsSurvivalMode() ? Roll({"magicalcrack", "crack_1", "crack_2", "crack_3"}, time)
+        const std::string id = VillageInPlay::IsSurvival() ? Roll({"magicalcrack", "crack_1", "crack_2", "crack_3"}, time)
                                                                 : Roll({"crack_1", "crack_2", "crack_3"}, time);
         if (!id.empty())
             opened.push_back(id);

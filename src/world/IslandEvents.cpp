@@ -9,9 +9,9 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 #include "screen/IslandEventMenu.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/Villager.h"
@@ -54,7 +54,7 @@ void ReportOutcome(const IslandEventDefinition& event, const std::string& choice
 
 bool Island::CheckForIslandEvent()
 {
-    if (!GameController::HasGameState(GameState::Normal))
+    if (!VillageInPlay::HasState(GameState::Normal))
         return false;
     if (const std::string queued = GameSave::IslandEventToTrigger(); !queued.empty())
     {

@@ -5,12 +5,12 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/GameSave.h"
 #include "puzzles/Reservoir.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 #include "world/IslandExtension.h"
@@ -66,8 +66,8 @@ int Gather(const IslandWork& work, int base, float factor, const FoodSource& sou
         Report(*work.villager, source.word + std::to_string(amount + bonus));
     if (source.isCounted)
     {
-        GameController::UpdateSimStat("food", amount);
-        GameController::UpdateSimStat("bonusfood", bonus);
+        VillageInPlay::Count("food", amount);
+        VillageInPlay::Count("bonusfood", bonus);
     }
     return amount;
 }

@@ -5,8 +5,8 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 #include "villagers/VillagerManager.h"
 
 void Island::CreateFrog()
@@ -29,7 +29,7 @@ void Island::BeginFrogInfestation()
 
 void Island::CheckForIslandFrogInfestation()
 {
-    if (GameController::HasGameState(GameState::Normal) && (GameSave::IslandFrogInfestation() || GameSave::HasTriggeredOnce("frogInfest")))
+    if (VillageInPlay::HasState(GameState::Normal) && (GameSave::IslandFrogInfestation() || GameSave::HasTriggeredOnce("frogInfest")))
         TriggerIslandFrogInfestation();
 }
 

@@ -4,10 +4,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
 #include "puzzles/PuzzleCompletedMenu.h"
-#include "screen/GameController.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "store/DailyRewardCrate.h"
 #include "store/DailyRewardsMenu.h"
@@ -17,13 +17,13 @@
 
 void Island::HandlePuzzleStarted(const std::string& id)
 {
-    if (!GameController::IsSurvivalMode())
+    if (!VillageInPlay::IsSurvival())
         CutsceneController::PlayCutscene("CS_" + id + "_Started");
 }
 
 void Island::HandlePuzzleFinished(const std::string& id)
 {
-    if (GameController::IsSurvivalMode())
+    if (VillageInPlay::IsSurvival())
         return;
     StartRoutine(ShowPuzzleComplete(id));
     const bool opensSurvival = (id == "setup_camp" && GameSave::CheckPuzzleAlreadyDone("crafting_hut"))
@@ -34,7 +34,7 @@ void Island::HandlePuzzleFinished(const std::string& id)
 
 Routine Island::ShowPuzzleComplete(std::string id)
 {
-    constexpr auto isFree = [] { return !GameController::HasGameState(GameState::Presentation); };
+    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Presentation); };
     co_await Until(isFree);
     PuzzleCompletedMenu::ShowPuzzleComplete(id);
 }
@@ -49,7 +49,7 @@ Routine Island::ProceedChapter(int chapter)
     IslandGenericSave& island = GameSave::IslandGeneric();
     const int old = island.chapter;
     island.chapter = chapter;
-    island.SendToSave(GameController::VillagePrefix());
+    island.SendToSave(VillageInPlay::prefix);
     EventManager::Game::OnVillageNewChapter(chapter, old);
     // Objects show themselves for the chapter; what it takes away goes in the course of the story.
     EventManager::Game::OnVillagePrep(false);

@@ -5,10 +5,10 @@
 #include "data/SkillType.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 
 namespace
@@ -26,7 +26,7 @@ void Regrow(DateTime now)
 void Island::CheckForCropRegrowth()
 {
     // A timer that was never set is due. Nobody goes hungry because a tutorial waits for the player.
-    if (GameController::HasGameState(GameState::Normal | GameState::Tutorial) && GameSave::CurrentCropTime() >= TimeSpan())
+    if (VillageInPlay::HasState(GameState::Normal | GameState::Tutorial) && GameSave::CurrentCropTime() >= TimeSpan())
         Regrow(GameSystem::GetVillageDateTime());
 }
 

@@ -7,11 +7,11 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrel.h"
 #include "nature/GardenSpot.h"
 #include "persistence/GameSave.h"
-#include "screen/GameController.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
@@ -57,8 +57,8 @@ void Research(const Work& work)
             {{"villagerStatus", researcher.GetAnalyticStatus()},
                 {"learningAndScienceRate", fmt::format("LR{},SR{}", researcher.Modifiers().learnBonus, researcher.Modifiers().bonusTech)},
                 {"techPointsEarned", points}});
-    GameController::UpdateSimStat("tech", static_cast<int>(found));
-    GameController::UpdateSimStat("bonustech", bonus);
+    VillageInPlay::Count("tech", static_cast<int>(found));
+    VillageInPlay::Count("bonustech", bonus);
 }
 
 void Eat(const Work& work)
@@ -80,7 +80,7 @@ void Chase(const Work& work)
     Villager* prey = dynamic_cast<Villager*>(work.target);
     if (!prey)
         return;
-    prey->SetCurrentObject(work.villager, false);
+    prey->SetCurrentObject(work.villager);
     prey->SetIdlePlan("beingChased", false);
 }
 

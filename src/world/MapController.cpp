@@ -110,7 +110,7 @@ bool MapController::ReadMap()
 
 void MapController::BuildGrid()
 {
-    m_flipX = !VillageInPlay::prefix.empty();
+    m_flipX = VillageInPlay::IsSurvival();
     if (m_flipX)
         DebugTool::Log("World flipped along x axis!");
     m_cellsOfType.clear();

@@ -30,7 +30,7 @@ TEST(CsvParser, Cells)
         SCOPED_TRACE(row.fault);
         EXPECT_EQ(CsvParser::ParseSheet(row.text), row.expected);
     }
-    EXPECT_EQ(CsvParser::ParseSheet(std::string(59, ',') + "x")[0].size(), 50u);
+    EXPECT_EQ(CsvParser::ParseSheet(std::string(59, ',').append("x"))[0].size(), 50u);
 }
 
 TEST(Sheet, ObjectsWithPlansAndRequirements)

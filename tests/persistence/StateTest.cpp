@@ -2,6 +2,7 @@
 #include "data/JsonDefinitions.h"
 #include "engine/text/TextLayout.h"
 #include "persistence/AfflictionSave.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "villagers/VillageFixture.h"
 
 namespace
@@ -117,6 +118,38 @@ TEST_F(State, DiscountsFromLinks)
     EXPECT_EQ(GameSave::CalculateDiscount("hat", 10), 8);
     EXPECT_EQ(GameSave::CalculateDiscount("boat", 199), 170);
     EXPECT_EQ(GameSave::CalculateDiscount("other", 10), 10);
+}
+
+TEST_F(State, SurvivalVillagesKeepTheirOwnRecords)
+{
+    auto scenario = std::make_shared<SurvivalGameDefinition>();
+    scenario->id = "castaways";
+    for (int stat = 0; stat < 3; ++stat)
+        scenario->milestones.push_back(std::make_shared<SurvivalMilestone>(SurvivalMilestone{.milestoneStat = static_cast<SurvivalMilestone::Stat>(stat)}));
+    DataStorage::SurvivalGameDefs().push_back(scenario);
+    EXPECT_EQ(GameSave::GetMilestoneRecord("castaways"), -1) << "a new scenario passes for a played one";
+    GameSave::SetScenarioToMap("Survival1", "castaways");
+    GameSave::SetScenarioToMap("Survival2", "castaways");
+    EXPECT_EQ(SaveController::LastText("survivalScenarioAttempts"), R"({"castaways":2})");
+    EXPECT_EQ(GameSave::GetScenarioInMap("Survival2")->scenario, "castaways");
+    const auto& milestones = GameSave::GetMilestonesInMap("Survival1");
+    ASSERT_EQ(milestones.size(), 3u);
+    EXPECT_EQ(milestones[1]->stat, "HighestPopulation");
+    for (const auto& [first, rank] : {std::pair("", 0), {"Bronze", 1}, {"Gold", 2}}) // the others have silver and gold
+    {
+        milestones[0]->rank = first;
+        milestones[1]->rank = "Silver";
+        milestones[2]->rank = "Gold";
+        EXPECT_EQ(GameSave::GetSaveMilestoneRank("Survival1"), rank);
+    }
+    EXPECT_EQ(GameSave::GetSaveMilestoneRank("Survival2"), 0);
+    GameSave::SetMilestoneRecord("castaways", 2);
+    GameSave::SetMilestoneRecord("castaways", 1);
+    EXPECT_EQ(GameSave::GetMilestoneRecord("castaways"), 2);
+    VillageInPlay::prefix = "Survival1";
+    EXPECT_EQ(GameSave::GetSurvivalSave(), GameSave::GetScenarioInMap("Survival1")) << "two copies of one record";
+    VillageInPlay::prefix.clear();
+    EXPECT_EQ(GameSave::GetSaveDuration("Survival1"), "0");
 }
 
 TEST_F(State, SummaryCountsAVillagerOnce)

@@ -1,5 +1,6 @@
 #include "data/EnumConvert.h"
 #include "data/StatDefinition.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/GameSwrveBridge.h"
 #include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
@@ -78,7 +79,7 @@ TEST_F(TimeAway, WhoHearsOfAStateMayAskForItAgain)
         GameController::UpdateGameState(true, false);
     });
     screen->SimulateTime({}, false);
-    EXPECT_TRUE(GameController::HasGameState(GameState::Normal));
+    EXPECT_TRUE(VillageInPlay::HasState(GameState::Normal));
     EXPECT_GT(told.size(), 0u);
     for (const auto& [state, times] : told)
         EXPECT_EQ(times, 1) << EnumConvert::ToStringName(state);

@@ -83,6 +83,9 @@ TEST_F(Purchases, WaitingEndsAndTheGoodsComeAllTheSame)
     EXPECT_EQ(GameSave::GetCurrency("LS"), 60);
     Press(0);
     line->loseAnswer.clear();
+    EventManager::Cloud::OnCurrencyTransactionRequest("LS", 10);
+    EXPECT_EQ(GameSave::GetCurrency("LS"), 50) << "the village waits for a sale that is over";
+    GameSave::GainCurrency("LS", 10);
 
     line->refuse["PurchaseItem"] = BackendError::BadRequest;
     card->Buy("Totem1");

@@ -82,7 +82,7 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
     EXPECT_EQ(roster->GetRandomSickVillager(&man), &woman);
     EXPECT_EQ(roster->GetRandomSickVillager(&woman), nullptr);
     EXPECT_EQ(roster->GetRandomDeadVillager(), &body);
-    EXPECT_TRUE(man.SetCurrentObject(&body, true));
+    EXPECT_TRUE(man.SetCurrentObject(&body, {.byPlayer = true}));
     EXPECT_EQ(roster->GetRandomDeadVillager(), nullptr) << "another villager is burying it already";
 
     GameSave::SetCurrency("FD", GameSettings::foodOkLevel);
@@ -94,6 +94,9 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
     EXPECT_EQ(roster->GetRandomBreedableVillager(&man), nullptr) << "too hungry";
     Random::Script({65, 0});
     EXPECT_EQ(roster->GetRandomBreedableVillager(&man), &woman);
+
+    child.SetHealth(0);
+    EXPECT_EQ(roster->GetRandomChildVillager(nullptr), nullptr) << "children play tag with a skeleton";
 }
 
 TEST_F(Roster, KnowsWhoIsSickByNow)
@@ -164,4 +167,21 @@ TEST_F(Roster, ADisguiseIsNeverSaved)
     EXPECT_EQ(villager.GetStatus()->headSkin, "Man_Baker");
     Work(villager, 3);
     EXPECT_EQ(head(), "Man_Baker");
+    villager.SetIdlePlan("attack", true);
+    Work(villager, 1);
+    villager.ForgetPlans();
+    EXPECT_EQ(head(), "Man_Baker") << "whoever is called away stays in disguise";
+}
+
+TEST_F(Roster, AfflictionsWaitForTheFirstPeople)
+{
+    const auto raised = [before = EventManager::Game::InitializeAfflictions.TimesRaised()] {
+        return EventManager::Game::InitializeAfflictions.TimesRaised() - before;
+    };
+    ASSERT_TRUE(GameSave::IsNewVillage());
+    roster->SetupVillagers(false, true);
+    EXPECT_EQ(raised(), 0);
+    GameSave::Villagers().SetObject(VillagerSave::Newborn("Ana Reef", SkillType::none, 0, VillagerGender::female, 20));
+    roster->SetupVillagers(true, false);
+    EXPECT_EQ(raised(), 1);
 }

@@ -1,7 +1,6 @@
 #include "data/GameSettings.h"
 #include "foundation/GameSystem.h"
 #include "nature/CoconutTree.h"
-#include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
 
 namespace

@@ -320,6 +320,8 @@ TEST_F(Walking, NobodyStandsInAnybody)
         EXPECT_LT((PlaceOf(*one) - Vector2(150, 100)).Length(), 130) << "they still meet";
         for (const Villager* other : crowd)
             if (const Vector2 way = PlaceOf(*one) - PlaceOf(*other); one != other)
+            {
                 EXPECT_TRUE(std::abs(way.x) > 20 || std::abs(way.y) > 20) << way.x << ", " << way.y;
+            }
     }
 }

@@ -8,7 +8,7 @@ from make_map import TILE, read_types
 from make_scenes import known_classes
 
 # Things that share a place on purpose.
-TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
+TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsitea", "observatory"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
             {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "residencehut"},
             {"flyingsquirreltree2", "flyingsquirrel4", "flyingsquirrel5", "flyingsquirrel6"}, {"reservoirtoptrench", "tigerlilypot"},
             {"krakenstatue", "krakengarden", "snakenest", "rosepot", "lotuspot", "tigerlilypot", "blackorchidpot"})
@@ -47,7 +47,7 @@ def main():
     props = read_rows("props.csv")
     faults += [f"props.csv: there is no {owner}" for prop in props for owner in prop["owner"].split() + prop["field"].split(".")[:-1] if owner not in names]
     parts = {prop["name"] for prop in props}
-    pictures = ("sprite", "giveid", "glass", "string", "icon", "_type", "itemid", "babyid", "m_female", "spritename")
+    pictures = ("sprite", "giveid", "glass", "string", "icon", "_type", "animator", "itemid", "babyid", "m_female", "spritename")
     for row in rows:
         for pair in row["more"].split():
             key, word = pair.split("=", 1)

@@ -47,6 +47,9 @@ def world_object(row, props):
     component.update({"chapterDestroy": int(last)} if last else {})
     component.update(fields(row["more"]))
     parts = [sprite(row["sprite"])] if row["sprite"] else []
+    if animator := component.pop("animator", None):
+        parts.append({"type": "StateMachine", "machine": animator})
+        component["animator" if row["class"] == "TradeBoat" else "myAnimator"] = row["name"]
     if row["box"] != "-":
         wide, high = (int(n) for n in row["box"].split()) if row["box"] else [round(n * .84) for n in picture_size(row["sprite"])]
         parts.append({"type": "BoxCollider", "center": [0, high / 2], "size": [wide, high]})
@@ -75,7 +78,12 @@ def part(prop):
         item["template"] = prop["template"]
     item["components"] = [sprite(prop["sprite"])] if prop["sprite"] else []
     if prop["class"]:
-        item["components"].append({"type": prop["class"]} | fields(prop["more"]))
+        # A second class follows the first one's fields: "field=value|Other,field=value".
+        first, *others = re.split(r"\|(?=[A-Z]\w+,)", prop["more"])
+        item["components"].append({"type": prop["class"]} | fields(first))
+        for other in others:
+            name, _, more = other.partition(",")
+            item["components"].append({"type": name} | fields(more))
     return item
 
 

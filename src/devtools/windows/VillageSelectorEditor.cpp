@@ -1,7 +1,6 @@
 #include "devtools/windows/VillageSelectorEditor.h"
 
 #include "data/DataStorage.h"
-#include "puzzles/PuzzleLogicDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "devtools/windows/RecordEdits.h"
@@ -9,8 +8,11 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/GameController.h"
 #include "world/MapController.h"
 
@@ -39,7 +41,7 @@ void VillageSelectorEditor::Refresh()
 
 std::string VillageSelectorEditor::NameOf(const std::string& village)
 {
-    const bool isOpen = village == GameController::VillagePrefix();
+    const bool isOpen = village == VillageInPlay::prefix;
     if (village.empty())
         return fmt::format("<color={}>Main Village</color>", isOpen ? "green" : "yellow");
     return isOpen ? fmt::format("<color=green>{}</color>", village) : village;
@@ -126,7 +128,7 @@ void ChapterPicker::HandleOpening()
 void ChapterPicker::SetChapter(int chapter)
 {
     GameSave::IslandGeneric().chapter = chapter;
-    GameSave::IslandGeneric().SendToSave(GameController::VillagePrefix());
+    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
 }
 
 void ChapterPicker::HardSet()

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Operation.h"
+#include "engine/core/Reading.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
 #include "engine/data/Field.h"
@@ -46,10 +47,11 @@ public:
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
 
-    // Serialised members and operations that can be called by name; a class that adds some
-    // begins its table with BASE_FIELDS / BASE_OPERATIONS.
+    // Serialised members, operations that can be called by name, and what may be asked by name; a class
+    // that adds some begins its table with BASE_FIELDS / BASE_OPERATIONS / BASE_READINGS.
     static std::span<const Field> Fields() { return {}; }
     static std::span<const Operation> Operations() { return {}; }
+    static std::span<const Reading> Readings() { return {}; }
 
 private:
     friend class SceneObject;
@@ -81,6 +83,7 @@ struct ComponentType
     Component* (*create)();
     std::span<const Field> (*fields)();
     std::span<const Operation> (*operations)();
+    std::span<const Reading> (*readings)();
     bool hasStart, hasUpdate, hasLateUpdate;
 
     static const ComponentType* Find(std::string_view name);
@@ -102,6 +105,7 @@ ComponentType& TypeOf()
         },
         [] { return std::span<const Field>(T::Fields()); },
         [] { return std::span<const Operation>(T::Operations()); },
+        [] { return std::span<const Reading>(T::Readings()); },
         !std::is_same_v<decltype(&T::Start), Plain>,
         !std::is_same_v<decltype(&T::Update), Plain>,
         !std::is_same_v<decltype(&T::LateUpdate), Plain>};

@@ -21,6 +21,12 @@ std::map<std::string, Driver::Arrangement, std::less<>>& Arrangements()
     return arrangements;
 }
 
+std::map<std::string, std::string, std::less<>>& Phrases()
+{
+    static std::map<std::string, std::string, std::less<>> phrases;
+    return phrases;
+}
+
 std::vector<Driver::Finder>& Finders()
 {
     static std::vector<Driver::Finder> finders;
@@ -39,13 +45,16 @@ std::string Plain(const Json& value)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-// A member of any component of the object, or of a record in it: "progress", "save.builder".
+// What a component may be asked ("has rib"), or a member of it or of a record in it: "save.builder".
 std::string ReadMember(const SceneObject& object, std::string_view path)
 {
     if (path == "active")
         return "true"; // others are not found
     if (path == "position")
         return fmt::format("{:.0f},{:.0f}", object.Position().x, object.Position().y);
+    for (Component* component : object.Components())
+        if (const Reading* reading = FindReading(component->Type().readings(), path))
+            return Plain(reading->read(*component));
     const std::string_view word = path.substr(0, path.find('.'));
     for (const Component* component : object.Components())
         if (FindField(component->Type().fields(), word))
@@ -118,6 +127,18 @@ void Driver::Arrange(std::string_view what)
     for (const auto& [other, arrangement] : Arrangements())
         known += (known.empty() ? "" : ", ") + other;
     throw Failure(fmt::format("nobody can arrange \"{}\"; known are {}", word, known));
+}
+
+bool Driver::Phrase(std::string_view command, std::string_view lines)
+{
+    Phrases().emplace(command, lines);
+    return true;
+}
+
+std::string_view Driver::FindPhrase(std::string_view command)
+{
+    const auto found = Phrases().find(command);
+    return found == Phrases().end() ? std::string_view() : found->second;
 }
 
 std::optional<double> Driver::AsNumber(std::string_view text)

@@ -71,10 +71,31 @@ std::vector<Line> ReadLines(const std::string& script)
             for (; times > 1; --times)
                 lines.insert(lines.end(), block.begin(), block.end());
         }
+        else if (const std::string_view phrase = words.size() == 2 ? Driver::FindPhrase(words[0]) : ""; !phrase.empty())
+            for (std::istringstream own{std::string(phrase)}; std::getline(own, text);)
+            {
+                if (const size_t mark = text.find('%'); mark != std::string::npos)
+                    text.replace(mark, 1, words[1]);
+                lines.push_back({number, text});
+            }
         else
             lines.push_back({number, text});
     }
     return lines;
+}
+
+// The first warning or error that the game wrote since the script began.
+std::string complaint;
+void TakeComplaint(Log::Level level, const std::string& text)
+{
+    if (level >= Log::Level::Warning && complaint.empty())
+        complaint = text;
+}
+
+void ExpectNoComplaint()
+{
+    if (!complaint.empty())
+        throw Driver::Failure("the game complains: " + complaint);
 }
 
 // The script's data folder when the command line names none; it goes with the script.
@@ -104,12 +125,17 @@ int DriverScript::Run()
     Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
-    const bool looks = script->find("picture ") != std::string::npos;
+    const auto has = [&script](const char* words) { return script->find(words) != std::string::npos; };
+    const bool looks = has("picture ");
     const Graphics::Mode mode = m_options.inWindow ? Graphics::Mode::Window : looks ? Graphics::Mode::Offscreen : Graphics::Mode::None;
     if (!Graphics::Open(mode, {1280, 720}, m_game.title))
         return 1;
     if (m_options.inWindow)
         AudioOutput::Open();
+
+    // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
+    if (m_options.ownsDataFolder && !has("given file ") && !has("given backend "))
+        Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;
     const std::vector<Line> lines = ReadLines(*script);
@@ -121,6 +147,7 @@ int DriverScript::Run()
             RunLine(lines[static_cast<size_t>(m_options.line++)].text);
         if (m_running)
             GameRun::End([this] { Frame(); });
+        ExpectNoComplaint();
     }
     catch (const Driver::Failure& failure)
     {
@@ -147,7 +174,10 @@ void DriverScript::RunLine(const std::string& line)
         return;
     Driver::Tell(line);
     if (words[0] != "try")
-        return RunCommand(std::move(words));
+    {
+        RunCommand(std::move(words));
+        return ExpectNoComplaint();
+    }
     words.erase(words.begin());
     try
     {

@@ -3,11 +3,11 @@
 #include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
 #include "foundation/DebugTool.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialStates.h"
-#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 
@@ -104,7 +104,7 @@ bool TutorialController::CanPerformTutorial(const TutorialDefinition& definition
     if (id.find("Survival_") != id.npos && !isCompleted)
         return true;
     const std::shared_ptr<TutorialSave> progress = GameSave::GetTutorial(id);
-    if (isCompleted || !GameController::VillagePrefix().empty() || (progress && progress->active && IsStepHeldOff(definition, *progress))
+    if (isCompleted || !VillageInPlay::prefix.empty() || (progress && progress->active && IsStepHeldOff(definition, *progress))
         || IsHeldOffNow(definition))
         return false;
     const auto isActiveSoon = [&](const std::string& other) { return Contains(aboutToTrigger, other) || TutorialActive(other); };

@@ -5,11 +5,11 @@
 #include "data/TutorialDefinition.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialSearch.h"
-#include "screen/GameController.h"
 #include "world/CameraController.h"
 
 using Tutorial::StepComplete;
@@ -271,7 +271,7 @@ void TutorialInstance::HandleGameStateChanged(GameState state, bool active)
     if (!active || !step)
         return;
     const std::string name = EnumConvert::ToStringName(state);
-    if (GameController::VillagePrefix() == m_definition->villageId && !Contains(m_definition->haltOnStates, name)
+    if (VillageInPlay::prefix == m_definition->villageId && !Contains(m_definition->haltOnStates, name)
         && !Contains(step->haltOnStates, name))
         return;
     ReportHalt();

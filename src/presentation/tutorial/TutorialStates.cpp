@@ -1,12 +1,12 @@
 #include "presentation/tutorial/TutorialStates.h"
 
 #include "data/EnumConvert.h"
-#include "screen/GameController.h"
+#include "foundation/VillageInPlay.h"
 
 std::vector<std::string> Tutorial::CurrentStates()
 {
     std::vector<std::string> names;
-    for (const GameState flag : EnumConvert::SplitFlags(GameController::CurrentGameState()))
+    for (const GameState flag : EnumConvert::SplitFlags(VillageInPlay::state))
         names.push_back(EnumConvert::ToStringName(flag));
     return names;
 }

@@ -1,0 +1,169 @@
+#include "buildings/TradingStatue.h"
+
+#include "buildings/CraftHut.h"
+#include "buildings/Docks.h"
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "presentation/TutorialController.h"
+#include "screen/AlertPop.h"
+#include "screen/MenuController.h"
+#include "screen/ProgressBar.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+#include "world/Island.h"
+
+REGISTER_COMPONENT(TradingStatue);
+REGISTER_COMPONENT(TradingStatueMenu);
+
+namespace
+{
+constexpr int price = 5; // lavastones
+constexpr const char* recallLesson = "TradeStatueRecall";
+
+float Cycle() { return GameSettings::tradeShown + GameSettings::tradeHidden; }
+bool IsRecallTaught() { return Tutorial::TutorialController::IsListeningForFlag(recallLesson); }
+}
+
+// ---- The statue
+
+std::span<const Field> TradingStatue::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(TradingStatue, "docks", docks),
+        FIELD(TradingStatue, "craftHut", craftHut),
+    };
+    return fields;
+}
+
+void TradingStatue::TouchStart(GameInputControl* handler)
+{
+    const bool areDocksFixed = docks && docks->GetWoodNeededToFix() == 0;
+    if (areDocksFixed && craftHut && craftHut->CanBeUsed())
+        return TradingStatueMenu::ShowTrading(*docks);
+    Report(areDocksFixed ? "tradingStatueCraftNotFixed" : "tradingStatueDockNotFixed");
+    if (handler)
+        handler->SkipThisObject();
+}
+
+// ---- Its menu
+
+std::span<const Field> TradingStatueMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(TradingStatueMenu, "tradeTime", tradeTime),
+        FIELD(TradingStatueMenu, "tradeCost", tradeCost),
+        FIELD(TradingStatueMenu, "tradeProgress", tradeProgress),
+        FIELD(TradingStatueMenu, "tradeHolder", tradeHolder),
+        FIELD(TradingStatueMenu, "tradeButton", tradeButton),
+    };
+    return fields;
+}
+
+std::span<const Operation> TradingStatueMenu::Operations()
+{
+    static constexpr Operation operations[] = {BASE_OPERATIONS(MenuBase), OPERATION(TradingStatueMenu, BuyOut)};
+    return operations;
+}
+
+void TradingStatueMenu::ShowTrading(const Docks& docks)
+{
+    const MenuParameters parameters{docks.Identifier()};
+    if (s_instance)
+        MenuController::Show(s_instance.Get(), parameters);
+    else
+        MenuController::Show("TradingStatueMenu", parameters);
+}
+
+void TradingStatueMenu::ForceHide()
+{
+    if (s_instance)
+        s_instance->Hide();
+}
+
+void TradingStatueMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 1))
+        return;
+    VillagerSelectionAndReportController::CloseMessage();
+    docks = dynamic_cast<Docks*>(Island::GetTarget(Parameter<std::string>(parameters, 0)));
+    SetText(tradeCost, std::to_string(price));
+    EventManager::Game::MapTapped.Subscribe(this, &TradingStatueMenu::HandleMapTapped);
+}
+
+void TradingStatueMenu::BeingShown(const MenuParameters& parameters)
+{
+    MenuBase::BeingShown(parameters);
+    GameSave::TriggerOnce("TradeStatueOpen");
+}
+
+void TradingStatueMenu::Hiding(bool)
+{
+    EventManager::Game::MapTapped.Unsubscribe(this, &TradingStatueMenu::HandleMapTapped);
+}
+
+void TradingStatueMenu::HandleMapTapped(Vector3, Vector2)
+{
+    if (IsOpened() && !IsRecallTaught())
+        Hide();
+}
+
+float TradingStatueMenu::TimeLeft() const { return docks ? Cycle() - docks->GetTimeSinceShown() : 0; }
+
+void TradingStatueMenu::Update()
+{
+    if (!docks)
+        return;
+    const bool isAway = docks->GetTimeSinceShown() >= GameSettings::tradeShown;
+    SetShown(tradeHolder, isAway);
+    if (tradeButton)
+        tradeButton->SetInteractable((isAway && !m_payment.IsOut()) || IsRecallTaught());
+    if (!isAway)
+        return SetText(tradeTime, Utils::Localize("TradingStatue_BoatIsHere"));
+    SetText(tradeTime, Utils::SecondsToString(std::max(0, static_cast<int>(std::ceil(TimeLeft())))));
+    if (tradeProgress)
+        tradeProgress->SetPercent(std::clamp(1 - TimeLeft() / Cycle(), 0.0f, 1.0f));
+}
+
+void TradingStatueMenu::BuyOut()
+{
+    if (!docks)
+        return;
+    if (IsRecallTaught())
+    {
+        docks->HandleBoatShown();
+        SaveController::ForceSave();
+        return GameSave::TriggerOnce(recallLesson);
+    }
+    if (docks->GetTimeSinceShown() == 0 || TimeLeft() <= 0)
+        return Hide();
+    const Ref<TradingStatueMenu> menu = this;
+    AlertPop::ShowConfirmCancel("tradeRecall", "AP_TradeBuyout_Title", Utils::Localize("AP_TradeBuyout_Msg", {std::to_string(price)}),
+        [menu](const std::string&, int button) {
+            if (!menu)
+                return;
+            if (button != 0)
+                return menu->Hide();
+            menu->m_payment.Ask(*menu, price, [menu] { menu->Recall(); }, [] {
+                AlertPop::ShowAlert("notEnoughLavastone", "AP_TradeBuyout_NotEnough_Title", "AP_TradeBuyout_NotEnough_Msg");
+            });
+        });
+}
+
+void TradingStatueMenu::Recall()
+{
+    const int timeLeft = static_cast<int>(std::ceil(TimeLeft()));
+    if (docks)
+        docks->HandleBoatShown();
+    SaveController::ForceSave();
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.TRADE_RECALL", "timeLeft", Json(std::to_string(timeLeft)));
+    AnalyticSystem::VirtualCurrencyPurchase("tradeRecall", "LS", price, 1);
+    Hide();
+}

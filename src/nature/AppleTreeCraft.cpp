@@ -1,0 +1,150 @@
+#include "nature/AppleTreeCraft.h"
+
+#include "buildings/CraftHut.h"
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "nature/GardenSpot.h"
+#include "nature/Scarecrow.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "puzzles/ConstructionTable.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(AppleTreeCraft);
+REGISTER_COMPONENT(AppleTreeRoot);
+REGISTER_COMPONENT(AppleTreeSeed);
+
+std::span<const Field> AppleTreeCraft::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(AppleTreeCraft, "root", root),
+        FIELD(AppleTreeCraft, "lavaFlow", lavaFlow),
+        FIELD(AppleTreeCraft, "seed", seed),
+        FIELD(AppleTreeCraft, "craftHut", craftHut),
+        FIELD(AppleTreeCraft, "constructTable", constructTable),
+        FIELD(AppleTreeCraft, "scarecrow", scarecrow),
+    };
+    return fields;
+}
+
+std::span<const Reading> AppleTreeCraft::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(AppleTreeCraft, "has root", HasRoot),
+        READING(AppleTreeCraft, "started", GetStarted),
+        READING(AppleTreeCraft, "death time", GetDeathTime),
+    };
+    return readings;
+}
+
+void AppleTreeCraft::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<AppleTreeCraftSave>(id);
+    SetZ(0);
+}
+
+bool AppleTreeCraft::HasRoot() const { return !saveRef || saveRef->hasRoot; }
+bool AppleTreeCraft::GetStarted() const { return saveRef && saveRef->started; }
+
+Growth AppleTreeCraft::Dying() const
+{
+    return {saveRef ? saveRef->deathTime : DateTime(), GameSettings::craftTreeDieSeconds};
+}
+
+void AppleTreeCraft::Update()
+{
+    if (GetStarted() && !GameSystem::TimeRequested())
+        UpdateState();
+}
+
+bool AppleTreeCraft::AdvanceState(Villager*)
+{
+    if (!saveRef)
+        return true;
+    saveRef->hasRoot = false;
+    saveRef->deathTime = GameSystem::GetVillageDateTime();
+    saveRef->started = true;
+    if (craftHut && craftHut->IsFixed())
+        GameSave::TriggerOnce("CraftingHutFixed");
+    Save();
+    if (constructTable)
+        constructTable->UpdateObjectStatus();
+    if (craftHut)
+        craftHut->UpdateState();
+    UpdateState();
+    return true;
+}
+
+void AppleTreeCraft::ShowAs(Look look)
+{
+    static constexpr const char* sprites[] = {nullptr, "Trees-AppleTree_Dying", "Trees-AppleTree_Dead"};
+    m_look = look;
+    if (mySprite)
+        mySprite->sprite = sprites[static_cast<size_t>(look)];
+}
+
+void AppleTreeCraft::UpdateState()
+{
+    constexpr float looksIllAfter = 15 * 60;
+    if (!saveRef || HasRoot())
+        return DisablePointOfInterest(true);
+    // Who builds the scarecrow takes branches from it.
+    const bool givesBranches = scarecrow && scarecrow->ActiveForChapter() && scarecrow->GetDeadBranchesNeeded() > 0;
+    if (givesBranches != isPointOfInterest)
+        SetUsable(givesBranches);
+    SetShown(root, false);
+    SetShown(lavaFlow, false);
+
+    const Growth dying = Dying();
+    const bool isDead = dying.Passed() > dying.length;
+    if (m_look == Look::Alive && saveRef->started && dying.Passed() > looksIllAfter)
+        ShowAs(Look::Dying);
+    else if (m_look != Look::Dead && isDead && (m_look == Look::Dying || !saveRef->started))
+    {
+        ShowAs(Look::Dead);
+        if (std::exchange(saveRef->started, false))
+            Save();
+        else if (craftHut && craftHut->IsFixed())
+            GameSave::TriggerOnce("CraftingHutFixed");
+    }
+    if (seed)
+        seed->UpdateState();
+}
+
+// ---- Root and seed
+
+bool AppleTreeRoot::MeetsRequirement(Villager* villager, std::string& failure, bool)
+{
+    return Refuse(villager, failure, "noTool", "eSayNeedsTool");
+}
+
+std::span<const Field> AppleTreeSeed::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(AppleTreeSeed, "appleTree", appleTree),
+        FIELD(AppleTreeSeed, "garden", garden),
+    };
+    return fields;
+}
+
+void AppleTreeSeed::UpdateState()
+{
+    Object().SetActive(appleTree && appleTree->IsDead() && garden && !garden->GetTreePlanted() && !m_isCarried);
+}
+
+bool AppleTreeSeed::AdvanceState(Villager*)
+{
+    m_isCarried = true;
+    UpdateState();
+    return true;
+}
+
+void AppleTreeSeed::InteractionAborted(InteractiveObject*)
+{
+    m_isCarried = false;
+    UpdateState();
+}

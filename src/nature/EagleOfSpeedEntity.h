@@ -1,0 +1,20 @@
+#pragma once
+#include "nature/PerchBird.h"
+
+class EagleOfSpeedPerch;
+
+// Belongs to the perch of speed: as long as everybody works faster it is away.
+class EagleOfSpeedEntity : public PerchBird
+{
+public:
+    void OnSetup() override;
+    void SubUpdate() override { UpdateActive(); }
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    void UpdateActive();
+
+    Ref<EagleOfSpeedPerch> m_perch;
+    Vector3 flyOffDestination; // set in the scene
+};

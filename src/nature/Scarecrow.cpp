@@ -1,0 +1,176 @@
+#include "nature/Scarecrow.h"
+
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "nature/AppleTreeCraft.h"
+#include "nature/Farm.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "puzzles/ConstructionTable.h"
+#include "villagers/VillagerManager.h"
+
+REGISTER_COMPONENT(Scarecrow);
+
+namespace
+{
+constexpr const char* rope = "rope_resource";
+constexpr int ropesResearch = 4; // of crafting
+}
+
+std::span<const Field> Scarecrow::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Scarecrow, "pumpkin", pumpkin),
+        FIELD(Scarecrow, "farm", farm),
+        FIELD(Scarecrow, "appleTreeCraft", appleTreeCraft),
+        FIELD(Scarecrow, "table", table),
+    };
+    return fields;
+}
+
+std::span<const Reading> Scarecrow::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Scarecrow, "straw", GetStraws),
+        READING(Scarecrow, "straw needed", GetStrawsNeeded),
+        READING(Scarecrow, "ropes", GetRopes),
+        READING(Scarecrow, "ropes needed", GetRopesNeeded),
+        READING(Scarecrow, "dead branches", GetDeadBranches),
+        READING(Scarecrow, "dead branches needed", GetDeadBranchesNeeded),
+        READING(Scarecrow, "pumpkin head", GetPumpkin),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void Scarecrow::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<ScarecrowSave>(id);
+    UpdateState();
+}
+
+int Scarecrow::GetDeadBranches() const { return saveRef ? saveRef->deadBranches : 0; }
+int Scarecrow::GetStraws() const { return saveRef ? saveRef->straw : 0; }
+int Scarecrow::GetRopes() const { return saveRef ? saveRef->ropes : 0; }
+int Scarecrow::GetDeadBranchesNeeded() const { return std::max(0, GameSettings::scarecrowBranchesNeeded - GetDeadBranches()); }
+int Scarecrow::GetStrawsNeeded() const { return std::max(0, GameSettings::scarecrowStrawsNeeded - GetStraws()); }
+int Scarecrow::GetRopesNeeded() const { return std::max(0, GameSettings::scarecrowRopesNeeded - GetRopes()); }
+bool Scarecrow::GetPumpkin() const { return saveRef && saveRef->pumpkinHead; }
+
+std::string Scarecrow::ObserveString(Villager* source)
+{
+    return GetDeadBranchesNeeded() > 0 ? "scarecrowObsSticks" : InteractiveObject::ObserveString(source);
+}
+
+// ---- Looks
+
+std::string Scarecrow::Sprite() const
+{
+    if (GetDeadBranchesNeeded() > 0)
+    {
+        static constexpr const char* sticks[] = {"Scarcrow_Stick", "Scarcrow_Stick2", "Scarcrow_Stick3", "Scarcrow_Stick4"};
+        const size_t index = static_cast<size_t>(GetDeadBranches()) - 1;
+        return index < std::size(sticks) ? sticks[index] : "Scarcrow_StickPile";
+    }
+    if (GetStrawsNeeded() > 0)
+        return std::nearbyint(static_cast<float>(GetStraws()) / GameSettings::scarecrowStrawsNeeded) == 0 ? "Scarcrow_Clothing" : "Scarcrow_Fill1";
+    return GetRopesNeeded() > 0 ? "Scarcrow_Fill2" : "Scarcrow_Fill3";
+}
+
+void Scarecrow::UpdateState()
+{
+    SetShown(pumpkin, GetPumpkin());
+    const bool stands = GetDeadBranches() > 0;
+    if (mySprite)
+    {
+        mySprite->SetEnabled(stands);
+        if (stands)
+            mySprite->sprite = Sprite();
+    }
+    if (!stands || GetPumpkin())
+        return SetUsable(false);
+    SetUsable(true);
+    if (appleTreeCraft && VillagerManager::IsReady())
+        appleTreeCraft->UpdateState();
+    SetZ(0);
+}
+
+void Scarecrow::TouchStart(GameInputControl* handler)
+{
+    const auto needs = [](const char* key, int count) { return Utils::Localize(key, {std::to_string(count)}); };
+    EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
+        .message = GetDeadBranchesNeeded() > 0             ? needs("scarecrowBranchesNeeded", GetDeadBranchesNeeded())
+            : GetStrawsNeeded() > 0 && GetStraws() == 0 ? Utils::Localize("scarecrowStrawFirst")
+            : GetStrawsNeeded() > 0                     ? needs("scarecrowStrawNeeded", GetStrawsNeeded())
+            : GetRopesNeeded() > 0                      ? needs("scarecrowRopesNeeeded", GetRopesNeeded())
+                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : "scarecrowPumpkinNeeded")});
+    InteractiveObject::TouchStart(handler);
+}
+
+// ---- Work
+
+void Scarecrow::HandleGive(Villager*, const std::string& item)
+{
+    if (!saveRef)
+        return;
+    if (item == "deadbranches" && GetDeadBranchesNeeded() > 0)
+        ++saveRef->deadBranches;
+    else if (item == "straw" && GetStrawsNeeded() > 0)
+        ++saveRef->straw;
+    else if (item == rope && GetRopesNeeded() > 0)
+        ++saveRef->ropes;
+    else if (item == "scarecrowpumpkin" && !saveRef->pumpkinHead)
+        saveRef->pumpkinHead = true;
+    else
+        return;
+    Save();
+    UpdateState();
+    if (item == "straw" && table)
+        table->UpdateObjectStatus();
+    if (item == "scarecrowpumpkin" && farm)
+        farm->UpdateState();
+}
+
+std::string Scarecrow::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    refusal = {};
+    if (fromHut && GetRopesNeeded() > 0)
+        return "scarecrowGiveRope";
+    const char* reason = GetDeadBranchesNeeded() > 0 ? "scarecrowNotEnoughWood"
+        : GetStrawsNeeded() > 0                      ? GetStraws() > 0 ? "scarecrowStrawUnfinished" : "scarecrowStrawFirst"
+        : GetRopesNeeded() > 0                       ? "scarecrowNeedsRope"
+                                                     : nullptr;
+    refusal = reason ? Refusal{reason, "bad_action"} : Refusal{"eSayConfused", "confused"};
+    return {};
+}
+
+const char* Scarecrow::WhyNoRopes(const Villager* villager) const
+{
+    if (GameSave::GetResearchState(SkillType::crafting) < ropesResearch)
+        return "eSayNotEnoughCraftingTech";
+    return villager && villager->SkillConstruction() < GameSettings::masterSkillLevel ? "eSayNotEnoughConstructionSkill" : nullptr;
+}
+
+bool Scarecrow::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    const char* why = GetRopesNeeded() > 0 && GetStrawsNeeded() == 0 ? WhyNoRopes(villager) : nullptr;
+    if (why)
+        return Refuse(villager, failure, std::string_view(why).ends_with("Tech") ? "craftingTech" : "constructionSkill", why);
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool Scarecrow::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool)
+{
+    message.clear();
+    if (item != rope || GetRopesNeeded() == 0 || GetStrawsNeeded() > 0)
+        return false;
+    const char* why = WhyNoRopes(villager);
+    if (why && villager)
+        villager->SetCurrentThought(why, villager->Identifier());
+    return !why;
+}

@@ -1,0 +1,240 @@
+// What the scarecrow is filled and crowned with.
+#include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "nature/Scarecrow.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(ScarecrowHayPlant);
+REGISTER_COMPONENT(ScarecrowPumpkin);
+
+namespace
+{
+constexpr const char* fertilizer = "fertilizer_resource";
+
+std::string TimeLeft(const char* key, const Growth& growth)
+{
+    return Utils::Localize(key, {Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))});
+}
+}
+
+// ---- Hay
+
+std::span<const Field> ScarecrowHayPlant::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(ScarecrowHayPlant, "scarecrow", scarecrow)};
+    return fields;
+}
+
+void ScarecrowHayPlant::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<ScarecrowHaySave>(id);
+    SetZ(0);
+}
+
+Growth ScarecrowHayPlant::GrowingAgain() const
+{
+    return {saveRef ? saveRef->cuttedAt : DateTime(), properties ? properties->rechargeTime : 0};
+}
+
+bool ScarecrowHayPlant::GetHasGrown() const
+{
+    const Growth growth = GrowingAgain();
+    return !growth.HasBegun() || growth.IsDone();
+}
+
+void ScarecrowHayPlant::HandleVillagersReady()
+{
+    // A clock that was set back would keep it growing for ever.
+    if (saveRef && GetGrownTime() < 0)
+    {
+        saveRef->cuttedAt = GameSystem::GetVillageDateTime().AddSeconds(-GrowingAgain().length);
+        Save();
+    }
+    UpdateState();
+}
+
+void ScarecrowHayPlant::UpdateState()
+{
+    const bool isWanted = saveRef && scarecrow && scarecrow->GetStrawsNeeded() > 0 && ActiveForChapter();
+    if (mySprite)
+    {
+        mySprite->SetEnabled(isWanted);
+        mySprite->sprite = GetHasGrown() ? "Hay_Ready" : "Hay_Growing";
+    }
+    if (isWanted != isPointOfInterest)
+        SetUsable(isWanted);
+}
+
+std::string ScarecrowHayPlant::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {"cropNeedScythe", "bad_action"};
+    return {};
+}
+
+bool ScarecrowHayPlant::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return scarecrow && scarecrow->GetStrawsNeeded() > 0 && InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
+void ScarecrowHayPlant::TouchStart(GameInputControl* handler)
+{
+    if (GetHasGrown() || GetGrownTime() > 0)
+        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
+            .message = GetHasGrown() ? Utils::Localize("scarecrowHayReadyInfo") : TimeLeft("scarecrowHayGrowingInfo", GrowingAgain())});
+    InteractiveObject::TouchStart(handler);
+}
+
+bool ScarecrowHayPlant::AdvanceState(Villager*)
+{
+    if (!saveRef || !GetHasGrown())
+        return true;
+    saveRef->cuttedAt = GameSystem::GetVillageDateTime();
+    Save();
+    UpdateState();
+    return true;
+}
+
+// ---- Pumpkin
+
+std::span<const Field> ScarecrowPumpkin::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(ScarecrowPumpkin, "scarecrow", scarecrow),
+        FIELD(ScarecrowPumpkin, "face", face),
+    };
+    return fields;
+}
+
+std::span<const Reading> ScarecrowPumpkin::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(ScarecrowPumpkin, "time planted", GetFertilizedTime),
+        READING(ScarecrowPumpkin, "has grown", GetHasGrown),
+        READING(ScarecrowPumpkin, "carved", GetFaceCarved),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void ScarecrowPumpkin::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<ScarecrowPumpkinSave>(id);
+    SetZ(0);
+}
+
+bool ScarecrowPumpkin::GetPlanted() const { return saveRef && saveRef->planted; }
+bool ScarecrowPumpkin::GetFaceCarved() const { return saveRef && saveRef->carved; }
+
+Growth ScarecrowPumpkin::Growing() const
+{
+    return {saveRef ? saveRef->fertilizedAt : DateTime(), GameSettings::scarecrowPumpkinGrow};
+}
+
+void ScarecrowPumpkin::Change()
+{
+    Save();
+    UpdateState();
+}
+
+void ScarecrowPumpkin::HandleSeedGained()
+{
+    if (!saveRef || saveRef->planted)
+        return;
+    saveRef->planted = true;
+    Change();
+}
+
+void ScarecrowPumpkin::UpdateState()
+{
+    const bool isThere = GetPlanted() && !m_isCarried && scarecrow && !scarecrow->GetPumpkin();
+    SetShown(face, isThere && GetHasGrown() && GetFaceCarved());
+    if (mySprite)
+    {
+        mySprite->SetEnabled(isThere);
+        mySprite->sprite = GetHasGrown() ? "Pumpkin" : "GrowingPumpkin";
+    }
+    if (isThere != isPointOfInterest)
+        SetUsable(isThere);
+}
+
+void ScarecrowPumpkin::HandleGive(Villager*, const std::string& item)
+{
+    if (item != fertilizer || !GetPlanted() || Growing().HasBegun())
+        return;
+    saveRef->fertilizedAt = GameSystem::GetVillageDateTime();
+    Change();
+}
+
+std::string ScarecrowPumpkin::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    constexpr int mostVillagers = 2;
+    refusal = {};
+    if (!Growing().HasBegun() && fromHut)
+        return "scarecrowPumpkinFertilizer";
+    const char* reason = !Growing().HasBegun()        ? "scarecrowPumpkinNeedsFertilizer"
+        : !GetHasGrown()                              ? "scarecrowPumpkinNotGrown"
+        : VillagerInteractingCount() > mostVillagers ? "eTooManyInteractionThe"
+                                                      : nullptr;
+    if (!reason && !GetFaceCarved())
+        return "scarecrowPumpkinCarve";
+    if (!reason && scarecrow && scarecrow->GetRopesNeeded() == 0)
+        return "scarecrowPumpkinCarry";
+    refusal = {reason ? reason : "scarecrowNotFinishedPumpkin", "bad_action"};
+    return {};
+}
+
+void ScarecrowPumpkin::InteractionAborted(InteractiveObject*)
+{
+    m_isCarried = false;
+    UpdateInterestRectPositionOnly();
+    UpdateState();
+}
+
+bool ScarecrowPumpkin::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    constexpr int carryResearch = 5; // of construction
+    if (villager && GetHasGrown() && !GetFaceCarved() && villager->Age() > GameSettings::ageAdult)
+        return Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (GetHasGrown() && GetFaceCarved())
+    {
+        if (GameSave::GetResearchState(SkillType::construction) < carryResearch)
+            return Refuse(villager, failure, "constructionTech", "eSayNotEnoughConstructionTech");
+        if (villager && villager->Age() < GameSettings::ageAdult)
+            return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    }
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool ScarecrowPumpkin::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
+{
+    message.clear();
+    return item == fertilizer && GetPlanted() && !Growing().HasBegun();
+}
+
+void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
+{
+    if (Growing().HasBegun())
+        EventManager::Game::OnStatusUpdate(
+            StatusReport{.id = Identifier(), .message = GetHasGrown() ? Utils::Localize("scarecrowPumpkinGrown") : TimeLeft("scarecrowPumpkinGrowing", Growing())});
+    InteractiveObject::TouchStart(handler);
+}
+
+bool ScarecrowPumpkin::AdvanceState(Villager*)
+{
+    if (!saveRef || !GetHasGrown())
+        return true;
+    if (!std::exchange(saveRef->carved, true))
+        Save();
+    else
+        m_isCarried = true;
+    UpdateState();
+    return true;
+}

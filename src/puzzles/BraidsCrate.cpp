@@ -1,0 +1,104 @@
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/EventManager.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "puzzles/QuestItems.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+#include "world/CameraController.h"
+
+#include <numbers>
+
+REGISTER_COMPONENT(BraidsCrate);
+
+namespace
+{
+constexpr const char *comes = "RedStatuePartA", *isTaken = "braidsPlaced";
+}
+
+std::span<const Field> BraidsCrate::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(BraidsCrate, "hiddenPos", hiddenPos),
+        FIELD(BraidsCrate, "shownPos", shownPos),
+    };
+    return fields;
+}
+
+void BraidsCrate::OnSetup()
+{
+    PutAway();
+    if (!GameSave::HasTriggeredOnce(comes))
+        EventManager::Game::FlagTriggered.Subscribe(this, &BraidsCrate::HandleTrigger);
+    else if (!GameSave::HasTriggeredOnce(isTaken))
+        routine = StartRoutine(DoAnimation());
+}
+
+void BraidsCrate::HandleTrigger(const std::string& trigger, bool)
+{
+    if (trigger == comes && !routine.IsRunning())
+        routine = StartRoutine(DoAnimation());
+}
+
+void BraidsCrate::PutAway()
+{
+    interactible = false;
+    DisablePointOfInterest(false);
+    if (mySprite)
+        mySprite->SetEnabled(false);
+    Object().SetPosition(hiddenPos);
+}
+
+bool BraidsCrate::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return interactible && InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
+bool BraidsCrate::AdvanceState(Villager*)
+{
+    routine.Stop();
+    PutAway();
+    return true;
+}
+
+Routine BraidsCrate::DoAnimation()
+{
+    if (mySprite)
+        mySprite->SetEnabled(true);
+    VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
+    CameraController::SetTarget(shownPos, 1.25f);
+    co_await Drift(hiddenPos, shownPos, 1.5f, 0.5f);
+    interactible = true;
+    EnablePOI();
+    co_await RealSeconds(300);
+    const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0; };
+    co_await Until(isLeftAlone);
+
+    interactible = false;
+    DisablePointOfInterest(false);
+    co_await Drift(shownPos, hiddenPos, 0.75f, -0.5f);
+    PutAway();
+}
+
+// It rocks on the waves, most of all halfway.
+Routine BraidsCrate::Drift(Vector3 from, Vector3 to, float pinch, float tilt)
+{
+    constexpr double length = 20;
+    constexpr float pi = std::numbers::pi_v<float>;
+    const double begins = Utils::realtimeSinceStartup();
+    for (double passed = 0; passed < length; passed = Utils::realtimeSinceStartup() - begins)
+    {
+        const float t = static_cast<float>(passed / length);
+        const float wave = 16 * std::sin(5 * pi * t) * std::sin(pi * t);
+        const float share = std::clamp(Utils::Pinch01(t, pinch), 0.0f, 1.0f);
+        Object().SetPosition(from + (to - from) * share + Vector3{wave, 0, 0});
+        Object().SetLocalRotation(wave * tilt);
+        SetZ(0);
+        UpdateInterestRectPositionOnly();
+        co_await NextFrame();
+    }
+    Object().SetPosition(to);
+    Object().SetLocalRotation(0);
+    SetZ(0);
+}

@@ -1,0 +1,244 @@
+// What the kraken statue is and what villagers do there; KrakenStatueScenes.cpp shows what follows.
+#include "puzzles/KrakenStatue.h"
+
+#include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "persistence/QuestSaves.h"
+#include "puzzles/QuestPieces.h"
+#include "puzzles/QuestRules.h"
+#include "puzzles/Pedestal.h"
+#include "puzzles/PondCover.h"
+#include "puzzles/SnakeNest.h"
+#include "puzzles/StatueBase.h"
+#include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(KrakenStatue);
+
+namespace
+{
+constexpr const char *oil = "oil_resource", *fire = "fire_resource";
+}
+
+std::span<const Field> KrakenStatue::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(KrakenStatue, "eye1Ready", eye1Ready),
+        FIELD(KrakenStatue, "eye2Ready", eye2Ready),
+        FIELD(KrakenStatue, "rightEyeActive", rightEyeActive),
+        FIELD(KrakenStatue, "leftEyeActive", leftEyeActive),
+        FIELD(KrakenStatue, "eyeGlowActive", eyeGlowActive),
+        FIELD(KrakenStatue, "leftOilActive", leftOilActive),
+        FIELD(KrakenStatue, "rightOilActive", rightOilActive),
+        FIELD(KrakenStatue, "leftFireActive", leftFireActive),
+        FIELD(KrakenStatue, "rightFireActive", rightFireActive),
+        FIELD(KrakenStatue, "legs", legs),
+        FIELD(KrakenStatue, "pondCover", pondCover),
+        FIELD(KrakenStatue, "blueBase", blueBase),
+        FIELD(KrakenStatue, "yellowBase", yellowBase),
+        FIELD(KrakenStatue, "redBase", redBase),
+        FIELD(KrakenStatue, "snakeNest", snakeNest),
+        FIELD(KrakenStatue, "pedestal1", pedestal1),
+        FIELD(KrakenStatue, "pedestal2", pedestal2),
+        FIELD(KrakenStatue, "pedestal3", pedestal3),
+        FIELD(KrakenStatue, "pedestal4", pedestal4),
+        FIELD(KrakenStatue, "rockEye1", rockEye1),
+        FIELD(KrakenStatue, "rockEye2", rockEye2),
+    };
+    return fields;
+}
+
+std::span<const Reading> KrakenStatue::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(KrakenStatue, "eye 1 delivered", GetEye1Delivered),
+        READING(KrakenStatue, "eye 2 delivered", GetEye2Delivered),
+        READING(KrakenStatue, "eye 1 placed", GetEye1Placed),
+        READING(KrakenStatue, "eye 2 placed", GetEye2Placed),
+        READING(KrakenStatue, "has oil", GetHasOil),
+        READING(KrakenStatue, "oil fire", GetOilFire),
+    };
+    return readings;
+}
+
+void KrakenStatue::OnSetup()
+{
+    SetShown(eyeGlowActive, false);
+    AwaitVillagers();
+}
+
+void KrakenStatue::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<KrakenStatueSave>(id);
+    SetZ(0);
+    StartRoutine(WaitToUpdate());
+    EventManager::Game::PedestalActivated.UnsubscribeAll(this);
+    EventManager::Game::PedestalDeactivated.UnsubscribeAll(this);
+    EventManager::Game::PedestalActivated.Subscribe(this, &KrakenStatue::HandlePedestalActivated);
+    EventManager::Game::PedestalDeactivated.Subscribe(this, &KrakenStatue::HandlePedestalDeactivated);
+}
+
+bool KrakenStatue::GetEye1Delivered() const { return saveRef && saveRef->eye1Delivered; }
+bool KrakenStatue::GetEye2Delivered() const { return saveRef && saveRef->eye2Delivered; }
+bool KrakenStatue::GetEye1Placed() const { return saveRef && saveRef->eye1Placed; }
+bool KrakenStatue::GetEye2Placed() const { return saveRef && saveRef->eye2Placed; }
+bool KrakenStatue::GetHasOil() const { return saveRef && saveRef->hasOil; }
+bool KrakenStatue::GetOilFire() const { return saveRef && saveRef->oilFire; }
+
+bool KrakenStatue::RevealedStatues() const
+{
+    return blueBase && blueBase->GetRevealed() && redBase && redBase->GetRevealed() && yellowBase && yellowBase->GetRevealed();
+}
+
+bool KrakenStatue::CuriousState()
+{
+    return !(GetHasOil() && GetOilFire() && GetEye2Placed() && GetEye1Delivered() && GetEye2Delivered() && GetEye1Placed());
+}
+
+// ---- Looks
+
+void KrakenStatue::ShowSprite(const char* name)
+{
+    if (mySprite)
+        mySprite->sprite = fmt::format("KrakenStatue-KrakenStatue_{}", name);
+}
+
+void KrakenStatue::LiftArm() { ShowSprite("OneArmUp"); }
+void KrakenStatue::LowerArm() { ShowSprite("Default"); }
+
+void KrakenStatue::UpdateState()
+{
+    if (RevealedStatues())
+        UpdateObjectStatus();
+    ShowSprite("Default");
+    SetShown(rightEyeActive, GetEye1Placed());
+    SetShown(eye1Ready, !GetEye1Placed() && GetEye1Delivered());
+    SetShown(leftEyeActive, GetEye2Placed());
+    SetShown(eye2Ready, !GetEye2Placed() && GetEye2Delivered());
+    SetShown(eyeGlowActive, false);
+    for (const Ref<SceneObject>& part : {leftOilActive, rightOilActive})
+        SetShown(part, GetHasOil());
+    for (const Ref<SceneObject>& part : {leftFireActive, rightFireActive})
+        SetShown(part, GetOilFire());
+}
+
+void KrakenStatue::UpdateObjectStatus()
+{
+    if (RevealedStatues())
+    {
+        DisablePointOfInterest(true);
+        for (const Ref<PedestalBase>& pedestal : {pedestal1, pedestal2, pedestal3, pedestal4})
+            if (pedestal && !AfflictionController::Exists())
+                pedestal->DisablePointOfInterest(true);
+        if (snakeNest)
+            snakeNest->KrakenComplete();
+    }
+    else if (snakeNest)
+        snakeNest->DisablePointOfInterest(true);
+    if (rockEye2 && (GetEye2Delivered() || GetEye2Placed()))
+        rockEye2->Remove();
+    if (rockEye1 && (GetEye1Delivered() || GetEye1Placed()))
+        rockEye1->Remove();
+}
+
+void KrakenStatue::HandleVillagersReady()
+{
+    UpdateObjectStatus();
+    // Closed between the last eye and the rock's fall.
+    if (GetEye1Placed() && GetEye2Placed() && pondCover && pondCover->GetState() == 0)
+        AdvanceState(nullptr);
+}
+
+// ---- Work
+
+bool KrakenStatue::CanReplaceEye(const Villager* villager) const
+{
+    return villager && villager->SkillConstruction() >= GameSettings::traineeSkillLevel && GameSave::GetResearchState(SkillType::construction) > 0;
+}
+
+void KrakenStatue::HandleGive(Villager*, const std::string& item)
+{
+    if (!saveRef)
+        return;
+    if (item == "rockeye1")
+        saveRef->eye1Delivered = true;
+    else if (item == "rockeye2")
+        saveRef->eye2Delivered = true;
+    else if (item == oil)
+    {
+        saveRef->hasOil = true;
+        GameSave::TriggerOnce("OilKrakenUsed");
+    }
+    else if (item == fire)
+        saveRef->oilFire = true;
+    Save();
+    UpdateState();
+}
+
+std::string KrakenStatue::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    const auto refuse = [&refusal](const char* reason, const char* icon) {
+        refusal = {reason, icon};
+        return std::string();
+    };
+    if (source && source->IsCarryingObjects())
+    {
+        if (source->HasCarryingObject(oil) && !GetHasOil())
+            return "krakenOilPlan";
+        if (source->HasCarryingObject(fire) && GetHasOil() && !GetOilFire())
+            return "krakenFirePlan";
+    }
+    else if (GetEye1Placed() && GetEye2Placed() && !GetHasOil())
+        return refuse("statueOilFeedback", "confused");
+    else if (GetEye1Placed() && GetEye2Placed() && !GetOilFire())
+        return refuse("statueFireFeedback", "confused");
+    if (GetEye1Delivered() || GetEye2Delivered())
+    {
+        if (CanReplaceEye(source))
+            return "krakenEyePlacement";
+        const bool isUnskilled = source && source->SkillConstruction() < GameSettings::traineeSkillLevel;
+        return refuse(isUnskilled ? "eSayNotEnoughConstructionSkill" : "eSayNotEnoughConstructionTech", "bad_action");
+    }
+    if (RevealedStatues() && VillagerInteractingCount() < 3)
+        return "krakenLegLift";
+    const bool isPondClosed = pondCover && !pondCover->KrakenActive();
+    return refuse(!GetEye1Placed() || !GetEye2Placed() ? "krakenOneEyeOilFeedback"
+            : isPondClosed && IsFullyRepaired()        ? "pedestalRockStanding"
+            : RevealedStatues()                        ? "eSayConfused"
+                                                       : "krakenStatueNotWorshipped",
+        "confused");
+}
+
+bool KrakenStatue::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    return QuestRules::IsOfAge(*this, villager, failure) && QuestRules::HasFreeHands(villager, failure) && defaultTrue;
+}
+
+bool KrakenStatue::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    return (item == oil && !GetHasOil()) || (item == fire && GetHasOil() && !GetOilFire()) || defaultTrue;
+}
+
+bool KrakenStatue::AdvanceState(Villager*)
+{
+    if (!saveRef)
+        return true;
+    if (std::exchange(saveRef->eye1Delivered, false))
+        saveRef->eye1Placed = true;
+    else if (std::exchange(saveRef->eye2Delivered, false))
+        saveRef->eye2Placed = true;
+    UpdateState();
+    if (GetEye1Placed() && GetEye2Placed() && !animating)
+        ToppleRock();
+    Save();
+    return true;
+}

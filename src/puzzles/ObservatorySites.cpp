@@ -1,0 +1,291 @@
+#include "puzzles/ObservatorySites.h"
+
+#include "buildings/ScienceBoard.h"
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "persistence/QuestSaves.h"
+#include "presentation/EffectsController.h"
+#include "puzzles/Observatory.h"
+#include "puzzles/QuestCreatures.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+
+REGISTER_COMPONENT(Digsite);
+REGISTER_COMPONENT(ObservatoryWoodLog);
+REGISTER_COMPONENT(SunIdol);
+REGISTER_COMPONENT(MoonIdol);
+REGISTER_COMPONENT(ObservatoryTreeTrunk);
+
+namespace
+{
+constexpr const char* boomstick = "boomstick_resource";
+}
+
+// ---- Dig sites
+
+std::span<const Field> Digsite::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(Digsite, "toActivate", toActivate), FIELD(Digsite, "hole", hole)};
+    return fields;
+}
+
+std::span<const Reading> Digsite::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Digsite, "revealed", GetRevealed),
+        READING(Digsite, "exploded", GetExploded),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void Digsite::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<DigsiteSave>(id);
+    SetZ(0);
+    UpdateState();
+}
+
+bool Digsite::GetRevealed() const { return saveRef && saveRef->revealed; }
+bool Digsite::GetExploded() const { return saveRef && saveRef->exploded; }
+
+void Digsite::OnVillagePrep(bool)
+{
+    if (!Object().IsActiveSelf() && toActivate && !GetExploded())
+        toActivate->Object().SetActive(false);
+}
+
+void Digsite::UpdateState()
+{
+    SetShown(hole, GetRevealed());
+    SetShown(toActivate, GetExploded());
+    Object().SetActive(!GetExploded());
+}
+
+std::string Digsite::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    refusal = {};
+    if (VillagerInteractingCount() >= 2)
+    {
+        refusal = {"eTooManyInteractionThe", "bad_action"};
+        return {};
+    }
+    if (!GetRevealed())
+        return "DigsiteInspect";
+    if (GetExploded())
+        return {};
+    if (fromHut)
+        return "DigsiteExplode";
+    refusal = {"DigsiteInspectNeedExplosive", "bad_action"};
+    return {};
+}
+
+bool Digsite::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (villager)
+    {
+        if (!GetRevealed() && villager->Age() > GameSettings::ageAdult)
+            return Refuse(villager, failure, "tooOld", "eSayTooOld");
+        if (GetRevealed() && villager->Age() < GameSettings::ageAdult)
+            return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+        if (GetRevealed() && villager->SkillConstruction() < GameSettings::masterSkillLevel)
+            return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
+    }
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool Digsite::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&, bool)
+{
+    return item == boomstick && GetRevealed() && !GetExploded() && (VillagerInteractingCount() == 0 || VillagerInteractingWith(0) == villager);
+}
+
+bool Digsite::AdvanceState(Villager*)
+{
+    if (!saveRef || GetExploded())
+        return true;
+    if (GetRevealed())
+    {
+        EffectsController::Spawn("RockTopple", Object().Position());
+        EffectsController::Spawn("VolcanoRockExplode", Object().Position());
+        saveRef->exploded = true;
+    }
+    saveRef->revealed = true;
+    UpdateState();
+    Save();
+    return true;
+}
+
+// ---- Carried by two
+
+std::span<const Field> HeavyPiece::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(HeavyPiece, "observatory", observatory),
+        FIELD(HeavyPiece, "digSite", digSite),
+        FIELD(HeavyPiece, "moveOffset", moveOffset),
+    };
+    return fields;
+}
+
+bool HeavyPiece::IsUncovered() const { return digSite && digSite->GetExploded(); }
+
+void HeavyPiece::UpdateState()
+{
+    Object().SetActive(ActiveForChapter() && IsUncovered() && !IsDelivered());
+}
+
+std::string HeavyPiece::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    return source ? m_carrying.Decide(source, refusal) : "";
+}
+
+bool HeavyPiece::AdvanceState(Villager* source)
+{
+    const PairJob::Step step = m_carrying.Advance(source);
+    if (step == PairJob::Step::Begins)
+        DisablePointOfInterest(true);
+    return step != PairJob::Step::Waits;
+}
+
+void HeavyPiece::Update()
+{
+    const Ref<Villager> leader = m_carrying.Leader();
+    if (!m_carrying.IsUnderWay() || !leader)
+        return;
+    const Vector2 ahead = leader->Object().Position();
+    const Vector2 behind = m_carrying.Partner() ? Vector2(m_carrying.Partner()->Object().Position()) : ahead;
+    Object().SetPosition(Vector3(ahead) + moveOffset);
+    SetZ(-1);
+    const bool isFlipped = !(leader->GetAnimator() && leader->GetAnimator()->MovingRight());
+    if (mySprite)
+        mySprite->flipX = isFlipped;
+    Object().SetLocalRotation(ahead == behind ? 0 : Tilt(ahead, behind, isFlipped));
+}
+
+float HeavyPiece::Tilt(Vector2 leader, Vector2 partner, bool) const { return Utils::ZAngle(partner - leader); }
+
+void HeavyPiece::InteractionAborted(InteractiveObject* other)
+{
+    if (!m_carrying.Abort(dynamic_cast<Villager*>(other)))
+        return;
+    Object().SetPosition(other->Object().Position());
+    Object().SetLocalRotation(0);
+    SetZ(0);
+    SetUsable(true);
+}
+
+// ---- The log
+
+std::span<const Field> ObservatoryWoodLog::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(HeavyPiece),
+        FIELD(ObservatoryWoodLog, "bear", bear),
+        FIELD(ObservatoryWoodLog, "scienceBoard", scienceBoard),
+    };
+    return fields;
+}
+
+bool ObservatoryWoodLog::IsCarved() const { return observatory && observatory->GetTreeTrunkState() != TreeTrunkState::normal; }
+bool ObservatoryWoodLog::IsDelivered() const { return observatory && observatory->GetTreeTrunkState() >= TreeTrunkState::moved; }
+float ObservatoryWoodLog::Tilt(Vector2 leader, Vector2 partner, bool flipped) const { return Utils::ZAngle(leader - partner) + 34 - (flipped ? 90 : 0); }
+
+std::string ObservatoryWoodLog::ObserveMessage()
+{
+    return bear && !bear->GetIsAway() ? "observatoryWoodBearPresent" : InteractiveObject::ObserveMessage();
+}
+
+void ObservatoryWoodLog::UpdateState()
+{
+    HeavyPiece::UpdateState();
+    if (mySprite)
+        mySprite->sprite = IsCarved() ? "Carved-Log" : "Log";
+}
+
+bool ObservatoryWoodLog::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (bear && !bear->GetIsAway())
+        return Refuse(villager, failure, "observatoryWoodBearPresent", "observatoryWoodBearPresent");
+    if (!scienceBoard || !scienceBoard->GetHasObservatoryPlansCompleted())
+        return Refuse(villager, failure, "observatoryWoodNoPlans", "observatoryWoodNoPlans");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+std::string ObservatoryWoodLog::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    if (digSite && !digSite->GetExploded())
+        refusal = {"observatoryNeedLocation", "bad_action"};
+    else if (!IsCarved())
+        refusal = {VillagerInteractingCount() > 1 ? "eTooManyInteractionThe" : "observatoryWoodHeavy", "bad_action"};
+    else
+        return HeavyPiece::DecidePlan(source, refusal, fromHut);
+    return {};
+}
+
+bool ObservatoryWoodLog::AdvanceState(Villager* source)
+{
+    if (IsCarved())
+        return HeavyPiece::AdvanceState(source);
+    if (observatory)
+        observatory->HandleLogCarved();
+    return true;
+}
+
+// ---- Idols
+
+std::string Idol::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    if (observatory && observatory->GetFramingNeeded() == 0)
+        return HeavyPiece::DecidePlan(source, refusal, fromHut);
+    refusal = {"observatoryIdolNotReady", "bad_action"};
+    return {};
+}
+
+bool SunIdol::IsDelivered() const { return observatory && observatory->GetSunMonument(); }
+bool MoonIdol::IsDelivered() const { return observatory && observatory->GetMoonMonument(); }
+
+// ---- The trunk
+
+std::span<const Field> ObservatoryTreeTrunk::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(ObservatoryTreeTrunk, "observatory", observatory),
+        FIELD(ObservatoryTreeTrunk, "cogHole", cogHole),
+    };
+    return fields;
+}
+
+void ObservatoryTreeTrunk::UpdateState()
+{
+    if (!observatory)
+        return;
+    const bool isTaken = cogMoving || observatory->GetTreeTrunkState() > TreeTrunkState::moved;
+    SetShown(cogHole, isTaken);
+    SetUsable(!isTaken && observatory->GetMirrorPlaced() && observatory->GetSunMonument() && observatory->GetMoonMonument());
+}
+
+bool ObservatoryTreeTrunk::AdvanceState(Villager*)
+{
+    cogMoving = true;
+    SetShown(cogHole, true);
+    return true;
+}
+
+void ObservatoryTreeTrunk::InteractionAborted(InteractiveObject*)
+{
+    if (std::exchange(cogMoving, false))
+        UpdateState();
+}
+
+bool ObservatoryTreeTrunk::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    const Villager* first = VillagerInteractingWith(0);
+    return (!first || first == villager) && InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}

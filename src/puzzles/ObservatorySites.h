@@ -1,0 +1,127 @@
+#pragma once
+#include "puzzles/PairJob.h"
+#include "world/InteractiveObject.h"
+
+class Bear;
+class Observatory;
+class ScienceBoard;
+struct DigsiteSave;
+
+// Where the parts of the observatory come from.
+
+// Rubble that a child looks into and a master builder blows up. Something lies below.
+class Digsite final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Digsite"; }
+    bool Savable() const override { return true; }
+    std::string ObserveString(Villager*) override { return GetRevealed() ? "DigsiteObsInfo" : "DigsiteObsRubble"; }
+    void OnVillagePrep(bool forced) override;
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetRevealed() const;
+    bool GetExploded() const;
+
+private:
+    std::shared_ptr<DigsiteSave> saveRef;
+    Ref<InteractiveObject> toActivate;
+    Ref<SceneObject> hole;
+};
+
+// Too heavy for one: two villagers carry it to the observatory. Where one of them is dragged away, it lies.
+class HeavyPiece : public InteractiveObject
+{
+public:
+    void UpdateState() override;
+    void Update() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+protected:
+    explicit HeavyPiece(const PairJob::Plans& plans) : m_carrying(*this, plans) {}
+    virtual bool IsDelivered() const = 0;
+    virtual bool IsUncovered() const; // lies where everybody sees it
+    virtual float Tilt(Vector2 leader, Vector2 partner, bool flipped) const; // degrees
+
+    Ref<Observatory> observatory;
+    Ref<Digsite> digSite;
+
+private:
+    PairJob m_carrying;
+    Vector3 moveOffset; // from the one who leads
+};
+
+class ObservatoryWoodLog final : public HeavyPiece
+{
+public:
+    ObservatoryWoodLog() : HeavyPiece({"observatoryWoodMoveWait", "observatoryWoodMove1", "observatoryWoodDoMove", "observatoryWoodMove2"}) {}
+    std::string ObserveMessage() override;
+    void UpdateState() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override; // the first time it is carved
+    static std::span<const Field> Fields();
+
+protected:
+    bool IsDelivered() const override;
+    bool IsUncovered() const override { return true; }
+    float Tilt(Vector2 leader, Vector2 partner, bool flipped) const override;
+
+private:
+    bool IsCarved() const;
+
+    Ref<Bear> bear;
+    Ref<ScienceBoard> scienceBoard;
+};
+
+class Idol : public HeavyPiece
+{
+public:
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+
+protected:
+    using HeavyPiece::HeavyPiece;
+};
+
+class SunIdol final : public Idol
+{
+public:
+    SunIdol() : Idol({"sunIdolMoveWait", "sunIdolMove1", "sunIdolDoMove", "sunIdolMove2"}) {}
+
+protected:
+    bool IsDelivered() const override;
+};
+
+class MoonIdol final : public Idol
+{
+public:
+    MoonIdol() : Idol({"moonIdolMoveWait", "moonIdolMove1", "moonIdolDoMove", "moonIdolMove2"}) {}
+
+protected:
+    bool IsDelivered() const override;
+};
+
+// Has a cog inside.
+class ObservatoryTreeTrunk final : public InteractiveObject
+{
+public:
+    void UpdateState() override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+private:
+    bool cogMoving = false;
+    Ref<Observatory> observatory;
+    Ref<SceneObject> cogHole;
+};

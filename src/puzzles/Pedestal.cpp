@@ -1,0 +1,124 @@
+#include "puzzles/Pedestal.h"
+
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/EventManager.h"
+#include "persistence/QuestSaves.h"
+#include "puzzles/KrakenStatue.h"
+#include "puzzles/PondCover.h"
+#include "puzzles/QuestRules.h"
+#include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(StonePedestal);
+REGISTER_COMPONENT(MetalPedestal);
+
+std::span<const Field> PedestalBase::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(PedestalBase, "pondCover", pondCover),
+        FIELD(PedestalBase, "krakenStatue", krakenStatue),
+    };
+    return fields;
+}
+
+std::span<const Reading> PedestalBase::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(PedestalBase, "repaired", GetRepaired),
+    };
+    return readings;
+}
+
+void PedestalBase::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<PedestalSave>(id);
+    SetZ(0.04f); // whoever stands on it is seen
+    UpdateState();
+}
+
+bool PedestalBase::GetRepaired() const { return saveRef && saveRef->repaired; }
+
+void PedestalBase::UpdateState()
+{
+    if (GetRepaired() && mySprite)
+        mySprite->sprite = m_kind.repairedSprite;
+}
+
+void PedestalBase::HandleGive(Villager*, const std::string& item)
+{
+    if (!saveRef || item != m_kind.repairItem)
+        return;
+    saveRef->repaired = true;
+    Save();
+    UpdateState();
+}
+
+// ---- Villagers
+
+std::string PedestalBase::DecideStanding(Villager* source, Refusal& refusal)
+{
+    const auto refuse = [&refusal](const char* reason, const char* icon) {
+        refusal = {reason, icon};
+        return std::string();
+    };
+    if (VillagerInteractingCount() >= 2)
+        return refuse("eSayTooManyVillagersStandingHere", "bad_action");
+    const std::string plan = AfflictionController::HandlePedestalPlan(source, refusal, this);
+    if (!plan.empty() || !refusal.reason.empty())
+        return plan;
+    if (!pondCover || !krakenStatue || !pondCover->KrakenActive())
+        return refuse(krakenStatue && krakenStatue->IsFullyRepaired() ? "pedestalRockStanding" : "pedestalBrokenStatue", "confused");
+    if (!krakenStatue->GetHasOil() || !krakenStatue->GetOilFire())
+        return refuse("pedestalMissingFire", "confused");
+    if (krakenStatue->RevealedStatues())
+        return refuse("eSayNoReasonToStandHere", "confused");
+    if (source && source->GetSkill(SkillType::research) >= GameSettings::adeptSkillLevel)
+        return Identifier() + "villager";
+    return refuse("eSayNotEnoughResearchSkill", "bad_action");
+}
+
+std::string PedestalBase::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (GetRepaired() && !currentVillager)
+        return DecideStanding(source, refusal);
+    const bool canFix = source && source->SkillConstruction() >= GameSettings::traineeSkillLevel;
+    if (canFix && !GetRepaired() && source->HasCarryingObject(m_kind.repairItem))
+        return Identifier() + "Fix";
+    refusal = canFix ? Refusal{"pedestalFixFeedback", ""} : Refusal{"eSayNotEnoughConstructionSkill", "bad_action"};
+    return {};
+}
+
+bool PedestalBase::AdvanceState(Villager* source)
+{
+    if (!AfflictionController::HandlePedestalsTriggered())
+        EventManager::Game::OnPedestalActivated(source);
+    currentVillager = source;
+    return true;
+}
+
+void PedestalBase::InteractionAborted(InteractiveObject* other)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (!villager)
+        return;
+    EventManager::Game::OnPedestalDeactivated(villager);
+    currentVillager.Clear();
+}
+
+bool PedestalBase::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (AfflictionController::HandlePedestalRequirement(villager, failure, this))
+        return true;
+    return failure.empty() && QuestRules::IsOfAge(*this, villager, failure) && defaultTrue;
+}
+
+bool PedestalBase::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    return (item == m_kind.repairItem && !GetRepaired() && VillagerInteractingCount() == 0) || defaultTrue;
+}

@@ -1,0 +1,182 @@
+#include "puzzles/PondCover.h"
+
+#include "buildings/ScienceBoard.h"
+#include "data/GameSettings.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "persistence/QuestSaves.h"
+#include "presentation/EffectsController.h"
+#include "puzzles/KrakenStatue.h"
+#include "puzzles/QuestRules.h"
+#include "puzzles/Reservoir.h"
+#include "puzzles/StatueBase.h"
+#include "villagers/Villager.h"
+#include "world/CollisionPrintShape.h"
+
+REGISTER_COMPONENT(PondCover);
+
+namespace
+{
+// By state; the third one is only drawn.
+constexpr const char* sprites[] = {"PondCover-CenterPond_Board_Keep_Rock_Up", "PondCover-CenterPond_Rock_Toppled",
+    "PondCover-CenterPond_Cover_Breaking_Away", "PondCover-CenterPond_Normal"};
+constexpr int toppled = 1, breaking = 2, open = 3;
+}
+
+std::span<const Field> PondCover::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(PondCover, "redStatue", redStatue),
+        FIELD(PondCover, "blueStatue", blueStatue),
+        FIELD(PondCover, "yellowStatue", yellowStatue),
+        FIELD(PondCover, "krakenStatue", krakenStatue),
+        FIELD(PondCover, "reservoir", reservoir),
+        FIELD(PondCover, "scienceBoard", scienceBoard),
+        FIELD(PondCover, "kraken", kraken),
+        FIELD(PondCover, "krakenCollision", krakenCollision),
+    };
+    return fields;
+}
+
+std::span<const Reading> PondCover::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(PondCover, "state", GetState),
+    };
+    return readings;
+}
+
+void PondCover::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<PondCoverSave>(id);
+}
+
+int PondCover::GetState() const { return saveRef ? saveRef->state : 0; }
+bool PondCover::IsReservoirsPlace() const { return reservoir && reservoir->ActiveForChapter(); }
+
+void PondCover::TipRock()
+{
+    if (!saveRef)
+        return;
+    saveRef->state = toppled;
+    Save();
+}
+
+std::string PondCover::ObserveMessage()
+{
+    if (!IsReservoirsPlace() || reservoir->GetBaseBuilt())
+        return InteractiveObject::ObserveMessage();
+    return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted() ? "reservoirCanBuild" : "reservoirCurious";
+}
+
+// ---- Looks
+
+void PondCover::HandleVillagersReady()
+{
+    if (!krakenStatue || !krakenStatue->IsAnimating())
+        UpdateState();
+}
+
+void PondCover::UpdateState()
+{
+    if (mySprite)
+        mySprite->sprite = sprites[std::clamp(GetState(), 0, open)];
+    if (!KrakenActive())
+        return;
+    ShowKraken();
+    if (krakenCollision)
+        krakenCollision->PrintShape();
+    if (!IsReservoirsPlace())
+        DisablePointOfInterest(true);
+    else if (reservoir->GetBaseBuilt())
+        Object().SetActive(false);
+    else if (!isPointOfInterest)
+        EnablePOI();
+}
+
+void PondCover::ShowKraken()
+{
+    const bool isStruck = redStatue && redStatue->GetHasGlass() && blueStatue && blueStatue->GetHasGlass() && yellowStatue && yellowStatue->GetHasGlass();
+    SetShown(kraken, !isStruck);
+    // It rises once, however often the pond is drawn.
+    if (isStruck || std::exchange(m_hasRisen, true))
+        return;
+    EffectsController::Spawn("RockTopple", Object().Position());
+    if (StateMachine* animator = kraken ? kraken->Get<StateMachine>() : nullptr)
+        animator->Play("kraken_reveal");
+}
+
+// ---- Villagers
+
+std::string PondCover::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (GetState() == toppled && VillagerIsInteractingWith(source))
+    {
+        const int count = VillagerInteractingCount();
+        if (count == 1)
+            return "supportrock1villager";
+        if (count == 2)
+        {
+            Villager* first = VillagerInteractingWith(0);
+            if (first && first != source && !first->IsDoingPlan("supportrock2villager"))
+                first->SetIdlePlan("supportrock2villager", true);
+            return "supportrock2villager";
+        }
+    }
+    refusal = {GetState() == 0 ? "eSayNotYet" : "eSayConfused", "confused"};
+    return {};
+}
+
+bool PondCover::InteractWithObject(Vector3 place, InteractiveObject* other, bool userInteraction)
+{
+    return !IsReservoirsPlace() && InteractiveObject::InteractWithObject(place, other, userInteraction);
+}
+
+void PondCover::InteractionAborted(InteractiveObject* other)
+{
+    InteractiveObject::InteractionAborted(other);
+    // A change of plan on the way to the push is none of these.
+    const std::vector<Villager*> others = InteractingVillagers();
+    for (size_t i = others.size(); i-- > 0;)
+        if (others[i] != other && !others[i]->IsDoingPlan("supportrock2villager"))
+            others[i]->DecideWhatToDo();
+}
+
+bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (!QuestRules::IsOfAge(*this, villager, failure) || !QuestRules::HasFreeHands(villager, failure))
+        return false;
+    if (villager && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
+        return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
+    return defaultTrue;
+}
+
+bool PondCover::AdvanceState(Villager*)
+{
+    if (GetState() != toppled)
+        return true;
+    saveRef->state = open;
+    if (mySprite)
+        mySprite->sprite = sprites[breaking];
+    Save();
+    StartRoutine(Reveal());
+    return true;
+}
+
+Routine PondCover::Reveal()
+{
+    co_await RealSeconds(1);
+    UpdateState();
+}
+
+Vector2 PondCover::GetStandPoint(Villager* source)
+{
+    if (GetState() != toppled || standPoints.size() < 2)
+        return InteractiveObject::GetStandPoint(source);
+    return standPoints[VillagerInteractingIndex(source) > 0 ? 1 : 0];
+}

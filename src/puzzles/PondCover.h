@@ -1,0 +1,54 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+class KrakenStatue;
+class Reservoir;
+class ScienceBoard;
+class StatueBase;
+struct PondCoverSave;
+
+// Board and rock over the kraken's pond. The statue topples the rock, two villagers push the board away, and the
+// kraken rises. In the second chapter the reservoir is built in its place.
+class PondCover final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "PondCover"; }
+    bool Savable() const override { return true; }
+    bool Highlight() override { return !KrakenActive(); }
+    std::string ObserveMessage() override;
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool CuriousState() override { return GetState() < 2; }
+    bool AdvanceState(Villager* source) override; // pushed
+    Vector2 GetStandPoint(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    int GetState() const;
+    bool KrakenActive() const { return GetState() > 2; }
+    void TipRock();
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    bool IsReservoirsPlace() const;
+    void ShowKraken();
+    Routine Reveal();
+
+    std::shared_ptr<PondCoverSave> saveRef;
+    bool m_hasRisen = false; // the kraken, in this run
+
+    // Set in the scene.
+    Ref<StatueBase> redStatue, blueStatue, yellowStatue;
+    Ref<KrakenStatue> krakenStatue;
+    Ref<Reservoir> reservoir;
+    Ref<ScienceBoard> scienceBoard;
+    Ref<SceneObject> kraken;
+    Ref<CollisionPrintShape> krakenCollision;
+};

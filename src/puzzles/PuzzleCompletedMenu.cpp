@@ -1,0 +1,58 @@
+#include "puzzles/PuzzleCompletedMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/DebugTool.h"
+#include "foundation/Utils.h"
+#include "presentation/CutsceneController.h"
+#include "presentation/TutorialController.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "screen/MenuController.h"
+#include "villagers/VillagerManager.h"
+
+REGISTER_COMPONENT(PuzzleCompletedMenu);
+
+std::span<const Field> PuzzleCompletedMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(PuzzleCompletedMenu, "sprite", m_sprite),
+        FIELD(PuzzleCompletedMenu, "name", m_name),
+    };
+    return fields;
+}
+
+void PuzzleCompletedMenu::ShowPuzzleComplete(const std::string& puzzleId)
+{
+    if (Tutorial::TutorialController::AnyTutorialActive())
+        return;
+    if (puzzleId.empty())
+        return DebugTool::Log("Trying to show bad puzzle?");
+    MenuController::Show("PuzzleCompleted", {puzzleId}, true);
+}
+
+void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 1))
+        return;
+    id = Parameter<std::string>(parameters, 0);
+    const auto puzzle = DataStorage::GetPuzzleSteps(id);
+    if (m_sprite && puzzle)
+        m_sprite->SetSprite(AssetLoader::GetSprite(puzzle->puzzleIconUnfinished, this));
+    SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::ToUpper(Utils::Localize("puzzle_" + id))}));
+    const VillagerManager* roster = VillagerManager::Instance();
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
+            villager->SetIdlePlan("danceInPlace", false);
+}
+
+void PuzzleCompletedMenu::Hiding(bool stillQueued)
+{
+    CutsceneController::PlayCutscene("CS_" + id + "_Finished");
+    MenuBase::Hiding(stillQueued);
+    if (m_sprite)
+        m_sprite->SetSprite(SpriteRef());
+}

@@ -1,0 +1,233 @@
+#include "puzzles/PuzzleMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/AssetLoader.h"
+#include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/VillageRecords.h"
+#include "puzzles/PuzzleLogicExtension.h"
+#include "screen/AlertPop.h"
+#include "screen/MenuController.h"
+#include "screen/PageDots.h"
+#include "screen/ProgressBar.h"
+#include "screen/RatingPromptMenu.h"
+#include "services/StoreReview.h"
+
+REGISTER_COMPONENT(PuzzleElementHolder);
+REGISTER_COMPONENT(PuzzleMenu);
+
+namespace
+{
+constexpr int pages = 2; // the island's chapters
+constexpr const char* hasRated = "hasRated";
+}
+
+// ---- One puzzle
+
+std::span<const Field> PuzzleElementHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(PuzzleElementHolder, "finished", finished),
+        FIELD(PuzzleElementHolder, "unfinished", unfinished),
+        FIELD(PuzzleElementHolder, "meter", meter),
+        FIELD(PuzzleElementHolder, "lavastone", lavastone),
+        FIELD(PuzzleElementHolder, "lavastoneText", lavastoneText),
+        FIELD(PuzzleElementHolder, "name", m_name),
+    };
+    return fields;
+}
+
+std::span<const Operation> PuzzleElementHolder::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(PuzzleElementHolder, HandleTap)};
+    return operations;
+}
+
+void PuzzleElementHolder::Setup(std::shared_ptr<PuzzleLogicDefinition> puzzle)
+{
+    definition = std::move(puzzle);
+    Object().SetActive(definition != nullptr);
+    if (!definition)
+        return;
+    if (finished)
+        finished->SetSprite(AssetLoader::GetSprite(definition->puzzleIconFinished, this));
+    if (unfinished)
+        unfinished->SetSprite(AssetLoader::GetSprite(definition->puzzleIconUnfinished, this));
+    SetText(m_name, Utils::Localize("puzzle_" + definition->puzzleId));
+    UpdateMeter();
+}
+
+void PuzzleElementHolder::SetupMore()
+{
+    definition = nullptr;
+    Object().SetActive(true);
+    if (unfinished)
+        unfinished->SetSprite(AssetLoader::GetSprite("Puzzles-more", this));
+    SetText(m_name, "");
+    SetShown(unfinished, true);
+    SetShown(finished, false);
+    SetShown(meter, false);
+    SetShown(lavastone, false);
+}
+
+void PuzzleElementHolder::UpdateMeter()
+{
+    const float progress = PuzzleLogicExtension::GetProgress(*definition);
+    const bool isDone = progress >= 1;
+    const bool isClaimed = GameSave::CheckPuzzleAlreadyAwarded(definition->puzzleId);
+    SetShown(meter, true);
+    if (meter)
+        meter->SetPercent(progress);
+    SetShown(finished, isDone && isClaimed);
+    SetShown(unfinished, !isDone);
+    SetShown(lavastone, isDone && !isClaimed);
+    SetText(lavastoneText, Utils::Localize("Puzzle_LavastoneReward", {std::to_string(definition->lavastones)}));
+}
+
+// Those who have just succeeded are in a good mood.
+bool PuzzleElementHolder::IsRatingDue() const
+{
+    if (GameSave::HasTriggeredOnce(hasRated))
+        return false;
+    return (definition->puzzleId == "crafting_hut" && GameSave::DaysActive() > 3) || definition->puzzleId == "release_the_kraken";
+}
+
+void PuzzleElementHolder::HandleTap()
+{
+    if (!definition || !GameSave::CheckPuzzleAlreadyDone(definition->puzzleId) || GameSave::CheckPuzzleAlreadyAwarded(definition->puzzleId))
+        return;
+    if (IsRatingDue())
+        EventManager::Game::RewardMenuDismissed.Subscribe(this, &PuzzleElementHolder::AskForRating);
+    GameSave::AwardPuzzle(definition->puzzleId);
+    UpdateMeter();
+}
+
+void PuzzleElementHolder::AskForRating()
+{
+    EventManager::Game::RewardMenuDismissed.Unsubscribe(this, &PuzzleElementHolder::AskForRating);
+    GameSave::TriggerOnce(hasRated);
+    RatingPromptMenu::DoShow();
+}
+
+// ---- The book
+
+std::span<const Field> PuzzleMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(PuzzleMenu, "gridX", gridX),
+        FIELD(PuzzleMenu, "gridY", gridY),
+        FIELD(PuzzleMenu, "elementHolderParent", elementHolderParent),
+        FIELD(PuzzleMenu, "ratingsPrompt", ratingsPrompt),
+        FIELD(PuzzleMenu, "pageLeftToggle", pageLeftToggle),
+        FIELD(PuzzleMenu, "pageRightToggle", pageRightToggle),
+        FIELD(PuzzleMenu, "dots", m_dots),
+        FIELD(PuzzleMenu, "chapterText", chapterText),
+    };
+    return fields;
+}
+
+std::span<const Operation> PuzzleMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(PuzzleMenu, HandlePageLeft),
+        OPERATION(PuzzleMenu, HandlePageRight),
+        OPERATION(PuzzleMenu, HandleReviewButton),
+    };
+    return operations;
+}
+
+void PuzzleMenu::OnAwake()
+{
+    s_instance = this;
+    if (m_dots)
+        m_dots->Turned.Subscribe(this, &PuzzleMenu::SetupGrid);
+}
+
+void PuzzleMenu::ShowPuzzles()
+{
+    MenuController::Show("PuzzleMenu");
+}
+
+void PuzzleMenu::Showing(const MenuParameters&)
+{
+    if (!m_dots)
+        return;
+    m_dots->SetPages(pages);
+    m_dots->SetPage(std::min(GameSave::IslandGeneric().chapter - 1, pages - 1));
+    SetupGrid();
+}
+
+void PuzzleMenu::BeingShown(const MenuParameters& parameters)
+{
+    MenuBase::BeingShown(parameters);
+    GameSave::TriggerOnce("PuzzleScreen");
+}
+
+void PuzzleMenu::SetupGrid()
+{
+    const int page = m_dots ? m_dots->Page() : 0;
+    DefinitionList<PuzzleLogicDefinition> puzzles;
+    for (const auto& puzzle : DataStorage::PuzzleSteps())
+        if (puzzle->chapter == page + 1)
+            puzzles.push_back(puzzle);
+    m_cells.Show(elementHolderParent, "PuzzleCell", static_cast<size_t>(gridX * gridY), [&](PuzzleElementHolder& cell, size_t i) {
+        if (i == puzzles.size())
+            cell.SetupMore();
+        else
+            cell.Setup(i < puzzles.size() ? puzzles[i] : nullptr);
+    });
+    SetShown(pageLeftToggle, page > 0);
+    SetShown(pageRightToggle, page < pages - 1 || GameSave::IslandGeneric().chapter > 1);
+    const bool asksForReview = IsReviewAsked(page);
+    SetShown(ratingsPrompt, asksForReview);
+    SetShown(elementHolderParent, !asksForReview);
+    SetText(chapterText, Utils::Localize("Puzzle_Chapter", {std::to_string(page + 1)}));
+}
+
+bool PuzzleMenu::IsReviewAsked(int page)
+{
+    if (page != 1)
+        return false;
+    const IslandGenericSave& island = GameSave::IslandGeneric();
+    forceReviewForNow = forceReviewForNow || (island.showReview && !island.reviewTapped && GameSave::CheckPuzzleLeftForChapter(1) > 2);
+    return forceReviewForNow;
+}
+
+void PuzzleMenu::HandlePageLeft()
+{
+    if (m_dots && m_dots->Page() > 0)
+        m_dots->TurnLeft();
+}
+
+void PuzzleMenu::HandlePageRight()
+{
+    if (m_dots && m_dots->Page() < pages - 1)
+        m_dots->TurnRight();
+    else
+        AlertPop::ShowAlert("moreComing", "AP_MorePuzzles_Title", "AP_MorePuzzle_Msg");
+}
+
+void PuzzleMenu::HandleReviewButton()
+{
+    StoreReview::Get().Ask("Enjoying the game?", "If you like our game let us know!");
+    AnalyticSystem::ReportEvent("HFSG.RATING.CHAPTER2");
+    GameSave::TriggerOnce(hasRated);
+    GameSave::IslandGeneric().reviewTapped = true;
+    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
+}
+
+void PuzzleMenu::Hiding(bool stillQueued)
+{
+    m_cells.Clear();
+    if (stillQueued)
+        return;
+    GameSave::TriggerOnce("PuzzleScreenClose");
+    AnalyticSystem::ReportEvent("HFSG.UI.PUZZLE_CLOSED");
+}

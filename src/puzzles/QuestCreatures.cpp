@@ -1,0 +1,298 @@
+#include "puzzles/QuestCreatures.h"
+
+#include "buildings/ClothingHut.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/RandomController.h"
+#include "foundation/Utils.h"
+#include "nature/DinnerTable.h"
+#include "persistence/QuestSaves.h"
+#include "puzzles/ConstructionTable.h"
+#include "puzzles/QuestItems.h"
+#include "puzzles/QuestPieces.h"
+#include "puzzles/Reservoir.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(Bear);
+REGISTER_COMPONENT(Honeycomb);
+REGISTER_COMPONENT(Hummingbird);
+REGISTER_COMPONENT(RedStatueCrab);
+
+// ---- The bear
+
+std::span<const Field> Bear::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Bear, "bear", bear),
+        FIELD(Bear, "pie", pie),
+        FIELD(Bear, "myAnim", myAnim),
+        FIELD(Bear, "honeycomb", honeycomb),
+        FIELD(Bear, "table", table),
+    };
+    return fields;
+}
+
+std::span<const Reading> Bear::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Bear, "is away", GetIsAway),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void Bear::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<BearSave>(id);
+    SetZ(0);
+    UpdateState();
+}
+
+bool Bear::GetIsAway() const { return saveRef && saveRef->eatenPie; }
+
+void Bear::UpdateState()
+{
+    SetShown(bear, !GetIsAway());
+    SetShown(pie, false);
+    if (GetIsAway())
+        DisablePointOfInterest(true);
+    if (honeycomb)
+        honeycomb->UpdateState();
+}
+
+void Bear::HandleGive(Villager*, const std::string& item)
+{
+    if (item != "fish_pie")
+        return;
+    SetShown(pie, true);
+    pieGiven = true;
+}
+
+void Bear::TouchStart(GameInputControl* handler)
+{
+    PlaySound("bear");
+    if (handler)
+        handler->SkipThisObject();
+}
+
+bool Bear::AdvanceState(Villager*)
+{
+    if (!pieGiven || !saveRef)
+        return true;
+    if (myAnim)
+        myAnim->SetBool("Back", true);
+    SetShown(pie, false);
+    saveRef->eatenPie = true;
+    Save();
+    return true;
+}
+
+bool Bear::IsSeen() const
+{
+    const SpriteRenderer* picture = bear ? bear->GetInChildren<SpriteRenderer>() : nullptr;
+    return picture && picture->IsSeen();
+}
+
+void Bear::Update()
+{
+    if (!pieGiven || !saveRef || IsSeen())
+        return;
+    pieGiven = false;
+    saveRef->eatenPie = true;
+    if (table)
+        table->PieGivenToBear();
+    Save();
+    UpdateState();
+}
+
+// ---- The honeycomb
+
+std::span<const Field> Honeycomb::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Honeycomb, "bear", bear),
+        FIELD(Honeycomb, "constructionTable", constructionTable),
+        FIELD(Honeycomb, "reservoir", reservoir),
+    };
+    return fields;
+}
+
+void Honeycomb::UpdateState()
+{
+    const bool isAtTable = constructionTable && (constructionTable->GetHasHoneycomb() || constructionTable->GetHasWaterFilter());
+    Object().SetActive(ActiveForChapter() && !isAtTable && !(reservoir && reservoir->GetHasWaterFilter()));
+}
+
+bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (bear && !bear->GetIsAway())
+        return Refuse(villager, failure, "observatoryWoodBearPresent", "observatoryWoodBearPresent");
+    if (VillagerInteractingCount() < 3)
+        return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+    if (villager)
+        villager->ShowBubble("bad_action", 4.5f);
+    return Refuse(villager, failure, "eTooManyInteractionThe", "eTooManyInteractionThe");
+}
+
+bool Honeycomb::AdvanceState(Villager*)
+{
+    Object().SetActive(false);
+    return true;
+}
+
+// ---- The hummingbird
+
+std::span<const Field> Hummingbird::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PassiveCreature),
+        FIELD(Hummingbird, "myAnimator", myAnimator),
+        FIELD(Hummingbird, "clothinghut", clothinghut),
+        FIELD(Hummingbird, "braidFlower", braidFlower),
+    };
+    return fields;
+}
+
+bool Hummingbird::IsWanted() const { return clothinghut && clothinghut->GetBraidState() == ClothingBraidState::Fixed; }
+
+void Hummingbird::HandleVillagersReady()
+{
+    if (braidFlower)
+        destination = Vector2(braidFlower->Object().Position()) + braidFlower->GetStandPoint(nullptr);
+    appear = IsWanted();
+    if (appear)
+        MoveTo(destination);
+    UpdateState();
+    ready = true;
+}
+
+void Hummingbird::UpdateState()
+{
+    Object().SetActive(IsWanted());
+    if (!IsWanted() || std::exchange(appear, true))
+        return;
+    animating = true;
+    animateAt = Utils::realtimeSinceStartup();
+}
+
+void Hummingbird::Fly(Vector2 way)
+{
+    MoveTo(Place() + way);
+    if (!myAnimator)
+        return;
+    myAnimator->SetFloat("x", way.x);
+    myAnimator->SetFloat("y", way.y);
+}
+
+void Hummingbird::Update()
+{
+    if (!ready)
+        return;
+    if (!animating)
+        return Fly({});
+    offsetAnim -= Time::DeltaTime();
+    if (offsetAnim <= 0)
+    {
+        offset = RandomController::GetVec2(256, -256);
+        offsetAnim = RandomController::GetFloat(5, 1);
+    }
+    const Vector2 way = destination - Place();
+    if (std::abs(way.x) <= 1 && std::abs(way.y) <= 1)
+    {
+        animating = false;
+        if (braidFlower)
+            braidFlower->UpdateState();
+        return;
+    }
+    constexpr float speed = 48, steadies = 48; // units a second; seconds
+    const float sway = std::max(0.0f, 1 - static_cast<float>(Utils::realtimeSinceStartup() - animateAt) / steadies);
+    const Vector2 heading = way + offset * sway;
+    const float step = speed * Time::DeltaTime();
+    // The last step ends there, however long the frame was.
+    if (way.Length() <= step)
+        Fly(way);
+    else if (heading.Length() > 0)
+        Fly(heading * (step / heading.Length()));
+}
+
+// ---- The crab
+
+std::span<const Field> RedStatueCrab::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(HermitCrabPassive), FIELD(RedStatueCrab, "treeOfLife", treeOfLife)};
+    return fields;
+}
+
+void RedStatueCrab::Update()
+{
+    if (VillagerInteractingCount() > 0)
+        return StandStill();
+    HermitCrabPassive::Update();
+    UpdateInterestRectPositionOnly();
+}
+
+bool RedStatueCrab::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    const int age = villager ? villager->Age() : 0;
+    const bool isFirst = VillagerInteractingCount() == 0;
+    if (isFirst && age >= 15)
+        return Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (!isFirst && age <= 13)
+        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    return HermitCrabPassive::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+std::string RedStatueCrab::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (treeOfLife && treeOfLife->GetClearedMoss())
+    {
+        refusal = {"mossAlreadyClean", "bad_action"};
+        return {};
+    }
+    if (VillagerInteractingCount() == 1)
+    {
+        kid = source;
+        return "redstatuecrabDistract";
+    }
+    if (VillagerInteractingCount() != 2)
+        return {};
+    adult = source;
+    if (kid && kid != source)
+        kid->DecideWhatToDo();
+    return "redstatuecrabPickup";
+}
+
+void RedStatueCrab::SetHeld(bool held)
+{
+    handling = held;
+    if (mySprite)
+        mySprite->SetEnabled(!held);
+}
+
+bool RedStatueCrab::AdvanceState(Villager*)
+{
+    if (!handling)
+        SetHeld(true);
+    else
+        Object().SetActive(false);
+    return true;
+}
+
+void RedStatueCrab::InteractionAborted(InteractiveObject* other)
+{
+    if (kid.Get() == other)
+        kid.Clear();
+    if (!handling || !other || adult.Get() != other)
+        return;
+    adult.Clear();
+    MoveTo(Vector2(other->Object().Position()));
+    SetHeld(false);
+}

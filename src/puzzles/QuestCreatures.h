@@ -1,0 +1,112 @@
+#pragma once
+#include "nature/HermitCrabPassive.h"
+
+class BraidFlower;
+class ClothingHut;
+class ConstructionTable;
+class DinnerTable;
+class Honeycomb;
+class Reservoir;
+class TreeOfLife;
+struct BearSave;
+
+// Sits in the way until it has had its fish pie.
+class Bear final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Bear"; }
+    bool Savable() const override { return true; }
+    std::string ObserveMessage() override { return "observatoryWoodBearPresent"; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override; // turns to leave
+    void Update() override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetIsAway() const;
+
+private:
+    bool IsSeen() const;
+
+    std::shared_ptr<BearSave> saveRef;
+    bool pieGiven = false; // it leaves as soon as nobody looks
+
+    // Set in the scene.
+    Ref<SceneObject> bear, pie;
+    Ref<StateMachine> myAnim;
+    Ref<Honeycomb> honeycomb;
+    Ref<DinnerTable> table;
+};
+
+// Wax for the water filter, beside the bear.
+class Honeycomb final : public InteractiveObject
+{
+public:
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void InteractionAborted(InteractiveObject*) override { UpdateState(); }
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override; // taken
+    static std::span<const Field> Fields();
+
+private:
+    Ref<Bear> bear;
+    Ref<ConstructionTable> constructionTable;
+    Ref<Reservoir> reservoir;
+};
+
+// Comes to the braid flower when the rack for the braid is mended.
+class Hummingbird final : public PassiveCreature
+{
+public:
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void Update() override;
+    static std::span<const Field> Fields();
+
+    bool IsAtFlower() const { return appear && !animating; }
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    bool IsWanted() const;
+    void Fly(Vector2 way);
+
+    bool ready = false;
+    bool appear = false;    // it has come
+    bool animating = false; // it is on its way
+    double animateAt = 0;   // when it set off
+    float offsetAnim = 0;   // seconds until it is blown aside anew
+    Vector2 offset, destination;
+
+    // Set in the scene.
+    Ref<StateMachine> myAnimator;
+    Ref<ClothingHut> clothinghut;
+    Ref<BraidFlower> braidFlower;
+};
+
+// Guards the stone below the tree of life. A child plays with it, and an adult carries it off.
+class RedStatueCrab final : public HermitCrabPassive
+{
+public:
+    void Update() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override; // held, then carried off
+    static std::span<const Field> Fields();
+
+protected:
+    float LengthOf(const Vector3& way) const override { return Vector2(way).Length(); }
+
+private:
+    void SetHeld(bool held);
+
+    bool handling = false;
+    Ref<Villager> kid, adult;
+    Ref<TreeOfLife> treeOfLife; // set in the scene
+};

@@ -1,0 +1,163 @@
+#pragma once
+#include "world/InteractiveObject.h"
+
+class Anvil;
+class ClothingHut;
+class CrabStone;
+class StatueBase;
+class StatueBaseBlue;
+struct GoldpanSave;
+struct LabStorageSave;
+struct TreeOfLifeSave;
+struct WallRubySave;
+
+// Six things that each hold one step of a statue's puzzle.
+
+// The braid that hangs on it is the red statue's second part; its moss hides the crab's stone.
+class TreeOfLife final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "TreeOfLife"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasBraid() const;
+    bool GetClearedMoss() const;
+    void HandleMossCleaned();
+
+private:
+    void Change();
+
+    std::shared_ptr<TreeOfLifeSave> saveRef;
+    std::string normalSprite, decoratedSprite;
+    Ref<StatueBase> redStatue;
+    Ref<CrabStone> crabstone;
+    Ref<ClothingHut> clothinghut;
+};
+
+// Sits high in a wall, for who drinks a potion that lets people jump: the blue statue's first part.
+class WallRuby final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "WallRuby"; }
+    bool Savable() const override { return true; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+    bool GetInWall() const;
+    void HandleRubyGiven();
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    std::shared_ptr<WallRubySave> saveRef;
+    bool dropped = false; // somebody has it, or it lies where that one was stopped
+    Ref<StatueBaseBlue> blueStatueBase;
+};
+
+// Keeps the three parts of a necklace until it is whole: the yellow statue's second part.
+class LabStorage final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "LabStorage"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool AdvanceState(Villager* source) override; // taken, then delivered
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetHasNecklacePart1() const;
+    bool GetHasNecklacePart2() const;
+    bool GetHasNecklacePart3() const;
+    bool GetHasFullNecklace() const { return GetHasNecklacePart1() && GetHasNecklacePart2() && GetHasNecklacePart3(); }
+    void HandleGetNecklacePart1();
+    void HandleGetNecklacePart2();
+    void HandleGetNecklacePart3();
+
+private:
+    void Gain(bool LabStorageSave::*part);
+
+    std::shared_ptr<LabStorageSave> saveRef;
+    bool sending = false;
+    Ref<SceneObject> necklacePart1, necklacePart2, necklacePart3;
+};
+
+// Makes a villager the chief. While the village has one it isn't there.
+class ChiefCloak final : public InteractiveObject
+{
+public:
+    void OnSetup() override { AwaitVillagers(); }
+    bool AdvanceState(Villager* source) override;
+
+protected:
+    void HandleVillagersReady() override;
+
+private:
+    void PutAway();
+};
+
+// Finds nuggets; a full one goes to the anvil: the yellow statue's first part.
+class Goldpan final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Goldpan"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    bool GetIsActive() const;
+    int GetNuggetsFound() const;
+    int GetNuggetsNeeded() const;
+    bool GetUsed() const;
+    void HandlePanGained();
+    void ReturnedGold(); // the work at the anvil was given up
+
+private:
+    int Capacity() const;
+    void Change();
+
+    std::shared_ptr<GoldpanSave> saveRef;
+    bool sending = false;
+    Ref<Anvil> anvil;
+    std::vector<Ref<SceneObject>> nuggets;
+};
+
+// Drifts ashore with broken braids, waits for a while, and drifts away again.
+class BraidsCrate final : public InteractiveObject
+{
+public:
+    void OnSetup() override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    bool AdvanceState(Villager* source) override;
+    static std::span<const Field> Fields();
+
+private:
+    void HandleTrigger(const std::string& trigger, bool retrigger);
+    void PutAway();
+    Routine DoAnimation();
+    Routine Drift(Vector3 from, Vector3 to, float pinch, float tilt);
+
+    bool interactible = false;
+    RoutineHandle routine;
+    Vector3 hiddenPos, shownPos;
+};

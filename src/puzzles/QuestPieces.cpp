@@ -1,0 +1,184 @@
+#include "puzzles/QuestPieces.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "puzzles/QuestCreatures.h"
+#include "puzzles/QuestItems.h"
+#include "puzzles/StatueBase.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(HotRockEye);
+REGISTER_COMPONENT(CrabStone);
+REGISTER_COMPONENT(HerbPlant);
+REGISTER_COMPONENT(BraidFlower);
+
+namespace
+{
+constexpr const char* water = "water_resource";
+}
+
+// ---- The hot eye
+
+std::span<const Reading> HotRockEye::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(HotRockEye, "used", GetBeenUsed),
+        READING(HotRockEye, "hot", isHot),
+    };
+    return readings;
+}
+
+void HotRockEye::UpdateState()
+{
+    if (mySprite)
+        mySprite->sprite = isHot ? "KrakenStatue-KrakenStatue_RightEye_heated" : "KrakenStatue-KrakenStatue_RightEye";
+}
+
+void HotRockEye::HandleGive(Villager*, const std::string& item)
+{
+    if (item == water)
+        isHot = false;
+    UpdateState();
+}
+
+std::string HotRockEye::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!isHot)
+        return "rockeye2";
+    if (source && source->HasCarryingObject(water))
+        return "waterbucketRockeye";
+    refusal = {"eSayRockTooHot", "too_hot"};
+    return {};
+}
+
+bool HotRockEye::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    return (isHot && item == water) || defaultTrue;
+}
+
+// ---- The crab's stone
+
+std::span<const Field> CrabStone::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PickupObject),
+        FIELD(CrabStone, "treeoflife", treeoflife),
+        FIELD(CrabStone, "dirtySprite", dirtySprite),
+        FIELD(CrabStone, "cleanSprite", cleanSprite),
+        FIELD(CrabStone, "crab", crab),
+    };
+    return fields;
+}
+
+void CrabStone::LoadInteractiveObjectSave(const std::string& id)
+{
+    PickupObject::LoadInteractiveObjectSave(id);
+    UpdateState();
+}
+
+bool CrabStone::IsClean() const { return treeoflife && treeoflife->GetClearedMoss(); }
+
+void CrabStone::UpdateState()
+{
+    if (GetBeenUsed())
+        return;
+    if (mySprite)
+        mySprite->sprite = IsClean() ? cleanSprite : dirtySprite;
+    if (IsClean())
+        return EnablePOI();
+    SetShown(crab, treeoflife && treeoflife->GetHasBraid());
+    DisablePointOfInterest(false);
+}
+
+bool CrabStone::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    return IsClean() ? PickupObject::MeetsRequirement(villager, failure, defaultTrue) : Refuse(villager, failure, "mossNotCleared", "mossNotCleared");
+}
+
+bool CrabStone::AdvanceState(Villager* source)
+{
+    if (IsClean())
+        return PickupObject::AdvanceState(source);
+    if (treeoflife)
+        treeoflife->HandleMossCleaned();
+    return true;
+}
+
+// ---- Herbs
+
+std::span<const Field> HerbPlant::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PickupObject),
+        FIELD(HerbPlant, "redStatue", redStatue),
+        FIELD(HerbPlant, "readySprite", readySprite),
+        FIELD(HerbPlant, "growingSprite", growingSprite),
+    };
+    return fields;
+}
+
+void HerbPlant::LoadInteractiveObjectSave(const std::string& id)
+{
+    PickupObject::LoadInteractiveObjectSave(id);
+    UpdateState();
+}
+
+bool HerbPlant::IsReady() const { return redStatue && redStatue->GetRevealed(); }
+
+void HerbPlant::UpdateState()
+{
+    if (GetBeenUsed())
+        return;
+    if (mySprite)
+        mySprite->sprite = IsReady() ? readySprite : growingSprite;
+    if (IsReady())
+        EnablePOI();
+    else
+        DisablePointOfInterest(false);
+}
+
+bool HerbPlant::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (IsReady())
+        return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
+    failure = "herbNotReady";
+    if (villager)
+        villager->SetCurrentThought(failure, villager->Identifier(), Identifier());
+    return false;
+}
+
+// ---- The flower
+
+std::span<const Field> BraidFlower::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PickupObject),
+        FIELD(BraidFlower, "hummingbird", hummingbird),
+        FIELD(BraidFlower, "growingSprite", growingSprite),
+        FIELD(BraidFlower, "readySprite", readySprite),
+    };
+    return fields;
+}
+
+bool BraidFlower::IsReady() const { return hummingbird && hummingbird->IsAtFlower(); }
+
+void BraidFlower::UpdateState()
+{
+    if (hummingbird)
+        hummingbird->UpdateState();
+    if (mySprite)
+        mySprite->sprite = IsReady() ? readySprite : growingSprite;
+}
+
+bool BraidFlower::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (IsReady())
+        return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
+    failure = "braidsflowerNotReady";
+    if (villager)
+        villager->SetCurrentThought(failure, villager->Identifier(), Identifier());
+    return false;
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "puzzles/PickupObject.h"
+
+class Hummingbird;
+class RedStatueCrab;
+class StatueBase;
+class TreeOfLife;
+
+// Pieces that can only be taken when something else has happened.
+
+// The kraken's second eye: too hot to touch until somebody pours water over it.
+class HotRockEye final : public PickupObject
+{
+public:
+    static std::span<const Reading> Readings();
+    bool isHot = true; // again each time the village opens
+
+    bool IsHot() const { return isHot; }
+    void UpdateState() override;
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+};
+
+// Lies below the tree of life, covered with moss and guarded by a crab.
+class CrabStone final : public PickupObject
+{
+public:
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void UpdateState() override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    bool AdvanceState(Villager* source) override; // cleans it before it is picked up
+    void ResetState() { StartOver(); }
+    static std::span<const Field> Fields();
+
+private:
+    bool IsClean() const;
+
+    Ref<TreeOfLife> treeoflife;
+    std::string dirtySprite, cleanSprite;
+    Ref<RedStatueCrab> crab;
+};
+
+// Grows beside the red statue when that has risen.
+class HerbPlant final : public PickupObject
+{
+public:
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    void UpdateState() override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    void ResetState() { StartOver(); }
+    static std::span<const Field> Fields();
+
+private:
+    bool IsReady() const;
+
+    Ref<StatueBase> redStatue;
+    std::string readySprite, growingSprite;
+};
+
+// Opens for a hummingbird and decorates the braid on the clothing hut's rack.
+class BraidFlower final : public PickupObject
+{
+public:
+    void UpdateState() override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    void ResetState() { StartOver(); }
+    static std::span<const Field> Fields();
+
+private:
+    bool IsReady() const;
+
+    Ref<Hummingbird> hummingbird;
+    std::string growingSprite, readySprite;
+};

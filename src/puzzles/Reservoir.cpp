@@ -1,0 +1,311 @@
+#include "puzzles/Reservoir.h"
+
+#include "data/GameSettings.h"
+#include "data/ObjectProperties.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "persistence/QuestSaves.h"
+#include "persistence/StatusReport.h"
+#include "puzzles/PondCover.h"
+#include "puzzles/ReservoirSites.h"
+#include "puzzles/WaterOil.h"
+#include "villagers/Villager.h"
+
+#include <limits>
+
+REGISTER_COMPONENT(Reservoir);
+
+namespace
+{
+constexpr const char* redwood = "redwood_resource";
+}
+
+std::span<const Field> Reservoir::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Reservoir, "woodPile", woodPile),
+        FIELD(Reservoir, "woodPileParent", woodPileParent),
+        FIELD(Reservoir, "hole", hole),
+        FIELD(Reservoir, "baseReservoir", baseReservoir),
+        FIELD(Reservoir, "waterFull", waterFull),
+        FIELD(Reservoir, "topTrench", topTrench),
+        FIELD(Reservoir, "bottomTrench", bottomTrench),
+        FIELD(Reservoir, "topPlanks", topPlanks),
+        FIELD(Reservoir, "bottomPlanks", bottomPlanks),
+        FIELD(Reservoir, "dam", dam),
+        FIELD(Reservoir, "leadPipe", leadPipe),
+        FIELD(Reservoir, "waterFilter", waterFilter),
+        FIELD(Reservoir, "topWheel", topWheel),
+        FIELD(Reservoir, "bottomWheel", bottomWheel),
+        FIELD(Reservoir, "damRubble", damRubble),
+        FIELD(Reservoir, "oil", oil),
+        FIELD(Reservoir, "pondCover", pondCover),
+    };
+    return fields;
+}
+
+std::span<const Reading> Reservoir::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(Reservoir, "wood total", GetWoodTotal),
+        READING(Reservoir, "wood needed", GetWoodNeededToFix),
+        READING(Reservoir, "dam built", GetDamBuilt),
+        READING(Reservoir, "dam destroyed", GetDamRemoved),
+        READING(Reservoir, "top trench count", GetTopTrenchDugCount),
+        READING(Reservoir, "top trench done", GetTopTrenchDone),
+        READING(Reservoir, "bottom trench count", GetBottomTrenchDugCount),
+        READING(Reservoir, "bottom trench done", GetBottomTrenchDone),
+        READING(Reservoir, "base progress", GetBaseProgress),
+        READING(Reservoir, "base progress needed", GetBaseProgressNeeded),
+        READING(Reservoir, "ore found", GetHasOre),
+        READING(Reservoir, "ore used", GetHasOreUsed),
+        READING(Reservoir, "lead pipe", GetHasLeadPipe),
+        READING(Reservoir, "water filter", GetHasWaterFilter),
+        READING(Reservoir, "wheels built", GetWheelBuilt),
+        READING(Reservoir, "wheels all built", GetAllWheelsBuilt),
+        READING(Reservoir, "pins built", GetPinsInstalled),
+        READING(Reservoir, "pins all built", GetAllPinsInstalled),
+        READING(Reservoir, "finished", GetHasFinished),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void Reservoir::LoadInteractiveObjectSave(const std::string& id) { saveRef = LoadRecord<ReservoirSave>(id); }
+
+// ---- How far it is
+
+int Reservoir::GetWoodTotal() const { return saveRef ? std::clamp(saveRef->woodPiece, 0, static_cast<int>(woodPile.size())) : 0; }
+int Reservoir::GetWoodNeededToFix() const { return static_cast<int>(woodPile.size()) - GetWoodTotal(); }
+bool Reservoir::GetDamBuilt() const { return saveRef && saveRef->damBuilt; }
+int Reservoir::GetTopTrenchDugCount() const { return saveRef ? saveRef->topTrenchDug : 0; }
+int Reservoir::GetBottomTrenchDugCount() const { return saveRef ? saveRef->bottomTrenchDug : 0; }
+bool Reservoir::GetTopTrenchDone() const { return GetTopTrenchDugCount() >= GameSettings::reservoirTrenchDigNeeded; }
+bool Reservoir::GetBottomTrenchDone() const { return GetBottomTrenchDugCount() >= GameSettings::reservoirTrenchDigNeeded; }
+int Reservoir::GetBaseProgress() const { return saveRef ? saveRef->baseProgress : 0; }
+int Reservoir::GetBaseProgressNeeded() const
+{
+    return properties ? properties->rechargeAmount - GetBaseProgress() : std::numeric_limits<int>::max();
+}
+bool Reservoir::GetBaseBuilt() const { return saveRef && GetBaseProgressNeeded() <= 0; }
+bool Reservoir::GetHasOre() const { return saveRef && saveRef->oreCollected; }
+bool Reservoir::GetHasOreUsed() const { return saveRef && saveRef->oreUsed; }
+bool Reservoir::GetHasLeadPipe() const { return saveRef && saveRef->leadPipe; }
+bool Reservoir::GetHasWaterFilter() const { return saveRef && saveRef->waterFilter; }
+bool Reservoir::GetDamRemoved() const { return saveRef && saveRef->damRemoved; }
+int Reservoir::GetWheelBuilt() const { return saveRef ? saveRef->wheelBuilt : 0; }
+int Reservoir::GetPinsInstalled() const { return saveRef ? saveRef->pinInstalled : 0; }
+
+bool Reservoir::GetHasFinished() const
+{
+    return GetAllPinsInstalled() && GetHasWaterFilter() && GetHasLeadPipe() && oil && oil->GetSealed();
+}
+
+// ---- Looks
+
+void Reservoir::ShowTrench(bool isBottom, bool isDug, bool hasWater)
+{
+    const Ref<ReservoirTrench>& trench = isBottom ? bottomTrench : topTrench;
+    for (const Ref<SceneObject>& plank : isBottom ? bottomPlanks : topPlanks)
+        SetShown(plank, isDug);
+    if (!trench)
+        return;
+    trench->SetSprites(isDug, !isDug);
+    if (isDug && trench->mySprite)
+        trench->mySprite->sprite = fmt::format("{}_Channel_{}", isBottom ? "Southern" : "Eastern", hasWater ? "Filled" : "Empty");
+}
+
+void Reservoir::UpdateState()
+{
+    for (size_t i = 0; i < woodPile.size(); ++i)
+        SetShown(woodPile[i], !GetDamBuilt() && static_cast<int>(i) < GetWoodTotal());
+    SetShown(woodPileParent, !GetDamBuilt() && GetWoodTotal() > 0);
+    SetShown(dam, GetDamBuilt() && !GetDamRemoved());
+    SetShown(damRubble, GetDamRemoved() && !GetAllWheelsBuilt());
+    SetShown(baseReservoir, GetBaseBuilt());
+    SetShown(hole, GetBaseBuilt());
+    const bool isFitted = GetHasLeadPipe() && GetHasWaterFilter() && GetAllPinsInstalled();
+    ShowTrench(false, GetTopTrenchDone(), GetDamRemoved());
+    ShowTrench(true, GetBottomTrenchDone(), GetDamRemoved() && isFitted);
+    SetShown(waterFull, GetBaseBuilt() && GetDamRemoved() && GetTopTrenchDone() && GetPinsInstalled() > 0);
+    SetShown(leadPipe, GetHasLeadPipe());
+    SetShown(waterFilter, GetHasWaterFilter());
+    const std::pair<const Ref<StateMachine>&, int> wheels[] = {{topWheel, 1}, {bottomWheel, 2}};
+    for (const auto& [wheel, number] : wheels)
+    {
+        SetShown(wheel, GetWheelBuilt() >= number);
+        if (wheel)
+            wheel->SetBool("water", GetPinsInstalled() >= number);
+    }
+    if (GetBaseBuilt() && !(isFitted && GetAllWheelsBuilt()))
+        EnablePOI();
+    else
+        DisablePointOfInterest(false);
+    if (oil)
+        oil->UpdateState();
+    if (pondCover)
+        pondCover->UpdateState();
+}
+
+std::string Reservoir::ObserveMessage()
+{
+    if (GetPinsInstalled() < GetWheelBuilt())
+        return "reservoirWheelNeedPins";
+    if (!GetBaseBuilt())
+        return InteractiveObject::ObserveMessage();
+    return !GetHasLeadPipe() ? "reservoirNeedsPipe"
+        : !GetHasWaterFilter() ? "reservoirNeedsFilter"
+        : !GetAllWheelsBuilt() ? "reservoirUnfinished"
+                               : InteractiveObject::ObserveMessage();
+}
+
+void Reservoir::TouchStart(GameInputControl* handler)
+{
+    const bool isDug = GetTopTrenchDone() && GetBottomTrenchDone();
+    const bool isBegun = GetBaseProgress() > 0;
+    if (isDug && !(isBegun && GetBaseProgressNeeded() <= 0))
+        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
+            .message = isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : "reservoirNoWoodInfo"});
+    if (handler)
+        handler->SkipThisObject();
+}
+
+// ---- What its sites report
+
+void Reservoir::Change()
+{
+    Save();
+    UpdateState();
+}
+
+void Reservoir::HandleWoodPile()
+{
+    if (!saveRef)
+        return;
+    if (GetWoodNeededToFix() > 0)
+        ++saveRef->woodPiece;
+    Change();
+}
+
+void Reservoir::HandleDamBuilt()
+{
+    if (!saveRef)
+        return;
+    if (GetWoodNeededToFix() == 0)
+        saveRef->damBuilt = true;
+    Change();
+}
+
+void Reservoir::HandleDamDestroyed()
+{
+    if (!GetDamBuilt() || GetDamRemoved())
+        return;
+    saveRef->damRemoved = true;
+    Change();
+}
+
+void Reservoir::HandleTopTrenchDig()
+{
+    if (!saveRef || GetTopTrenchDone())
+        return;
+    ++saveRef->topTrenchDug;
+    Change();
+}
+
+void Reservoir::HandleBottomTrenchDig()
+{
+    if (!saveRef || GetBottomTrenchDone())
+        return;
+    ++saveRef->bottomTrenchDug;
+    Change();
+}
+
+void Reservoir::HandleOreGained()
+{
+    if (saveRef && !std::exchange(saveRef->oreCollected, true))
+        Change();
+}
+
+void Reservoir::ReturnOre()
+{
+    if (!saveRef)
+        return;
+    saveRef->oreCollected = true;
+    Change();
+}
+
+// ---- Villagers
+
+void Reservoir::HandleGive(Villager*, const std::string& item)
+{
+    bool ReservoirSave::*part = item == "leadpipe" ? &ReservoirSave::leadPipe : item == "waterfilter" ? &ReservoirSave::waterFilter : nullptr;
+    if (!part || !GetBaseBuilt() || std::exchange((*saveRef).*part, true))
+        return;
+    Change();
+}
+
+std::string Reservoir::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    refusal = {};
+    if (fromHut && GetTopTrenchDone() && GetBottomTrenchDone() && !GetBaseBuilt())
+        return "reservoirBuildBase";
+    refusal = {"eSayConfused", "confused"};
+    return {};
+}
+
+bool Reservoir::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (villager && villager->HasCarryingObject(redwood))
+    {
+        if (villager->SkillConstruction() < GameSettings::masterSkillLevel)
+            return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
+        if (GameSave::GetResearchState(SkillType::farming) <= 3)
+            return Refuse(villager, failure, "farmingTech", "eSayNotEnoughFarmingTech");
+    }
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool Reservoir::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+{
+    return item == redwood && GetTopTrenchDone() && GetBottomTrenchDone() && !GetBaseBuilt() && VillagerInteractingCount() < GetBaseProgressNeeded();
+}
+
+bool Reservoir::AdvanceState(Villager* source)
+{
+    if (!saveRef || !source)
+        return true;
+    const auto atLeast = [](int& count, int reached) { count = std::max(count, reached); };
+    if (source->IsDoingPlan("anvilBuildLeadPipe"))
+        saveRef->oreUsed = true;
+    else if (source->IsDoingPlan("reservoirBuildBase"))
+        saveRef->baseProgress += GetBaseProgressNeeded() > 0;
+    else if (source->IsDoingPlan("reservoirBuildWheel1"))
+        atLeast(saveRef->wheelBuilt, 1);
+    else if (source->IsDoingPlan("reservoirBuildWheel2"))
+        atLeast(saveRef->wheelBuilt, 2);
+    else if (source->IsDoingPlan("reservoirPinWheel1"))
+        atLeast(saveRef->pinInstalled, 1);
+    else if (source->IsDoingPlan("reservoirPinWheel2"))
+        atLeast(saveRef->pinInstalled, 2);
+    else
+        return true;
+    Change();
+    return true;
+}
+
+Vector2 Reservoir::GetStandPoint(Villager* source)
+{
+    const auto isAtWheel = [source](const char* build, const char* pin) { return source && (source->IsDoingPlan(build) || source->IsDoingPlan(pin)); };
+    if (topWheel && isAtWheel("reservoirBuildWheel1", "reservoirPinWheel1"))
+        return Vector2(topWheel->Object().LocalPosition());
+    if (bottomWheel && isAtWheel("reservoirBuildWheel2", "reservoirPinWheel2"))
+        return Vector2(bottomWheel->Object().LocalPosition()) + Vector2{-40, -128};
+    return RandomStandPoint();
+}

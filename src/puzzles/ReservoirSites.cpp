@@ -1,0 +1,228 @@
+#include "puzzles/ReservoirSites.h"
+
+#include "buildings/ScienceBoard.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "puzzles/Anvil.h"
+#include "puzzles/Reservoir.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(ReservoirTrench);
+REGISTER_COMPONENT(ReservoirDam);
+REGISTER_COMPONENT(ReservoirDamRubble);
+REGISTER_COMPONENT(ReservoirOre);
+REGISTER_COMPONENT(ReservoirWood);
+
+namespace
+{
+std::string Refused(Refusal& refusal, const char* reason, const char* icon = "bad_action")
+{
+    refusal = {reason, icon};
+    return {};
+}
+std::string Confused(Refusal& refusal) { return Refused(refusal, "eSayConfused", "confused"); }
+}
+
+// ---- Trenches
+
+std::span<const Field> ReservoirTrench::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(ReservoirTrench, "reservoir", reservoir),
+        FIELD(ReservoirTrench, "secondTrench", secondTrench),
+        FIELD(ReservoirTrench, "mainSprite", mainSprite),
+        FIELD(ReservoirTrench, "patchSprite", patchSprite),
+    };
+    return fields;
+}
+
+bool ReservoirTrench::IsDug() const { return reservoir && (secondTrench ? reservoir->GetBottomTrenchDone() : reservoir->GetTopTrenchDone()); }
+
+void ReservoirTrench::SetSprites(bool main, bool patch)
+{
+    if (mySprite)
+    {
+        mySprite->sprite = patch ? patchSprite : mainSprite;
+        mySprite->SetEnabled(main || patch);
+    }
+    if (main && !patch && reservoir && reservoir->GetAllPinsInstalled())
+        DisablePointOfInterest(true);
+}
+
+std::string ReservoirTrench::ObserveMessage()
+{
+    if (!reservoir || !reservoir->GetDamBuilt())
+        return "trenchNeedsDam";
+    if (!IsDug())
+        return "trenchIsSoft";
+    const int number = secondTrench ? 2 : 1;
+    if (reservoir->GetWheelBuilt() < number)
+        return secondTrench ? "trenchRequiresWheelBottom" : "trenchRequiresWheelTop";
+    if (reservoir->GetPinsInstalled() < number)
+        return secondTrench ? "trenchRequiresPinBottom" : "trenchRequiresPinTop";
+    return InteractiveObject::ObserveMessage();
+}
+
+std::string ReservoirTrench::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!reservoir || !reservoir->GetDamBuilt())
+        return Refused(refusal, "trenchNeedsDam");
+    if (IsDug())
+        return Confused(refusal);
+    return secondTrench ? "digBottomTrench" : "digTopTrench";
+}
+
+bool ReservoirTrench::AdvanceState(Villager*)
+{
+    if (!reservoir || IsDug())
+        return true;
+    if (secondTrench)
+        reservoir->HandleBottomTrenchDig();
+    else
+        reservoir->HandleTopTrenchDig();
+    return true;
+}
+
+// ---- The dam
+
+std::span<const Field> ReservoirDam::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(ReservoirDam, "reservoir", reservoir)};
+    return fields;
+}
+
+std::string ReservoirDam::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    if (VillagerInteractingCount() >= 3)
+        return Refused(refusal, "eTooManyInteractionThe");
+    if (!reservoir || !reservoir->GetDamBuilt() || !source)
+        return Confused(refusal);
+    if (!reservoir->GetTopTrenchDone())
+        return Refused(refusal, "reservoirDamNeedsToptrench");
+    if (!reservoir->GetBaseBuilt())
+        return Refused(refusal, "reservoirDamNeedsBase");
+    return m_removal.Decide(source, refusal);
+}
+
+bool ReservoirDam::AdvanceState(Villager* source)
+{
+    if (!reservoir || !source)
+        return true;
+    if (source->IsDoingPlan("reservoireBuildDam"))
+    {
+        reservoir->HandleDamBuilt();
+        return true;
+    }
+    const PairJob::Step step = m_removal.Advance(source);
+    if (step == PairJob::Step::Ends)
+        reservoir->HandleDamDestroyed();
+    return step != PairJob::Step::Waits;
+}
+
+void ReservoirDam::InteractionAborted(InteractiveObject* other)
+{
+    m_removal.Abort(dynamic_cast<Villager*>(other));
+}
+
+// ---- Its rubble
+
+std::span<const Field> ReservoirDamRubble::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(ReservoirDamRubble, "reservoir", reservoir)};
+    return fields;
+}
+
+std::string ReservoirDamRubble::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (VillagerInteractingCount() >= 2)
+        return Refused(refusal, "eTooManyInteractionThe");
+    const int built = reservoir ? reservoir->GetWheelBuilt() : 0;
+    return built < 1 ? "reservoirBuildWheel1" : built < 2 ? "reservoirBuildWheel2" : Confused(refusal);
+}
+
+// ---- Ore
+
+std::span<const Field> ReservoirOre::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(ReservoirOre, "reservoir", reservoir), FIELD(ReservoirOre, "anvil", anvil)};
+    return fields;
+}
+
+bool ReservoirOre::IsHere() const
+{
+    return reservoir && reservoir->GetHasOre() && !reservoir->GetHasOreUsed() && !(anvil && anvil->GetHasOre());
+}
+
+void ReservoirOre::UpdateState()
+{
+    const bool isShown = IsHere() && !pickedUp;
+    if (mySprite)
+        mySprite->SetEnabled(isShown);
+    if (isShown != isPointOfInterest)
+        SetUsable(isShown);
+}
+
+std::string ReservoirOre::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    return IsHere() ? "reservoirOreAnvil" : Confused(refusal);
+}
+
+bool ReservoirOre::AdvanceState(Villager* source)
+{
+    // Crafted ore takes the same way to the anvil and leaves this piece where it is.
+    if (!VillagerIsInteractingWith(source))
+        return true;
+    pickedUp = true;
+    UpdateState();
+    return true;
+}
+
+void ReservoirOre::InteractionAborted(InteractiveObject*)
+{
+    if (std::exchange(pickedUp, false))
+        UpdateState();
+}
+
+// ---- Wood
+
+std::span<const Field> ReservoirWood::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(ReservoirWood, "reservoir", reservoir), FIELD(ReservoirWood, "scienceBoard", scienceBoard)};
+    return fields;
+}
+
+void ReservoirWood::HandleGive(Villager*, const std::string& item)
+{
+    if (reservoir && item.starts_with("reservoirpile"))
+        reservoir->HandleWoodPile();
+}
+
+std::string ReservoirWood::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!scienceBoard || !scienceBoard->GetHasWaterOilPlansCompleted())
+        return Refused(refusal, "reservoirNeedPlans");
+    if (!reservoir || reservoir->GetDamBuilt() || reservoir->GetWoodNeededToFix() > 0)
+        return Confused(refusal);
+    return "reservoireBuildDam";
+}
+
+bool ReservoirWood::AdvanceState(Villager*)
+{
+    if (!std::exchange(building, true))
+        Object().SetActive(false);
+    return true;
+}
+
+void ReservoirWood::InteractionAborted(InteractiveObject*)
+{
+    if (!std::exchange(building, false))
+        return;
+    Object().SetActive(true);
+    if (reservoir)
+        reservoir->UpdateState();
+}

@@ -1,0 +1,347 @@
+#include "puzzles/SnakeNest.h"
+
+#include "data/GameSettings.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/RandomController.h"
+#include "foundation/Utils.h"
+#include "persistence/NatureSaves.h"
+#include "persistence/StatusReport.h"
+#include "presentation/CutsceneController.h"
+#include "puzzles/KrakenStatue.h"
+#include "villagers/VillagerManager.h"
+#include "world/MapController.h"
+#include "world/MapEffectsController.h"
+
+REGISTER_COMPONENT(SnakeNest);
+REGISTER_COMPONENT(BabySnake);
+
+namespace
+{
+constexpr float raining = 0.025f;
+constexpr const char *eggs = "minieggs_resource", *antidote = "antidote_resource";
+
+bool IsGrownUp(const Villager& villager) { return villager.Age() >= GameSettings::ageAdult; }
+}
+
+std::span<const Field> SnakeNest::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(ResourceGatheringSpot),
+        FIELD(SnakeNest, "pondPosition", pondPosition),
+        FIELD(SnakeNest, "spriteName", spriteName),
+        FIELD(SnakeNest, "krakenStatue", krakenStatue),
+        FIELD(SnakeNest, "snakes", snakes),
+    };
+    return fields;
+}
+
+std::span<const Reading> SnakeNest::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(SnakeNest, "moved", GetMoved),
+        READING(SnakeNest, "has eggs", GetHasEggs),
+        READING(SnakeNest, "seconds until hatched", GetTimeUntilHatched),
+        READING(SnakeNest, "has poisoned", GetHasPoisoned),
+        READING(SnakeNest, "has antidote", GetHasAntidote),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void SnakeNest::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadSourceRecord<SnakeNestSave>(id);
+    UpdateState();
+}
+
+bool SnakeNest::GetMoved() const { return saveRef && saveRef->moved; }
+bool SnakeNest::GetHasEggs() const { return saveRef && saveRef->eggsPlaced.IsSet(); }
+bool SnakeNest::GetHasPoisoned() const { return saveRef && saveRef->hasPoisoned; }
+bool SnakeNest::GetHasAntidote() const { return saveRef && saveRef->hasAntidote; }
+
+float SnakeNest::GetTimeUntilHatched() const
+{
+    return Growth{saveRef ? saveRef->eggsPlaced : DateTime(), GameSettings::snakeEggsHatchTime}.TimeLeft();
+}
+
+void SnakeNest::MakeCollectableImp()
+{
+    saveRef->eggsPlaced = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(std::trunc(GameSettings::snakeEggsHatchTime));
+}
+
+bool SnakeNest::CanCollect(Refusal& refusal)
+{
+    if (MapEffectsController::RainAmount() <= raining)
+    {
+        refusal = {"noSnakeGather", "bad_action"};
+        return false;
+    }
+    return IsHatched() && ResourceGatheringSpot::CanCollect(refusal);
+}
+
+int SnakeNest::AdultsHere() const
+{
+    const std::vector<Villager*> all = InteractingVillagers();
+    return static_cast<int>(std::count_if(all.begin(), all.end(), [](const Villager* villager) { return IsGrownUp(*villager); }));
+}
+
+// ---- Looks
+
+void SnakeNest::ShowSprite(const char* name)
+{
+    if (mySprite)
+        mySprite->sprite = spriteName + name;
+}
+
+void SnakeNest::UpdateState()
+{
+    if (GetMoved())
+    {
+        Object().SetPosition(pondPosition);
+        ShowSprite(!GetHasEggs() ? "Snake_Nest_Empty" : IsHatched() ? "Snake_Nest_EggsOpen" : "Snake_Nest_Eggs");
+        UpdateInterestRectPositionOnly();
+    }
+    else
+        HideKrakenArmOnSprite(startedMoving);
+    SetZ(0);
+}
+
+void SnakeNest::HideKrakenArmOnSprite(bool hide)
+{
+    if (!GetMoved())
+        ShowSprite(hide ? "Snake_Nest_Broken" : "Snake_Nest_Materials");
+}
+
+void SnakeNest::UpdateSnakes()
+{
+    const bool isShown = IsHatched() && MapEffectsController::RainAmount() >= raining;
+    if (isShown != std::exchange(showingSnakes, isShown))
+        UpdateState();
+    for (const Ref<BabySnake>& snake : snakes)
+        SetShown(snake, isShown);
+}
+
+void SnakeNest::Change()
+{
+    Save();
+    UpdateState();
+}
+
+// ---- Freeing it
+
+void SnakeNest::InteractionAborted(InteractiveObject*)
+{
+    if (!GetMoved())
+        startedMoving = false;
+    if (krakenStatue)
+        krakenStatue->LowerArm();
+    UpdateState();
+    SetUsable(true);
+}
+
+void SnakeNest::KrakenComplete()
+{
+    if (!GetMoved() && !isPointOfInterest)
+        InteractionAborted(nullptr);
+}
+
+std::string SnakeNest::DecideFreeing(Villager& source, Refusal& refusal)
+{
+    if (!IsGrownUp(source))
+    {
+        if (AdultAllowed() && !startedMoving)
+        {
+            refusal = {"nestTrapped", "bad_action"};
+            return {};
+        }
+        startedMoving = true;
+        DisablePointOfInterest(false);
+        return "snakenestMove";
+    }
+    if (startedMoving)
+    {
+        refusal = {"eSayTooOld", "bad_action"};
+        return {};
+    }
+    if (AdultAllowed())
+        return "krakenLegLift1";
+    if (krakenStatue)
+        krakenStatue->LiftArm();
+    HideKrakenArmOnSprite(true);
+    return "krakenLegLift2";
+}
+
+// ---- By the pond
+
+std::string SnakeNest::DecideAtPond(const Villager& source, Refusal& refusal)
+{
+    const auto refuse = [&refusal](const char* reason) {
+        refusal = {reason, "bad_action"};
+        return std::string();
+    };
+    if (!GetHasEggs())
+        return source.HasCarryingObject(eggs) ? "snakenestEggs" : refuse("nestWaterFeedback");
+    if (!GetHasPoisoned())
+        return IsHatched() ? "snakenestPoison" : refuse("nestTimeFeedback");
+    if (source.HasCarryingObject(antidote))
+        return "snakenestAntidote";
+    if (CanCollect(refusal))
+        return "snakenestGather";
+    if (refusal.reason.empty())
+        refusal.reason = failString;
+    if (refusal.icon.empty())
+        refusal.icon = failIcon;
+    return {};
+}
+
+std::string SnakeNest::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (!source)
+        return {};
+    return GetMoved() ? DecideAtPond(*source, refusal) : DecideFreeing(*source, refusal);
+}
+
+bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    failure.clear();
+    if (!krakenStatue || !krakenStatue->RevealedStatues())
+        return Refuse(villager, failure, "eSayConfused", "eSayNotYet");
+    if (VillagerInteractingCount() >= 4)
+        return Refuse(villager, failure, "tooManyPeople", "eSayTooManyInteraction");
+    if (GetMoved())
+    {
+        const bool wouldBite = IsHatched() && !GetHasPoisoned();
+        if (wouldBite && villager && villager->Age() > GameSettings::ageAdult)
+            return Refuse(villager, failure, "tooOld", "eSayTooOld");
+        if (wouldBite && MapEffectsController::RainAmount() <= raining)
+            return Refuse(villager, failure, "noSnake", "eSayNoSnake");
+        return ResourceGatheringSpot::MeetsRequirement(villager, failure, defaultTrue);
+    }
+    if (!villager || (IsGrownUp(*villager) ? AdultAllowed() : ChildAllowed()))
+        return true;
+    return IsGrownUp(*villager) ? Refuse(villager, failure, "tooOld", "eSayTooOldCantFit")
+                                : Refuse(villager, failure, "tooManyPeople", "eSayTooManyInteraction");
+}
+
+bool SnakeNest::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    if (item == eggs && GetMoved() && !GetHasEggs())
+        message = "snakenestEggsMessage";
+    else if (item == antidote && GetHasPoisoned() && !GetHasAntidote())
+        message = "snakenestAntidoteMessage";
+    return !message.empty() || defaultTrue;
+}
+
+void SnakeNest::HandleGive(Villager*, const std::string& item)
+{
+    if (item == eggs && GetMoved() && !GetHasEggs())
+    {
+        saveRef->eggsPlaced = GameSystem::GetVillageDateTime();
+        Change();
+    }
+    else if (item == antidote && GetHasPoisoned())
+    {
+        saveRef->hasAntidote = true;
+        Change();
+        CureEverybody();
+    }
+}
+
+void SnakeNest::CureEverybody()
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
+        {
+            villager->SetSick(false);
+            villager->SetIdlePlan("dancing", false, true);
+        }
+    if (roster)
+        roster->SubUpdateVillagers();
+}
+
+void SnakeNest::BeBitten(Villager& source)
+{
+    saveRef->hasPoisoned = true;
+    Change();
+    source.SetSick(true);
+    CutsceneController::PlayCutscene("CS_antidote_poisoned");
+    if (VillagerManager* roster = VillagerManager::Instance())
+        roster->SubUpdateVillagers();
+}
+
+bool SnakeNest::AdvanceState(Villager* source)
+{
+    if (!saveRef)
+        return true;
+    if (!GetMoved())
+    {
+        if (!krakenStatue || !krakenStatue->RevealedStatues())
+            return true;
+        saveRef->moved = true;
+        krakenStatue->LowerArm();
+        Change();
+        SetUsable(true);
+    }
+    else if (GetHasPoisoned())
+        ResourceGatheringSpot::AdvanceState(source);
+    else if (IsHatched() && source)
+        BeBitten(*source);
+    return true;
+}
+
+void SnakeNest::TouchStart(GameInputControl* handler)
+{
+    if (GetMoved() && GetHasEggs() && !GetHasPoisoned() && !IsHatched())
+        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
+            .message = Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))})});
+    if (handler)
+        handler->SkipThisObject();
+}
+
+// ---- The young ones
+
+std::span<const Field> BabySnake::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(PassiveCreature), FIELD(BabySnake, "myAnimator", myAnimator)};
+    return fields;
+}
+
+void BabySnake::OnEnable()
+{
+    PassiveCreature::OnEnable();
+    source = destination = Place();
+    if (MapController::IsXFlipped())
+        Object().SetLocalScale({-1, 1, 1});
+}
+
+void BabySnake::Update()
+{
+    constexpr float speed = 16;
+    const Vector2 way = destination - Place();
+    const bool moves = std::abs(way.x) > 1 || std::abs(way.y) > 1;
+    if (moves)
+    {
+        MoveTo(Place() + way * std::min(1.0f, speed * Time::DeltaTime() / way.Length()));
+        if (mySprite)
+        {
+            mySprite->flipX = way.x > 0;
+            mySprite->flipY = way.y < 0;
+        }
+    }
+    if (myAnimator)
+        myAnimator->SetFloat("speed", moves ? 1 : 0);
+    timer -= Time::DeltaTime();
+    if (timer > 0)
+        return;
+    timer = RandomController::GetFloat(5, 1);
+    destination = source + RandomController::GetVec2(64, -64);
+}

@@ -1,0 +1,272 @@
+// What the three statues have in common; StatueColours.cpp has what each does by itself.
+#include "puzzles/StatueBase.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "nature/Growth.h"
+#include "persistence/QuestSaves.h"
+#include "persistence/StatusReport.h"
+#include "presentation/EffectsController.h"
+#include "villagers/Villager.h"
+#include "world/CameraScene.h"
+#include "world/CollisionPrintShape.h"
+#include "world/Island.h"
+
+std::span<const Field> StatueBase::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(StatueBase, "partA", partA),
+        FIELD(StatueBase, "partB", partB),
+        FIELD(StatueBase, "partC", partC),
+        FIELD(StatueBase, "mask", mask),
+        FIELD(StatueBase, "glass", glass),
+        FIELD(StatueBase, "kraken", kraken),
+        FIELD(StatueBase, "chargingGlow", chargingGlow),
+        FIELD(StatueBase, "glassResource", glassResource),
+        FIELD(StatueBase, "glassPlan", glassPlan),
+        FIELD(StatueBase, "lightningColor", lightningColor),
+    };
+    return fields;
+}
+
+std::span<const Reading> StatueBase::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(StatueBase, "revealed", GetRevealed),
+        READING(StatueBase, "has glass", GetHasGlass),
+        READING(StatueBase, "part a", GetPartA),
+        READING(StatueBase, "part b", GetPartB),
+        READING(StatueBase, "part c", GetPartC),
+        READING(StatueBase, "part a revealed for", GetPartARevealedFor),
+        READING(StatueBase, "part b revealed for", GetPartBRevealedFor),
+        READING(StatueBase, "part c revealed for", GetPartCRevealedFor),
+    };
+    return readings;
+}
+
+void StatueBase::OnSetup()
+{
+    AwaitVillagers();
+}
+
+void StatueBase::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<StatueBaseSave>(id);
+    revealed = saveRef->revealed;
+    if ((GetPartA() || GetPartB() || GetPartC()) && collisionPrintShape)
+        collisionPrintShape->PrintShape();
+    UpdateState();
+}
+
+bool StatueBase::GetRevealed() const { return saveRef && saveRef->revealed; }
+bool StatueBase::GetHasGlass() const { return saveRef && saveRef->hasGlass; }
+bool StatueBase::GetPartA() const { return saveRef && saveRef->partA; }
+bool StatueBase::GetPartB() const { return saveRef && saveRef->partB; }
+bool StatueBase::GetPartC() const { return saveRef && saveRef->partC; }
+float StatueBase::GetPartARevealedFor() const { return GetPartA() ? Growth{saveRef->partARevealed}.Passed() : 0; }
+float StatueBase::GetPartBRevealedFor() const { return GetPartB() ? Growth{saveRef->partBRevealed}.Passed() : 0; }
+float StatueBase::GetPartCRevealedFor() const { return GetPartC() ? Growth{saveRef->partCRevealed}.Passed() : 0; }
+
+// ---- Looks
+
+const Ref<SceneObject>& StatueBase::Piece(Part part) const
+{
+    return part == partOfA ? partA : part == partOfB ? partB : partC;
+}
+
+void StatueBase::UpdateState()
+{
+    const bool isRisen = GetRevealed();
+    const bool justRises = isRisen && !std::exchange(revealed, isRisen);
+    const std::pair<Part, bool> pieces[] = {{partOfA, GetPartA()}, {partOfB, GetPartB()}, {partOfC, GetPartC()}};
+    if (mySprite)
+        mySprite->SetEnabled(isRisen);
+    for (const auto& [part, isPlaced] : pieces)
+        if (!justRises)
+            SetShown(Piece(part), isRisen && isPlaced);
+        else if (isPlaced)
+            StartRoutine(RevealPart(part));
+    SetShown(glass, isRisen && GetHasGlass());
+    SetUsable(isRisen);
+}
+
+void StatueBase::Reveal()
+{
+    if (!saveRef)
+        return;
+    saveRef->revealed = true;
+    Save();
+}
+
+Routine StatueBase::RevealPart(Part part)
+{
+    const Ref<SceneObject> piece = Piece(part);
+    if (!piece)
+        co_return;
+    {
+        const CameraScene scene;
+        scene.LookAt(Object().Position());
+        co_await UntilCameraArrives();
+        if (!piece)
+            co_return;
+        const Vector3 place = piece->LocalPosition();
+        const Vector3 below = place - Vector3{0, 116, 0};
+        piece->SetLocalPosition(below);
+        SetShown(mask, GetRevealed());
+        SetShown(piece, GetRevealed());
+        CameraController::CameraShakeRolloff(8, 0.92f);
+        EffectsController::Spawn("RockTopple", Object().Position());
+        constexpr double length = 3;
+        const double begins = Utils::realtimeSinceStartup();
+        for (double passed = 0; passed < length && piece; passed = Utils::realtimeSinceStartup() - begins)
+        {
+            const float share = std::clamp(Utils::Pinch01(static_cast<float>(passed / length), 1.5f), 0.0f, 1.0f);
+            piece->SetLocalPosition(below + (place - below) * share);
+            co_await NextFrame();
+        }
+        SetShown(mask, false);
+        if (piece)
+            piece->SetLocalPosition(place);
+        UpdateState();
+    }
+}
+
+// ---- Parts and glass
+
+void StatueBase::Place(Part part, bool& placed, DateTime& placedAt)
+{
+    if (placed)
+        return;
+    placed = true;
+    placedAt = GameSystem::GetVillageDateTime();
+    if (collisionPrintShape)
+        collisionPrintShape->PrintShape();
+    Save();
+    StartRoutine(RevealPart(part));
+}
+
+void StatueBase::ActivatePartA()
+{
+    if (saveRef)
+        Place(partOfA, saveRef->partA, saveRef->partARevealed);
+}
+
+void StatueBase::ActivatePartB()
+{
+    if (saveRef)
+        Place(partOfB, saveRef->partB, saveRef->partBRevealed);
+}
+
+void StatueBase::ActivatePartC()
+{
+    if (saveRef)
+        Place(partOfC, saveRef->partC, saveRef->partCRevealed);
+}
+
+void StatueBase::ActivateGlass()
+{
+    if (!saveRef || saveRef->hasGlass || !GetAllPartsRevealed())
+        return;
+    saveRef->hasGlass = true;
+    Save();
+    UpdateState();
+    Island::CheckForStatueGlass();
+}
+
+// ---- Villagers
+
+void StatueBase::HandleGive(Villager*, const std::string& item)
+{
+    if (item == glassResource)
+        ActivateGlass();
+}
+
+std::string StatueBase::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    refusal = {};
+    return fromHut && source && source->HasCarryingObject(glassResource) ? glassPlan : "";
+}
+
+bool StatueBase::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool)
+{
+    message.clear();
+    return item == glassResource && saveRef && !GetHasGlass() && GetAllPartsRevealed() && GetRevealed() && MeetsRequirement(villager, message, true);
+}
+
+bool StatueBase::Welcomes(Villager* villager)
+{
+    if (TakesBuilders())
+        return InteractiveObject::Welcomes(villager);
+    if (const std::optional<std::string> hint = Hint(); hint && !hint->empty() && villager)
+        villager->SetCurrentThought(*hint, villager->Identifier());
+    return false;
+}
+
+bool StatueBase::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (villager && TakesBuilders())
+        return InteractiveObject::InteractWithObject(source, other, userInteraction);
+    const std::optional<std::string> hint = villager ? Hint() : std::nullopt;
+    if (!hint)
+        return false;
+    villager->SetIdlePlan("shake_head", true, true);
+    if (!hint->empty())
+        villager->SetCurrentThought(*hint, villager->Identifier());
+    return false;
+}
+
+void StatueBase::TouchStart(GameInputControl* handler)
+{
+    if (GetRevealed() && !GetHasGlass())
+    {
+        const int placed = GetPartA() + GetPartB() + GetPartC();
+        const std::string message = placed == 3 ? "statueStatusDone" : Utils::Localize("statueStatus", {std::to_string(placed)});
+        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message});
+    }
+    if (handler)
+        handler->SkipThisObject();
+}
+
+// ---- Lightning
+
+void StatueBase::ChargeUp()
+{
+    if (!chargingGlow)
+        return;
+    SetShown(chargingGlow, true);
+    for (ParticleSystem* system : chargingGlow->Object().GetAllInChildren<ParticleSystem>(true))
+        system->SetEmits(true);
+}
+
+void StatueBase::StopCharging()
+{
+    if (!chargingGlow)
+        return;
+    for (ParticleSystem* system : chargingGlow->Object().GetAllInChildren<ParticleSystem>(true))
+        system->SetEmits(false);
+}
+
+void StatueBase::StrikeKraken()
+{
+    if (!glass || !kraken)
+        return;
+    StopBolt();
+    lightningBolt = EffectsController::SpawnLightning(glass->Position(), kraken->Position() + Vector3{0, 150, 0}, lightningColor,
+        {.intensity = 0.1f, .branchingChance = 0.4f, .lineSize = 20, .splitDepth = 5});
+}
+
+void StatueBase::StopBolt()
+{
+    if (lightningBolt)
+        lightningBolt->Object().Destroy();
+    lightningBolt.Clear();
+}

@@ -1,0 +1,188 @@
+// How each statue gets its parts, and what it tells villagers until then.
+#include "buildings/ClothingHut.h"
+#include "buildings/MiniStatue.h"
+#include "buildings/ScienceBoard.h"
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "nature/FirePit.h"
+#include "persistence/GameSave.h"
+#include "puzzles/QuestPieces.h"
+#include "puzzles/StatueBase.h"
+#include "puzzles/QuestItems.h"
+#include "villagers/VillagerManager.h"
+
+REGISTER_COMPONENT(StatueBaseBlue);
+REGISTER_COMPONENT(StatueBaseRed);
+REGISTER_COMPONENT(StatueBaseYellow);
+
+// ---- Blue
+
+std::span<const Field> StatueBaseBlue::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(StatueBase),
+        FIELD(StatueBaseBlue, "wallRuby", wallRuby),
+        FIELD(StatueBaseBlue, "firePit", firePit),
+        FIELD(StatueBaseBlue, "miniStatue", miniStatue),
+    };
+    return fields;
+}
+
+void StatueBaseBlue::HandleGive(Villager* source, const std::string& item)
+{
+    if (item == "ruby")
+    {
+        if (wallRuby)
+            wallRuby->HandleRubyGiven();
+        ActivatePartA();
+    }
+    else if (item == "diamond")
+    {
+        if (firePit)
+            firePit->HandleDiamondGiven();
+        ActivatePartB();
+    }
+    else
+        StatueBase::HandleGive(source, item);
+}
+
+std::optional<std::string> StatueBaseBlue::Hint() const
+{
+    if (!GetPartA())
+        return "blueStatueRubyHint";
+    if (!GetPartB())
+        return firePit && firePit->IsDiamondReady() ? "blueStatueDiamondHint" : "blueStatueWaitHint";
+    if (GetPartC())
+        return {};
+    VillagerManager* roster = VillagerManager::Instance();
+    if (!roster || !roster->VillageHasChief())
+        return "blueStatueChiefHint";
+    if (!miniStatue || miniStatue->GetProgress() <= 0)
+        return "blueStatueStatuePlan";
+    return miniStatue->IsFixed() ? "" : "blueStatueStatueHint";
+}
+
+// ---- Red
+
+std::span<const Field> StatueBaseRed::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(StatueBase),
+        FIELD(StatueBaseRed, "plants", plants),
+        FIELD(StatueBaseRed, "clothinghut", clothinghut),
+    };
+    return fields;
+}
+
+void StatueBaseRed::UpdateState()
+{
+    StatueBase::UpdateState();
+    for (const Ref<HerbPlant>& plant : plants)
+        if (plant)
+            plant->UpdateState();
+}
+
+void StatueBaseRed::HandleGive(Villager* source, const std::string& item)
+{
+    if (item == "crabstone")
+        ActivatePartC();
+    else
+        StatueBase::HandleGive(source, item);
+}
+
+void StatueBaseRed::SubUpdate()
+{
+    constexpr const char* braidsCome = "RedStatuePartA";
+    constexpr float day = 86400;
+    if (GetPartA() && !GameSave::HasTriggeredOnce(braidsCome) && GetPartARevealedFor() >= day && clothinghut && clothinghut->IsFixed())
+        GameSave::TriggerOnce(braidsCome);
+}
+
+std::optional<std::string> StatueBaseRed::Hint() const
+{
+    if (!GetPartA())
+        return "redStatueStewHint";
+    const bool isBraidUsed = clothinghut && clothinghut->GetBraidState() == ClothingBraidState::Used;
+    if (!GetPartB() && !isBraidUsed)
+        return "redStatueTreeHint";
+    if (GetPartC())
+        return {};
+    return "redStatueCrabHint";
+}
+
+// ---- Yellow
+
+std::span<const Field> StatueBaseYellow::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(StatueBase), FIELD(StatueBaseYellow, "scienceBoard", scienceBoard)};
+    return fields;
+}
+
+void StatueBaseYellow::HandleGive(Villager* source, const std::string& item)
+{
+    if (item == "goldnugget")
+        ActivatePartA();
+    else if (item == "purplenecklace")
+        ActivatePartB();
+    else
+        StatueBase::HandleGive(source, item);
+}
+
+std::optional<std::string> StatueBaseYellow::Hint() const
+{
+    if (!GetPartA())
+        return "yellowStatueGoldHint";
+    if (!GetPartB())
+        return "yellowStatueNecklaceHint";
+    return {};
+}
+
+std::string StatueBaseYellow::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+{
+    if (!fromHut && source && source->IsEnlighted() && scienceBoard && scienceBoard->GetHasYellowStatueCompleted())
+    {
+        refusal = {};
+        return "buildYellowStatue";
+    }
+    return StatueBase::DecidePlan(source, refusal, fromHut);
+}
+
+bool StatueBaseYellow::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (GetAllPartsRevealed() || !villager)
+        return StatueBase::MeetsRequirement(villager, failure, defaultTrue);
+    failure.clear();
+    if (!villager->IsEnlighted())
+    {
+        villager->ShowBubble("bad_action", 4.5f);
+        return Refuse(villager, failure, "villagerNotEnlighted", "villagerNotEnlighted");
+    }
+    if (villager->SkillResearch() < GameSettings::masterSkillLevel)
+        return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill");
+    if (villager->Age() <= 13)
+        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
+    return true;
+}
+
+bool StatueBaseYellow::AdvanceState(Villager* source)
+{
+    const bool isNew = source && source->IsDoingPlan("buildYellowStatue")
+        && std::find(villagersBuilding.begin(), villagersBuilding.end(), source) == villagersBuilding.end();
+    if (isNew)
+        villagersBuilding.emplace_back(source);
+    if (isNew && villagersBuilding.size() == 3)
+        FinishBuilding();
+    return true;
+}
+
+void StatueBaseYellow::FinishBuilding()
+{
+    ActivatePartC();
+    const std::vector<Villager*> builders = InteractingVillagers();
+    for (size_t i = builders.size(); i-- > 0;)
+        builders[i]->SetIdlePlan("buildYellowStatueDone", true, true);
+    const VillagerManager* roster = VillagerManager::Instance();
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsEnlighted())
+            villager->ResetEnlighted();
+}

@@ -1,0 +1,297 @@
+#include "puzzles/WaterWheel.h"
+
+#include "buildings/ScienceBoard.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(WaterWheel);
+REGISTER_COMPONENT(WoodDam);
+REGISTER_COMPONENT(WoodWaterWheel);
+REGISTER_COMPONENT(UnfinishedWaterWheel);
+
+using State = WaterWheelStates;
+
+// ---- The wheel
+
+std::span<const Field> WaterWheel::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(WaterWheel, "unfinishedWaterWheel", unfinishedWaterWheel),
+        FIELD(WaterWheel, "woodWaterWheel", woodWaterWheel),
+        FIELD(WaterWheel, "woodDam", woodDam),
+        FIELD(WaterWheel, "woodDamSprite", woodDamSprite),
+        FIELD(WaterWheel, "waterBlocked", waterBlocked),
+        FIELD(WaterWheel, "waterSlow", waterSlow),
+        FIELD(WaterWheel, "waterFull", waterFull),
+    };
+    return fields;
+}
+
+std::span<const Reading> WaterWheel::Readings()
+{
+    static constexpr Reading readings[] = {
+        READING(WaterWheel, "state", GetState),
+        OTHER_READINGS_ARE_ZERO,
+    };
+    return readings;
+}
+
+void WaterWheel::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<WaterWheelSave>(id);
+    UpdateState();
+}
+
+void WaterWheel::UpdateState()
+{
+    for (InteractiveObject* site : std::initializer_list<InteractiveObject*>{unfinishedWaterWheel.Get(), woodWaterWheel.Get(), woodDam.Get()})
+        if (site)
+            site->UpdateState();
+    const State state = GetState();
+    const bool isBuilt = state == State::WheelBuilt;
+    const bool isBegun = state >= State::BaseBuilt && !isBuilt;
+    if (mySprite)
+    {
+        mySprite->SetEnabled(isBegun || isBuilt);
+        if (isBegun)
+            mySprite->sprite = "WaterWheel-WoodDam_Fixed";
+    }
+    SetShown(waterBlocked, true);
+    SetShown(waterSlow, isBegun);
+    SetShown(waterFull, isBuilt);
+    SetShown(woodDamSprite, isBegun || (!isBuilt && !(woodDam && woodDam->Untouched())));
+}
+
+void WaterWheel::Update()
+{
+    if (GetState() != State::WheelBuilt || !mySprite)
+        return;
+    constexpr float frame = 0.15f;
+    turnedFor = std::fmod(turnedFor + Time::DeltaTime(), 3 * frame);
+    mySprite->sprite = fmt::format("WaterWheel-WaterWheel_frm{}", 1 + std::min(2, static_cast<int>(turnedFor / frame)));
+}
+
+void WaterWheel::Advance(State from)
+{
+    if (!saveRef || GetState() != from)
+        return;
+    saveRef->SetState(static_cast<State>(static_cast<int>(from) + 1));
+    Save();
+    UpdateState();
+}
+
+void WaterWheel::HandleWoodMoved() { Advance(State::WaterBlocked); }
+void WaterWheel::HandleBaseBuilt() { Advance(State::WoodOrganized); }
+void WaterWheel::HandleBuilt() { Advance(State::TwoCenterPiece); }
+
+void WaterWheel::HandleCenterPiece()
+{
+    if (GetState() == State::BaseBuilt || GetState() == State::OneCenterPiece)
+        Advance(GetState());
+}
+
+// ---- The wood in the stream
+
+std::span<const Field> WoodDam::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(WoodDam, "waterWheel", waterWheel)};
+    return fields;
+}
+
+bool WoodDam::IsNeeded() const { return !waterWheel || waterWheel->GetState() == State::WaterBlocked; }
+bool WoodDam::Untouched() const { return Object().IsActiveSelf() && !moved && !carried; }
+
+void WoodDam::UpdateState()
+{
+    Object().SetActive(IsNeeded() && !carried);
+}
+
+std::string WoodDam::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    return moved ? "woodDamMoveQuick" : "woodDamMove";
+}
+
+bool WoodDam::AdvanceState(Villager*)
+{
+    if (!IsNeeded())
+        return true;
+    const bool isDelivered = carried;
+    carried = moved = !isDelivered;
+    if (isDelivered && waterWheel)
+        waterWheel->HandleWoodMoved();
+    else if (waterWheel)
+        waterWheel->UpdateState();
+    return true;
+}
+
+void WoodDam::InteractionAborted(InteractiveObject* other)
+{
+    if (!std::exchange(carried, false))
+        return;
+    if (other)
+        Object().SetPosition(other->Object().Position());
+    SetZ(0);
+    UpdateState();
+    UpdateInterestRectPositionOnly();
+}
+
+// ---- The wood beside it
+
+std::span<const Field> WoodWaterWheel::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(WoodWaterWheel, "waterWheel", waterWheel),
+        FIELD(WoodWaterWheel, "scienceBoard", scienceBoard),
+    };
+    return fields;
+}
+
+void WoodWaterWheel::UpdateState()
+{
+    Object().SetActive(waterWheel && waterWheel->GetState() == State::WoodOrganized);
+}
+
+bool WoodWaterWheel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (!scienceBoard || !scienceBoard->GetWaterWheelCompleted())
+        return Refuse(villager, failure, "noPlans", "eSayNeedPlans");
+    if (!waterWheel || waterWheel->GetState() != State::WoodOrganized)
+    {
+        failure = "alreadyStarted";
+        return false;
+    }
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool WoodWaterWheel::AdvanceState(Villager*)
+{
+    if (waterWheel)
+        waterWheel->HandleBaseBuilt();
+    return true;
+}
+
+// ---- The wheel under construction
+
+std::span<const Field> UnfinishedWaterWheel::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(UnfinishedWaterWheel, "waterWheel", waterWheel),
+        FIELD(UnfinishedWaterWheel, "centerPiece1", centerPiece1),
+        FIELD(UnfinishedWaterWheel, "centerPiece2", centerPiece2),
+        FIELD(UnfinishedWaterWheel, "centerPiece3", centerPiece3),
+        FIELD(UnfinishedWaterWheel, "moveTo", moveTo),
+    };
+    return fields;
+}
+
+void UnfinishedWaterWheel::OnPropertiesLoaded() { originalPos = Object().Position(); }
+
+void UnfinishedWaterWheel::UpdateState()
+{
+    const State state = waterWheel ? waterWheel->GetState() : State::WaterBlocked;
+    const bool isAssembling = state == State::TwoCenterPiece;
+    Object().SetActive(state == State::BaseBuilt || state == State::OneCenterPiece || isAssembling);
+    SetShown(centerPiece1, state == State::OneCenterPiece || (isAssembling && fixState == bothPieces));
+    SetShown(centerPiece2, isAssembling && fixState <= onePiece);
+    SetShown(centerPiece3, isAssembling && fixState >= onePiece);
+}
+
+void UnfinishedWaterWheel::ComeTo(Vector3 place)
+{
+    Object().SetPosition(place);
+    SetZ(0);
+    UpdateInterestRectPositionOnly();
+}
+
+void UnfinishedWaterWheel::Update()
+{
+    if (fixState != rolling)
+        return;
+    movedProgress = std::min(1.0f, movedProgress + 0.1f * Time::DeltaTime());
+    ComeTo(originalPos + (moveTo - originalPos) * movedProgress);
+    if (movedProgress >= 1)
+        Arrive();
+}
+
+void UnfinishedWaterWheel::Arrive()
+{
+    fixState = inPlace;
+    if (const Ref<Villager> builder = VillagerInteractingWith(0))
+    {
+        builder->SetIdlePlan("buildWaterWheelFinish", true, false);
+        builder->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
+    }
+    UpdateState();
+}
+
+void UnfinishedWaterWheel::HandleGive(Villager*, const std::string& item)
+{
+    if (item == "waterWheelCenterPiece" && waterWheel)
+        waterWheel->HandleCenterPiece();
+}
+
+std::string UnfinishedWaterWheel::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    switch (fixState)
+    {
+    case bothPieces:
+    case onePiece:
+        return "buildWaterWheelPieces";
+    case noPieces:
+        fixState = rolling;
+        UpdateState();
+        return "buildWaterWheelMove";
+    case inPlace:
+        return "buildWaterWheelFinish";
+    default:
+        return {};
+    }
+}
+
+bool UnfinishedWaterWheel::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return VillagerInteractingCount() == 0 && InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
+void UnfinishedWaterWheel::InteractionAborted(InteractiveObject*)
+{
+    if (fixState != rolling)
+        return;
+    fixState = noPieces;
+    UpdateState();
+}
+
+bool UnfinishedWaterWheel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    const State state = waterWheel ? waterWheel->GetState() : State::WaterBlocked;
+    if (state <= State::BaseBuilt)
+        return Refuse(villager, failure, "wheelNeedCenterPiece", "wheelNeedCenterPiece");
+    if (state == State::OneCenterPiece)
+        return Refuse(villager, failure, "wheelNeedCenterPiece2", "wheelNeedCenterPiece2");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+bool UnfinishedWaterWheel::AdvanceState(Villager*)
+{
+    if (!waterWheel || waterWheel->GetState() != State::TwoCenterPiece)
+        return true;
+    if (fixState < noPieces)
+    {
+        ++fixState;
+        UpdateState();
+    }
+    else if (fixState == inPlace)
+    {
+        fixState = bothPieces;
+        waterWheel->HandleBuilt();
+    }
+    return true;
+}

@@ -2,11 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "persistence/GameSave.h"
-#include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "store/EagleOfSpeedPerch.h"
-#include "world/IslandExtension.h"
 
 REGISTER_COMPONENT(EagleOfSpeedEntity);
 
@@ -28,9 +25,7 @@ void EagleOfSpeedEntity::OnSetup()
 // Who is still learning the game doesn't see it.
 void EagleOfSpeedEntity::UpdateActive()
 {
-    m_perch = IslandExtension::GetTargetType<EagleOfSpeedPerch>();
-    const bool isTaught = GameSave::HasTriggeredOnce("TutorialDisable") || GameSave::TutorialCompleted("CraftingItem");
-    const bool isHere = isTaught && !Tutorial::TutorialController::AnyTutorialActive();
+    const bool isHere = EagleOfSpeedPerch::IsAvailable("CraftingItem");
     if (!isHere)
     {
         perching = false;
@@ -43,8 +38,9 @@ void EagleOfSpeedEntity::Update()
 {
     if (!GameController::Ready() || Time::Scale() == 0 || Pauses())
         return;
+    const EagleOfSpeedPerch* perch = EagleOfSpeedPerch::Instance();
     const Vector2 away(flyOffDestination);
-    if (!m_perch || !m_perch->SpeedUpActivated())
+    if (!perch || !perch->SpeedUpActivated())
     {
         if (perching)
             Fidget();

@@ -1,8 +1,6 @@
 #pragma once
 #include "nature/PerchBird.h"
 
-class EagleOfSpeedPerch;
-
 // Belongs to the perch of speed: as long as everybody works faster it is away.
 class EagleOfSpeedEntity : public PerchBird
 {
@@ -15,6 +13,5 @@ public:
 private:
     void UpdateActive();
 
-    Ref<EagleOfSpeedPerch> m_perch;
     Vector3 flyOffDestination; // set in the scene
 };

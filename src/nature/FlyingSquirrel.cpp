@@ -265,7 +265,8 @@ Routine FlyingSquirrel::PresentGrowth()
     co_await Seconds(5);
     // It finishes its meal first. One that the player has never seen doesn't set out for it.
     co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
-    const bool isBaby = GetMaturity() == Maturity::Baby;
+    // One that was fed before anybody saw it has come into the world all the same.
+    const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
     const CameraScene scene;
     {
         const InputGuard noInput;

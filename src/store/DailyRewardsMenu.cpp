@@ -10,7 +10,7 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
-#include "persistence/QuestSaves.h"
+#include "puzzles/QuestItems.h"
 #include "screen/AlertPop.h"
 #include "screen/DailyRewardCraftingElementMenu.h"
 #include "screen/MenuController.h"
@@ -302,13 +302,8 @@ void DailyRewardsMenu::NextDay()
 void DailyRewardsMenu::AwardNecklace()
 {
     GameSave::DailyRewards().NecklaceState = DailyRewardState::Acquired;
-    // Into the case where its other parts go.
-    auto storage = std::dynamic_pointer_cast<LabStorageSave>(GameSave::InteractiveObjects().GetObject("labstorage"));
-    if (!storage)
-        storage = std::make_shared<LabStorageSave>();
-    storage->id = "labstorage";
-    storage->necklacePart2 = true;
-    GameSave::InteractiveObjects().SetObject(storage);
+    if (auto* storage = dynamic_cast<LabStorage*>(Island::GetTarget("labstorage")))
+        storage->HandleGetNecklacePart2();
     DailyRewardCraftingElementMenu::ShowResource("necklacePart2", 1);
     Report("necklacePart2");
 }

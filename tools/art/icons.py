@@ -750,6 +750,12 @@ def necklacePart(p):
         quest.necklace(p, 2)
 
 
+def swimmingRing(p):
+    import visitors  # draws with this file's pictures itself
+    p.stamp(drawn(visitors.tube), 0, 24, 0.66)
+
+
+SHOP["Tube"] = swimmingRing
 DAILY = {"Daily-Food": heap("food_resource", ((0, 27),), 1.15), "Daily-TechPoints": heap("techpoints_resource", ((-10, 21), (11, 29)), 0.95), "Daily-Lavastone": heap("lavastone_resource", ((-10, 22), (11, 29)), 0.95),
          "Daily-Wheel": wheel, "Daily-Crafting": gift, "Daily-Necklace.Icon": necklacePart}
 MINI = {"Mini.Icon.Techpoints": of("techpoints_resource"), "Mini.Icon.Lavastone": of("lavastone_resource"), "Mini.Icon.Food": of("food_resource"), "Mini.Icon.Character": people,

@@ -25,6 +25,11 @@ void Pet::OnSetup()
     m_lastPlace = Place();
 }
 
+bool Pet::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    return PassiveCreature::MeetsRequirement(villager, failure, defaultTrue) && Object().IsActive();
+}
+
 void Pet::SetPresent(bool present)
 {
     if (Object().IsActiveSelf() != present)

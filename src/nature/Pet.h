@@ -12,6 +12,8 @@ public:
     void OnSetup() override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { SetPresent(GetHasBought()); }
+    // Nobody visits one that isn't there.
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     static std::span<const Field> Fields();
 
     bool GetHasBought() const;

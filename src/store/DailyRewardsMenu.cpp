@@ -308,24 +308,15 @@ void DailyRewardsMenu::AwardNecklace()
     Report("necklacePart2");
 }
 
-// The backend grants it. Without its word the present stays in the calendar, and the crate on the beach.
+// The backend grants it. Without its word the present stays in the calendar, and the crate comes back.
 Routine DailyRewardsMenu::FetchTotem()
 {
-    const std::string id = "Totem5";
-    constexpr double patience = 8; // seconds
     {
         const InputGuard lock;
-        const ScopedSubscription<DailyRewardsMenu, const std::string&, const Json&> answered(
-            EventManager::Cloud::CloudScriptResponse, this, &DailyRewardsMenu::HandleTotemAnswer);
-        const ScopedSubscription<DailyRewardsMenu, const std::string&> failed(
-            EventManager::Cloud::CloudScriptFailed, this, &DailyRewardsMenu::HandleTotemFailed);
-        m_totemGranted.reset();
-        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + id));
-        for (const double until = Time::UnscaledRunning() + patience; !m_totemGranted && Time::UnscaledRunning() < until;)
-            co_await NextFrame();
+        co_await m_totem.Ask("Totem5");
     }
     Hide();
-    if (!m_totemGranted.value_or(false))
+    if (!m_totem.IsGranted())
     {
         AlertPop::ShowAlert("dailyTotem", "AP_DailyTotemLater_Title", "AP_DailyTotemLater_Msg");
         co_return;
@@ -335,16 +326,4 @@ Routine DailyRewardsMenu::FetchTotem()
     Report("totem5");
     NextDay();
     AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
-}
-
-void DailyRewardsMenu::HandleTotemAnswer(const std::string& script, const Json& reply)
-{
-    if (script == "Deeplinking" && reply["deeplink"].AsText() == "gift^Totem5")
-        m_totemGranted = reply["itemgranted"].AsBool();
-}
-
-void DailyRewardsMenu::HandleTotemFailed(const std::string& script)
-{
-    if (script == "Deeplinking")
-        m_totemGranted = false;
 }

@@ -30,7 +30,7 @@ Vector2 FlyingSquirrelTree::GetTreeTop() const { return Vector2(Object().Positio
 
 void FlyingSquirrelTree::UpdateActive()
 {
-    const Colour inTheDark{0.42f, 0.36f, 0.34f, 1};
+    const Colour inTheDark{0.66f, 0.58f, 0.55f, 1};
     SetShown(m_huts, GetIsActive());
     SetShown(m_hiddenSquirrel, IsHiding());
     if (FigureRenderer* figure = m_hiddenSquirrel ? m_hiddenSquirrel->Object().GetInChildren<FigureRenderer>(true) : nullptr)
@@ -92,6 +92,6 @@ bool FlyingSquirrelTree::AdvanceState(Villager* villager)
     if (m_called->GettingPet())
         return false;
     // The rest of the plan is about the squirrel.
-    villager->SetCurrentObject(m_called.Get(), true, false, false, false, true);
+    villager->SetCurrentObject(m_called.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     return true;
 }

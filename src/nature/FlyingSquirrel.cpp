@@ -17,7 +17,6 @@
 #include "nature/FlyingSquirrelFeeder.h"
 #include "nature/FlyingSquirrelTree.h"
 #include "nature/Growth.h"
-#include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/EffectsController.h"
@@ -32,8 +31,7 @@ REGISTER_COMPONENT(FlyingSquirrel);
 std::span<const Field> FlyingSquirrel::Fields()
 {
     static constexpr Field fields[] = {
-        BASE_FIELDS(PassiveCreature),
-        FIELD(FlyingSquirrel, "m_catalogueItemID", m_catalogueItemID),
+        BASE_FIELDS(Pet),
         FIELD(FlyingSquirrel, "m_babyID", m_babyID),
         FIELD(FlyingSquirrel, "m_female", m_female),
         FIELD(FlyingSquirrel, "m_mate", m_mate),
@@ -65,7 +63,6 @@ void FlyingSquirrel::SubUpdate()
 
 // ---- What is known of it
 
-bool FlyingSquirrel::GetHasBought() const { return GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
 bool FlyingSquirrel::GetHasBorn() const { return saveRef && saveRef->born.IsSet(); }
 int FlyingSquirrel::GetGrowth() const { return saveRef ? saveRef->growth : 0; }
 int FlyingSquirrel::GetHealth() const { return saveRef ? saveRef->health : 0; }
@@ -268,7 +265,8 @@ Routine FlyingSquirrel::PresentGrowth()
     co_await Seconds(5);
     // It finishes its meal first. One that the player has never seen doesn't set out for it.
     co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
-    const bool isBaby = GetMaturity() == Maturity::Baby;
+    // One that was fed before anybody saw it has come into the world all the same.
+    const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
     const CameraScene scene;
     {
         const InputGuard noInput;

@@ -37,7 +37,6 @@ public:
     static std::span<const Field> Fields();
 
     // ---- Its life
-    bool GetHasBought() const;
     bool GetHasBorn() const;
     bool GetIsActive() const { return GetHasBought() && GetHasBorn(); } // it lives here
     bool GetIsFemale() const { return m_female; }
@@ -128,7 +127,6 @@ private:
     PathWalker m_walker;
 
     // Set in the scene.
-    std::string m_catalogueItemID;
     std::string m_babyID;
     bool m_female = false;
     Ref<FlyingSquirrel> m_mate;

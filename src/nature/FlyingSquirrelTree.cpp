@@ -30,7 +30,7 @@ Vector2 FlyingSquirrelTree::GetTreeTop() const { return Vector2(Object().Positio
 
 void FlyingSquirrelTree::UpdateActive()
 {
-    const Colour inTheDark{0.42f, 0.36f, 0.34f, 1};
+    const Colour inTheDark{0.66f, 0.58f, 0.55f, 1};
     SetShown(m_huts, GetIsActive());
     SetShown(m_hiddenSquirrel, IsHiding());
     if (FigureRenderer* figure = m_hiddenSquirrel ? m_hiddenSquirrel->Object().GetInChildren<FigureRenderer>(true) : nullptr)

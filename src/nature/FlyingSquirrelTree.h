@@ -2,7 +2,6 @@
 #include "world/InteractiveObject.h"
 
 class FlyingSquirrel;
-class FigureRenderer;
 class StateMachine;
 
 // The home of some flying squirrels. In one that the player doesn't own yet somebody peeks out now and then, and

@@ -4,6 +4,18 @@
 #include "engine/core/SceneObject.h"
 #include "engine/figure/FigureRenderer.h"
 #include "engine/time/Time.h"
+#include "persistence/GameSave.h"
+
+std::span<const Field> Pet::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PassiveCreature),
+        FIELD(Pet, "m_catalogueItemID", m_catalogueItemID),
+    };
+    return fields;
+}
+
+bool Pet::GetHasBought() const { return GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
 
 void Pet::OnSetup()
 {
@@ -11,6 +23,11 @@ void Pet::OnSetup()
     m_animator = Object().GetInChildren<StateMachine>(true);
     m_shadow = Object().FindChild("Shadow");
     m_lastPlace = Place();
+}
+
+bool Pet::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    return PassiveCreature::MeetsRequirement(villager, failure, defaultTrue) && Object().IsActive();
 }
 
 void Pet::SetPresent(bool present)

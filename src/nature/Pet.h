@@ -11,6 +11,12 @@ class Pet : public PassiveCreature
 public:
     void OnSetup() override;
     bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override { SetPresent(GetHasBought()); }
+    // Nobody visits one that isn't there.
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    static std::span<const Field> Fields();
+
+    bool GetHasBought() const;
 
 protected:
     void SetPresent(bool present);
@@ -22,6 +28,7 @@ protected:
     Ref<FigureRenderer> m_figure;
     Ref<StateMachine> m_animator;
     Ref<SceneObject> m_shadow;
+    std::string m_catalogueItemID; // set in the scene
 
 private:
     Vector2 m_lastPlace;

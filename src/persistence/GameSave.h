@@ -61,6 +61,8 @@ public:
     static void DeleteSave(const std::string& name);
     static DateTime VillagerLastSave();
     static void SetVillageLastSave(DateTime date, bool isCheat = false);
+    // Whether anybody ever settled in the main village, also while it isn't open.
+    static bool MainHasPeople();
     static bool IsNewVillage();
     static void SetIsNewVillage(bool value);
     static TimeSpan SimulationPauseTime();

@@ -98,7 +98,7 @@ void FlyingSquirrelMenu::Setup(FlyingSquirrel* squirrel)
         return;
     if (m_figure)
     {
-        const float size = 5 * squirrel->Dress(*m_figure);
+        const float size = 4.2f * squirrel->Dress(*m_figure);
         m_figure->Object().SetLocalScale({size, size, 1});
         m_figure->clip = squirrel->IsSad() ? "sad" : "idle";
     }

@@ -1,7 +1,8 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
-Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a script of tests/drive, the check of the content, or the
-rules which rooms may include which and which plans code may name.
+Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a
+script of tests/drive, the check of the content, or a rule for the code: which rooms may include which, and which
+plans, sounds and flags it may name.
 """
 import csv
 import glob
@@ -119,7 +120,6 @@ def check_includes():
 # How code names a plan: in a call, or in a row of a table.
 PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
 
-
 # Whole bodies, since an object that villagers are dropped on decides there which plan they take up.
 DECIDES_PLAN = re.compile(r"^( *)[^\n;]*\bDecidePlan\([^;{]*?(?:\{([^\n]*)\}$|\{\n(.*?)\n\1\}$)", re.S | re.M)
 
@@ -145,6 +145,22 @@ def check_plans():
         names = {first or second for first, second in PLAN_NAMES.findall(text)} | set(decided_plans(text))
         faults += [f"{path}: there is no plan {name}\n" for name in sorted(names - plans)]
     return [("plans that code names exist", not faults, "".join(faults))]
+
+
+# Those with "#" have the villager's voice in its place, which may be a man's or a woman's.
+SOUND_NAMES = re.compile(r'\b(?:PlayEffect|PlaySound)\("([^"]+)"|"(\w+_#)"')
+
+
+def check_sounds():
+    with open("content/bundles/audio/Audio.json", encoding="utf-8") as source:
+        sounds = {sound.get("EffectCollection") for sound in json.load(source)["def"]}
+    faults = []
+    for path in glob.glob("src/**/*.*", recursive=True):
+        with open(path, encoding="utf-8") as source:
+            names = {first or second for first, second in SOUND_NAMES.findall(source.read())}
+        wanted = {name.replace("#", voice) for name in names for voice in ("male", "female")}
+        faults += [f"{path}: no sounds are called {name}\n" for name in sorted(wanted - sounds)]
+    return [("sounds that code names exist", not faults, "".join(faults))]
 
 
 # How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
@@ -179,7 +195,7 @@ def main():
     wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
     scripts = [script for script in sorted(glob.glob("tests/drive/**/*.txt", recursive=True)) if not quick or "-days" not in script]
     others = [(script, script_job(script)) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("flags", check_flags)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

@@ -151,8 +151,7 @@ void ClothingHut::HandleFixed(Villager*, bool justNow)
 
 bool ClothingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    // Without a wardrobe it is a hut that is kept tidy, like others.
-    if (!IsFixed() || AwaitsBraidWork() || !ClothingStoreMenu::Exists())
+    if (!IsFixed() || AwaitsBraidWork())
         return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
     if (Villager* villager = dynamic_cast<Villager*>(other); villager && !ClothingStoreMenu::CheckOpen())
         ClothingStoreMenu::ShowClothingStore(villager);

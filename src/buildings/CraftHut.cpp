@@ -91,12 +91,8 @@ bool CraftHut::MeetsRequirement(Villager* villager, std::string& failure, bool d
     failure.clear();
     if (!villager)
         return defaultTrue;
-    if (properties && properties->requirements && villager->Age() < properties->requirements->minAge)
-        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
-    if (properties && properties->requirements && villager->Age() > properties->requirements->maxAge)
-        return Refuse(villager, failure, "tooOld", "eSayTooOld");
-    if (villager->IsPregnant())
-        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
+    if (!IsFit(*villager, failure, Hands::Any))
+        return false;
     if (!IsFixed() && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     return defaultTrue;

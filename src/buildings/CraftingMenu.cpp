@@ -102,6 +102,8 @@ void CraftingMenu::LateUpdate()
         GameSave::TriggerOnce("CraftHutOpened");
     if (m_isStale)
         ShowPage();
+    if (!m_untold.empty() && !m_telling.IsRunning())
+        m_telling = StartRoutine(TellOutcomes());
 }
 
 void CraftingMenu::Hiding(bool stillQueued)
@@ -191,18 +193,17 @@ void CraftingMenu::Tell(const MixOutcome& outcome)
         AlertPop::ShowAlert("badResources", "AP_Resources_NotEnough_Title", "AP_Resources_NotEnough_Msg");
     else if (outcome.end == End::NotNow)
         AlertPop::ShowAlert("notValidCombination", "AP_Resources_NotValidCombination", "AP_Resources_NotValidCombination_Text");
-    else if (outcome.wasSpared)
-        failedPrompt->Show(outcome);
     else if (outcome.end != End::Nothing && outcome.end != End::Started)
-        StartRoutine(TellWhenSaved(outcome));
+        m_untold.push_back(outcome);
 }
 
-// What came out is safe before it is shown.
-Routine CraftingMenu::TellWhenSaved(MixOutcome outcome)
+// One after the other. What came out is safe before it is shown; a menu that closes meanwhile tells it when it is
+// opened again.
+Routine CraftingMenu::TellOutcomes()
 {
-    if (!SaveController::SaveForceLocked())
+    while (!m_untold.empty())
     {
-        const RoutineHandle saving = StartRoutine(SaveController::UntilSaved(false));
+        const RoutineHandle saving = SaveController::SaveForceLocked() ? RoutineHandle() : StartRoutine(SaveController::UntilSaved(false));
         const double patienceEnds = Utils::realtimeSinceStartup() + 0.5;
         co_await Until([&] { return !saving.IsRunning() || Utils::realtimeSinceStartup() > patienceEnds; });
         if (saving.IsRunning())
@@ -210,14 +211,19 @@ Routine CraftingMenu::TellWhenSaved(MixOutcome outcome)
             const SavingBlocker blocker;
             co_await Until([&] { return !saving.IsRunning(); });
         }
+        const MixOutcome outcome = std::move(m_untold.front());
+        m_untold.pop_front();
+        if (!outcome.wasSpared)
+            VoskoAdSystem::PlayAdPassive("ADC006");
+        if (outcome.end == End::Made)
+            newElementHolder->Show(outcome);
+        else
+            failedPrompt->Show(outcome);
+        if (outcome.hasLavastone)
+            RewardMenu::ShowReward(true, "ls", 1);
+        const MenuWindow& window = outcome.end == End::Made ? static_cast<MenuWindow&>(*newElementHolder) : *failedPrompt;
+        co_await Until([&window] { return !window.IsOpen() && !window.IsShowing(); });
     }
-    VoskoAdSystem::PlayAdPassive("ADC006");
-    if (outcome.end == End::Made)
-        newElementHolder->Show(outcome);
-    else
-        failedPrompt->Show(outcome);
-    if (outcome.hasLavastone)
-        RewardMenu::ShowReward(true, "ls", 1);
 }
 
 void CraftingMenu::OfferTable(int table)

@@ -1,6 +1,9 @@
 #pragma once
+#include "buildings/MixingTable.h"
 #include "screen/MenuBase.h"
 #include "screen/TemplateRows.h"
+
+#include <deque>
 
 class CraftingElementHolder;
 class CraftingFailedPrompt;
@@ -10,7 +13,6 @@ class Label;
 class NewElementHolder;
 class PageDots;
 struct CraftingItemDefinition;
-struct MixOutcome;
 
 // Where the village mixes things: the crafting book with all that it knows, and the hut's tables.
 class CraftingMenu : public MenuBase
@@ -41,11 +43,13 @@ private:
     void ShowPage();
     static void PutIntoBowl(const std::string& item); // the first free one, when the menu exists
     void HandleElementTapped(const CraftingItemDefinition& item);
-    Routine TellWhenSaved(MixOutcome outcome);
+    Routine TellOutcomes();
 
     static inline Ref<CraftingMenu> s_instance;
     TemplateRows<CraftingElementHolder> m_elements;
     bool m_isStale = false;
+    std::deque<MixOutcome> m_untold;
+    RoutineHandle m_telling;
 
     // Set in the template.
     Ref<SceneObject> elementHolder;

@@ -74,8 +74,10 @@ void CraftingVillagerMenu::SetupGrid()
 void CraftingVillagerMenu::Hiding(bool stillQueued)
 {
     m_elements.Clear();
-    if (!stillQueued)
-        AnalyticSystem::ReportEvent("HFSG.UI.CRAFTING_CLOSED");
+    if (stillQueued)
+        return;
+    m_villager.Clear();
+    AnalyticSystem::ReportEvent("HFSG.UI.CRAFTING_CLOSED");
 }
 
 // ---- On the way
@@ -95,7 +97,7 @@ void PickUp(Villager& villager, const std::string& item)
 // What was needed a moment ago may be no more.
 void BringBack(Villager& villager, const std::string& item)
 {
-    villager.SetCurrentObject(villager.GetCarryingObject(item), true, true, true, false, true);
+    villager.SetCurrentObject(villager.GetCarryingObject(item), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
     villager.SetIdlePlan("return_crafthut", false);
     villager.ShowBubble("bad_action", 4.5f);
 }
@@ -103,7 +105,7 @@ void BringBack(Villager& villager, const std::string& item)
 // False when the villager refuses.
 bool Bring(Villager& villager, InteractiveObject& target)
 {
-    if (!villager.SetCurrentObject(&target, true, true, true, true, true))
+    if (!villager.SetCurrentObject(&target, {.byPlayer = true, .keepCarrying = true}))
     {
         villager.SendCurrentThought();
         return false;
@@ -113,7 +115,7 @@ bool Bring(Villager& villager, InteractiveObject& target)
     if (!plan.empty())
     {
         villager.ForgetPlans(false, true);
-        villager.SetCurrentObject(&target, true, false, false, false, true);
+        villager.SetCurrentObject(&target, {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
         villager.SetIdlePlan(plan, false, false);
     }
     return true;

@@ -20,16 +20,7 @@ std::span<const Field> NewElementHolder::Fields()
     return fields;
 }
 
-void NewElementHolder::Update()
-{
-    if (IsShowing() || m_queue.empty())
-        return;
-    const MixOutcome next = std::move(m_queue.front());
-    m_queue.pop_front();
-    Present(next);
-}
-
-void NewElementHolder::Present(const MixOutcome& outcome)
+void NewElementHolder::Show(const MixOutcome& outcome)
 {
     const auto recipe = DataStorage::GetCraftingFromCombination(outcome.result);
     std::vector<std::string> ingredients;

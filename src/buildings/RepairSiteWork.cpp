@@ -46,17 +46,7 @@ bool RepairSite::AsksNoPlansOf(Villager* villager, bool hasPlans)
 bool RepairSite::MeetsVisitorRequirement(Villager* villager, std::string& failure)
 {
     failure.clear();
-    if (!villager || !properties || !properties->requirements)
-        return true;
-    if (villager->Age() < properties->requirements->minAge)
-        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
-    if (villager->Age() > properties->requirements->maxAge)
-        return Refuse(villager, failure, "tooOld", "eSayTooOld");
-    if (villager->IsCarryingObjects())
-        return Refuse(villager, failure, "handsFull", "eSayHandsAreFull");
-    if (villager->IsPregnant())
-        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
-    return true;
+    return !villager || IsFit(*villager, failure, Hands::Free);
 }
 
 Vector2 RepairSite::GetStandPoint(Villager* source)

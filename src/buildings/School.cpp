@@ -126,7 +126,7 @@ bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other
         SendHome(*villager);
         return false;
     }
-    return villager->SetCurrentObject(this, userInteraction);
+    return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
 }
 
 void School::AdvanceSchoolTeaching(Villager* villager)

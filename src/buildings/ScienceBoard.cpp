@@ -164,14 +164,8 @@ bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bo
     const auto lacksSkill = [&] { return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill"); };
     const auto lacksKnowledge = [&] { return Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech"); };
 
-    const int minAge = properties && properties->requirements ? properties->requirements->minAge : 0;
-    const int maxAge = properties && properties->requirements ? properties->requirements->maxAge : villager->Age();
-    if (villager->Age() < minAge)
-        return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
-    if (villager->Age() > maxAge)
-        return Refuse(villager, failure, "tooOld", "eSayTooOld");
-    if (villager->IsPregnant())
-        return Refuse(villager, failure, "pregnant", "eSayCaringForBaby");
+    if (!IsFit(*villager, failure, Hands::Any))
+        return false;
     if (villager->SkillResearch() < GameSettings::traineeSkillLevel)
         return lacksSkill();
     if (AwaitsYellowStatue())

@@ -30,6 +30,7 @@ std::span<const Field> TechHolder::Fields()
         FIELD(TechHolder, "maxLevel", maxLevel),
         FIELD(TechHolder, "progressFill", progressFill),
         FIELD(TechHolder, "currentLevelText", currentLevelText),
+        FIELD(TechHolder, "nextLevelText", nextLevelText),
         FIELD(TechHolder, "picture", picture),
         FIELD(TechHolder, "upgradeButton", upgradeButton),
         FIELD(TechHolder, "upgradeButtonCostText", upgradeButtonCostText),
@@ -50,6 +51,11 @@ std::span<const Operation> TechHolder::Operations()
         OPERATION(TechHolder, HandleAboutPressed),
     };
     return operations;
+}
+
+void TechHolder::Awake()
+{
+    EventManager::System::CurrencyUpdated.Subscribe(this, &TechHolder::HandleCurrencyUpdated);
 }
 
 // ---- Levels and prices
@@ -92,15 +98,36 @@ void TechHolder::UpdateCurrentState()
 {
     const bool isOpen = !IsMaxed();
     SetText(currentLevelText, std::to_string(Level()));
-    SetText(upgradeButtonCostText, Utils::NumberFormat(GetTechCost(skillType)));
+    SetText(nextLevelText, Utils::Localize(NextLevel()));
     SetText(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
     SetShown(upgradeButtonTextActive, isOpen);
     SetShown(upgradeButtonTextDisable, !isOpen);
     SetShown(lavaUpgradeButton, TakesLavastones());
-    if (upgradeButton)
-        upgradeButton->SetInteractable(isOpen);
+    ShowPrice(isOpen);
     if (progressFill)
         progressFill->SetPercent(static_cast<float>(Level()) / maxLevel);
+}
+
+// One that is too high can still be tapped: then the player hears what is missing.
+void TechHolder::ShowPrice(bool isOpen)
+{
+    constexpr Colour tooHigh{0.76f, 0.25f, 0.2f};
+    const int price = GetTechCost(skillType);
+    const bool isPayable = !isOpen || GameSave::GetCurrency("TP") >= price;
+    SetText(upgradeButtonCostText, Utils::NumberFormat(price));
+    if (upgradeButtonCostText)
+        upgradeButtonCostText->colour = isPayable ? Colour::White() : tooHigh;
+    if (!upgradeButton)
+        return;
+    upgradeButton->SetInteractable(isOpen);
+    if (Image* button = upgradeButton->Object().Get<Image>())
+        button->SetSprite(isPayable ? "ui_button_green" : "ui_button_sand");
+}
+
+void TechHolder::HandleCurrencyUpdated(const std::string& currency, int)
+{
+    if (currency == "TP" && IsActiveAndEnabled())
+        ShowPrice(!IsMaxed());
 }
 
 // ---- Buying
@@ -163,12 +190,17 @@ void TechHolder::HandleUpgradePurchased()
         infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
 }
 
-void TechHolder::HandleAboutPressed()
+std::string TechHolder::NextLevel() const
 {
     const std::string name = EnumConvert::ToStringName(skillType);
     const bool isLast = static_cast<size_t>(Level()) >= DataStorage::Technologies().Get(skillType).size();
-    const std::string message = isLast ? "tech_" + name + "_max" : fmt::format("tech_{}_lvl_{}", name, Level() + 1);
+    return isLast ? "tech_" + name + "_max" : fmt::format("tech_{}_lvl_{}", name, Level() + 1);
+}
+
+void TechHolder::HandleAboutPressed()
+{
+    const std::string name = EnumConvert::ToStringName(skillType);
     const std::string title = "Skill_" + (skillType == SkillType::healing ? "medicine" : name);
     if (infoPop)
-        infoPop->Show(Utils::ToUpper(Utils::Localize(title)), Utils::ToUpper(Utils::Localize(message)), picture.Get());
+        infoPop->Show(Utils::ToUpper(Utils::Localize(title)), Utils::ToUpper(Utils::Localize(NextLevel())), picture.Get());
 }

@@ -10,13 +10,14 @@ class LayoutRect;
 class ProgressBar;
 class TechInfoPopup;
 
-// The card of one skill in the tech menu: how much the village knows, and what the next level costs.
+// The card of one skill in the tech menu: how much the village knows, what the next level brings, and what it costs.
 class TechHolder : public Component
 {
 public:
     // In tech points; without a level the one that comes next.
     static int GetTechCost(SkillType tech, int level = -1);
 
+    void Awake() override;
     void OnEnable() override { UpdateCurrentState(); }
     void UpdateCurrentState();
     void HandleUpgradePressed();
@@ -30,6 +31,9 @@ private:
     int LavastoneCost() const;
     bool TakesLavastones() const;
     bool IsMaxed() const; // for now: some levels wait for a later chapter
+    std::string NextLevel() const; // key of its text
+    void ShowPrice(bool isOpen);
+    void HandleCurrencyUpdated(const std::string& currency, int balance);
     void RaiseLevel(const std::string& currency);
     void ReportLevel(const std::string& currency, int price) const;
     void HandleUpgradePurchased();
@@ -40,7 +44,7 @@ private:
     SkillType skillType = SkillType::research;
     float maxLevel = 5;
     Ref<ProgressBar> progressFill;
-    Ref<Label> currentLevelText;
+    Ref<Label> currentLevelText, nextLevelText;
     Ref<Image> picture;
     Ref<Button> upgradeButton, lavaUpgradeButton;
     Ref<Label> upgradeButtonCostText, lavaUpgradeCostText;

@@ -133,14 +133,14 @@ void CheckSources()
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
 
-// The classes of what stands on the island, by identifier. Who answers nothing at all is not built yet.
+// The classes of what stands on the island, by identifier.
 using Classes = std::map<std::string, const ComponentType*, std::less<>>;
 void CollectClasses(const Json& objects, Classes& classes)
 {
     for (const Json& object : objects.Items())
     {
         for (const Json& component : object["components"].Items())
-            if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && !type->readings().empty() && component.Has("identifier"))
+            if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && component.Has("identifier"))
                 classes.emplace(component["identifier"].AsText(), type);
         CollectClasses(object["children"], classes);
     }
@@ -211,6 +211,9 @@ void CheckRewards()
         NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
         if (day->rewardType == DailyRewardsItemDefinition::RewardType::CraftItem && !DataStorage::DailyRewards().GetRewardPool(day->parameter))
             ContentCheck::Fault("dailyrewards", std::to_string(day->day), "there is no pool " + day->parameter);
+        if (day->rewardType == DailyRewardsItemDefinition::RewardType::WheelSpin)
+            if (const auto wheel = DataStorage::DailyRewards().GetRewardPool(fmt::format("wheelspin_week{}", day->day / 5 + 1)); !wheel || wheel->items.size() != 8)
+                ContentCheck::Fault("dailyrewards", std::to_string(day->day), "its week has no wheel of eight prizes");
     }
     for (const auto& modifier : DataStorage::VillagerMods())
         NeedsPicture("genericmodifiers", modifier->id, modifier->icon);

@@ -15,13 +15,14 @@ struct Question
     const char* text; // key of title and message
     std::vector<std::string> buttons;
     int goesOn;       // the button that leads to the next question
+    int harmless;
 };
 const std::vector<Question>& Questions()
 {
     static const std::vector<Question> questions{
-        {"AP_AskReset_1", {"AP_Yes", "AP_No"}, 0},
-        {"AP_AskReset_2", {"AP_Cancel", "AP_Confirm"}, 1},
-        {"AP_AskReset_3", {"AP_AskReset_3_Correct", "AP_AskReset_3_Bad", "AP_AskReset_3_Cancel"}, 0},
+        {"AP_AskReset_1", {"AP_Yes", "AP_No"}, 0, 1},
+        {"AP_AskReset_2", {"AP_Cancel", "AP_Confirm"}, 1, 0},
+        {"AP_AskReset_3", {"AP_AskReset_3_Correct", "AP_AskReset_3_Bad", "AP_AskReset_3_Cancel"}, 0, 2},
     };
     return questions;
 }
@@ -43,7 +44,7 @@ void GameSystem::AskForReset(size_t number)
 {
     const Question& question = Questions()[number];
     const std::string text = question.text;
-    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons,
+    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless,
         .onClose = [number](const std::string&, int button) {
             if (!s_instance || button != Questions()[number].goesOn)
                 return;

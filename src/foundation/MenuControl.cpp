@@ -67,7 +67,8 @@ void MenuControl::OnDestroy()
 
 void MenuControl::OnBackAction()
 {
-    AlertPop::ShowYesNo("quit", "AP_Quit_Title", "AP_Quit_Msg", [](const std::string&, int button) {
+    const char* message = !GameSave::MainHasPeople() ? "AP_QuitEmpty_Msg" : GameSave::MainHasPaused() ? "AP_QuitAsleep_Msg" : "AP_Quit_Msg";
+    AlertPop::ShowYesNo("quit", "AP_Quit_Title", message, [](const std::string&, int button) {
         if (button == 0)
             GameRun::Quit();
     });
@@ -120,11 +121,14 @@ void MenuControl::SkipHours(int hours)
 
 void MenuControl::AskForNewVillage()
 {
-    AlertPop::ShowConfirmCancel("askNewVillage", "AP_AskNewVillage_Title", "AP_AskNewVillage_Msg",
-        [self = Ref<MenuControl>(this)](const std::string&, int button) {
+    if (!GameSave::MainHasPeople())
+        return PlayGame();
+    AlertPop::Show({.id = "askNewVillage", .title = "AP_AskNewVillage_Title", .message = "AP_AskNewVillage_Msg",
+        .buttons = {"AP_Confirm", "AP_Cancel"}, .highlighted = 1,
+        .onClose = [self = Ref<MenuControl>(this)](const std::string&, int button) {
             if (self && button == 0)
                 self->ResetGame();
-        });
+        }});
 }
 
 void MenuControl::ResetGame()

@@ -1,4 +1,5 @@
 // Texts that the player sees, and small text tools.
+#include "engine/core/Log.h"
 #include "engine/text/Localisation.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
@@ -46,17 +47,25 @@ std::string Utils::ReplaceAll(std::string text, std::string_view what, std::stri
     return text;
 }
 
+// What has no text is shown as it is. Keys with an underscore are nobody's words, so one is missing.
+static std::string AsItIs(std::string_view key)
+{
+    if (key.find('_') != key.npos && key.find(' ') == key.npos)
+        Log::WarningOnce(fmt::format("there is no text {}", key));
+    return std::string(key);
+}
+
 std::string Utils::Localize(std::string_view key)
 {
     const std::string& text = Lookup(key);
-    return text.empty() ? std::string(key) : BreakLines(text);
+    return text.empty() ? AsItIs(key) : BreakLines(text);
 }
 
 std::string Utils::Localize(std::string_view key, std::span<const std::string> replacements)
 {
     std::string text = Lookup(key);
     if (text.empty())
-        text = key;
+        text = AsItIs(key);
     for (size_t i = 0; i < replacements.size(); ++i)
         text = ReplaceAll(std::move(text), fmt::format("[{}]", i), replacements[i]);
     return BreakLines(std::move(text));

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "services/AppAnalytics.h"
 #include "services/Engagement.h"
@@ -13,11 +14,35 @@ void AnalyticSystem::Awake()
     s_instance = this;
     Object().SurviveSceneLoads();
     EventManager::InAppPurchase::PurchaseSuccessful.Subscribe(this, &AnalyticSystem::HandleStorePurchaseCompleted);
+    EventManager::Load::GameLoaded.Subscribe(this, &AnalyticSystem::HandleGameLoaded);
+    EventManager::System::OnEnginePaused.Subscribe(this, &AnalyticSystem::HandlePaused);
     // Whatever is missing there, the game goes on without it.
     AppAnalytics::Get().CheckDependencies([self = Ref<AnalyticSystem>(this)](const std::string&) {
         if (self)
             self->m_initialized = true;
     });
+}
+
+// ---- Sessions: one at each start, and one at each return
+
+void AnalyticSystem::HandleGameLoaded()
+{
+    if (std::exchange(m_countsSessions, true))
+        return;
+    if (GameSave::Sessions() == 0)
+        GameSave::SetLaunchDate(GameSystem::GetRealServerDateTime());
+    if (GameSave::SessionsLifetime() == 0)
+        GameSave::SetFirstLaunchDate(GameSave::LaunchDate());
+    GameSave::SetGameLaunch(GameSave::GameLaunch() + 1);
+    GameSave::IncreaseSession();
+}
+
+void AnalyticSystem::HandlePaused(bool isPaused)
+{
+    if (isPaused || !m_countsSessions)
+        return;
+    GameSave::IncreaseSession();
+    GameSave::CheckLastDayPlayed();
 }
 
 void AnalyticSystem::ReportEvent(const std::string& name, const Parameters& parameters)

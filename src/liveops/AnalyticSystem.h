@@ -27,6 +27,10 @@ public:
 private:
     void HandleStorePurchaseCompleted(const std::string& productId, const std::string& data, const std::string& signature);
 
+    void HandleGameLoaded();
+    void HandlePaused(bool isPaused);
+
     static inline Ref<AnalyticSystem> s_instance;
     bool m_initialized = false;
+    bool m_countsSessions = false; // the player is known
 };

@@ -13,6 +13,7 @@ public:
     void LoadInteractiveObjectSave(const std::string& id) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    const char* DisabledThought() const override { return "eSayNoCoconuts"; }
     void TouchStart(GameInputControl* handler) override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();

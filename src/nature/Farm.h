@@ -19,6 +19,7 @@ public:
     void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    const char* DisabledThought() const override { return "farmLandObserve"; }
     void TouchStart(GameInputControl* handler) override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();

@@ -3,7 +3,7 @@
 
 class TileNode;
 
-// Base of the small creatures that bring the island to life. Nothing of them is saved: each finds a
+// Base of the small creatures that bring the island to life. Where they are isn't saved: each finds a
 // place of its own when it comes, and decides now and then where to go next.
 class PassiveCreature : public InteractiveObject
 {

@@ -20,7 +20,7 @@ public:
     static bool Exists();
     void Awake() override;
 
-    // ---- Writing keys (GameSaveKeys.cpp)
+    // ---- Writing keys
     static void SendStringToSave(const std::string& key, const std::string& value, bool isPublic = false, bool isRank = false);
     static void SendIntToSave(const std::string& key, int value, bool isPublic = false, bool isRank = false);
     static void SendFloatToSave(const std::string& key, float value, bool isPublic = false, bool isRank = false);
@@ -29,7 +29,7 @@ public:
     static void SendTimeSpanToSave(const std::string& key, TimeSpan value, bool isPublic = false, bool isRank = false);
     static void SendColorToSave(const std::string& key, float red, float green, float blue, float alpha, bool isPublic = false, bool isRank = false);
 
-    // ---- Account (GameSave.cpp)
+    // ---- Account
     static SettingsDefinition* Settings(); // none without an instance
     static void SaveSettings();
     static std::string Player();
@@ -49,7 +49,7 @@ public:
     static void UpdateStatisticValue(const std::string& name, int value); // a new best, also for the leaderboard
     static float ServerTimeOffset() { return 0; }
 
-    // ---- Villages (GameSaveVillages.cpp)
+    // ---- Villages
     using VillageCallback = std::function<void(bool success, std::shared_ptr<VillageSaveGroup> group)>;
     static void LoadCustomGame(const std::string& prefix, VillageCallback callback);
     static std::shared_ptr<VillageSaveGroup> CreateVillageGroup(const std::string& prefix, std::map<std::string, SaveValue>& data);
@@ -61,6 +61,8 @@ public:
     static void DeleteSave(const std::string& name);
     static DateTime VillagerLastSave();
     static void SetVillageLastSave(DateTime date, bool isCheat = false);
+    // Whether anybody ever settled in the main village, also while it isn't open.
+    static bool MainHasPeople();
     static bool IsNewVillage();
     static void SetIsNewVillage(bool value);
     static TimeSpan SimulationPauseTime();
@@ -72,7 +74,7 @@ public:
     static void SetVillageStartedDate(DateTime value);
     static TimeSpan VillageAge();
 
-    // ---- Profile, sessions and pauses (GameSaveProfile.cpp)
+    // ---- Profile, sessions and pauses
     static DateTime LaunchDate();
     static void SetLaunchDate(DateTime value);
     static DateTime FirstLaunchDate();
@@ -123,7 +125,7 @@ public:
     static TimeSpan MainHasPausedFor();
     static TimeSpan HasPausedFor(const std::string& prefix);
 
-    // ---- Currencies (GameSaveCurrencies.cpp)
+    // ---- Currencies
     static int GetCurrency(const std::string& currency);
     static void GainCurrency(const std::string& currency, int amount, const std::string& reason = "", SceneObject* destination = nullptr,
         bool alreadySaved = false, bool convertForHolder = true);
@@ -135,14 +137,14 @@ public:
     static void IncrementFood(int amount, const std::string& reason = "", SceneObject* source = nullptr, bool alreadySaved = false);
     void HandleCurrenciesUpdated(std::map<std::string, int>& currencies);
 
-    // ---- Deliveries (GameSaveDeliveries.cpp)
+    // ---- Deliveries
     // Whether what a script's reply grants to a village is for the open one, and new to it. If not, the backend
     // offers it again when its village opens.
     static bool TakesDelivery(const Json& reply);
     // Tells everybody of a script's reply, and has the village save with its goods that it took them.
     static void TellReply(const std::string& script, const Json& reply);
 
-    // ---- Inventory and crafting (GameSaveInventory.cpp)
+    // ---- Inventory and crafting
     static int GetItemCount(const std::string& item);
     static std::shared_ptr<InventoryItem> GetInventoryItem(const std::string& id);
     static std::vector<std::shared_ptr<InventoryItem>> InventoryItemsOfType(const std::string& type);
@@ -170,7 +172,7 @@ public:
     static SaveList<std::string>& UnviewedCollectible();
     static SaveObjectList<CraftingProgress, int>& CraftingInProgress();
 
-    // ---- Research, puzzles, tutorials (GameSaveProgress.cpp)
+    // ---- Research, puzzles, tutorials
     static SkillSet& ResearchStates();
     static int GetResearchState(SkillType skill);
     static int GetResearchState(const std::string& skill);
@@ -193,7 +195,7 @@ public:
     static std::shared_ptr<TutorialSave> GetTutorial(const std::string& id);
     static bool TutorialCompleted(const std::string& id);
 
-    // ---- Flags, sales, bonuses, deep links (GameSaveFlags.cpp)
+    // ---- Flags, sales, bonuses, deep links
     static void TriggerOnce(const std::string& trigger);
     static bool HasTriggeredOnce(const std::string& trigger);
     static SaveList<std::string>& TriggerOnces();
@@ -213,7 +215,7 @@ public:
     static int CalculateDiscount(const std::string& id, int price);
     static std::string RemoveEscaped(std::string_view literal); // what a quoted JSON text says
 
-    // ---- Island values (GameSaveIsland.cpp)
+    // ---- Island values
     static DateTime IslandCropTimer();
     static void SetIslandCropTimer(DateTime value);
     static DateTime IslandEventTimer();
@@ -270,7 +272,7 @@ public:
     static void AddLemurSummaryStat(const std::string& id, int count);
     static void ClearLemurSummaryStats();
 
-    // ---- Survival slots, by the name of the village (GameSaveSurvival.cpp)
+    // ---- Survival slots, by the name of the village
     static bool SurvivalUnlocked();
     static void UnlockSurvival();
     static std::vector<std::string> GetPermanentSaves(); // villages on bought slots

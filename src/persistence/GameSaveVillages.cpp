@@ -141,6 +141,7 @@ void GameSave::SetVillageLastSave(DateTime date, bool isCheat)
         Get().survivalMapInfo[VillageKey("LastSave")] = date;
 }
 
+bool GameSave::MainHasPeople() { return !SaveController::LastText("villagers_000").empty(); }
 bool GameSave::IsNewVillage() { return Village().newVillage; }
 void GameSave::SetIsNewVillage(bool value) { Village().newVillage = value; }
 TimeSpan GameSave::SimulationPauseTime() { return HasVillage() ? Village().simulationPausedTime : TimeSpan(); }

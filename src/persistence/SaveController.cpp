@@ -19,6 +19,7 @@ constexpr double periodicDelay = 30;
 // off until the game is closed.
 constexpr double longestDelay = 60;
 constexpr double delayAfterFailure = 1; // of forced saves, which know no other
+constexpr double usualAnswer = 3;       // comes sooner
 }
 
 void SaveController::Awake()
@@ -134,6 +135,16 @@ void SaveController::SetCompleteLock(bool locked)
 }
 
 bool SaveController::IsSaving() { return s_instance && (s_instance->m_dataInFlight || s_instance->m_retriggerSave); }
+
+bool SaveController::IsHeldUp()
+{
+    if (!s_instance || !ShouldSave())
+        return false;
+    const bool isUnderWay = s_instance->m_dataInFlight || s_instance->m_currencyInFlight;
+    const bool hasFailed = s_instance->m_lastFailure > 0 && s_instance->m_lastFailure >= s_instance->m_lastSave;
+    return hasFailed || (isUnderWay && Utils::realtimeSinceStartup() - s_instance->m_lastRequest > usualAnswer);
+}
+
 bool SaveController::SaveDataUpdatesPending() { return s_instance && !s_instance->m_saveBuffer.empty(); }
 bool SaveController::ShouldSave() { return SaveDataUpdatesPending() || CurrencyUpdatesPending(); }
 
@@ -189,6 +200,7 @@ void SaveController::DoSave()
     {
         EventManager::Save::OnPreSaveRequest();
         m_retriggerSave = false;
+        m_lastRequest = Utils::realtimeSinceStartup();
     }
     const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
     m_currencyInFlight = sendsCurrencies;

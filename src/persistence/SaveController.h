@@ -43,6 +43,8 @@ public:
     static void SetCompleteLock(bool locked); // saving switched off entirely
 
     static bool IsSaving();
+    // What was to be saved last was refused, or its answer takes long.
+    static bool IsHeldUp();
     static bool ShouldSave();
     static bool SaveDataUpdatesPending();
     static bool CurrencyUpdatesPending();
@@ -77,6 +79,7 @@ private:
     double m_lastTrigger = 0;
     double m_wantedSince = 0;
     double m_lastFailure = 0;
+    double m_lastRequest = 0;
 };
 
 // For routines: given back however the routine ends.

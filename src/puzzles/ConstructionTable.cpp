@@ -152,7 +152,7 @@ void ConstructionTable::HandleGive(Villager*, const std::string& item)
 std::string ConstructionTable::HandOver(Villager* source, QuestTool& tool)
 {
     if (source)
-        source->SetCurrentObject(&tool, false, false, true, false);
+        source->SetCurrentObject(&tool, {.forgetPlans = false, .doPlan = false});
     return tool.Identifier() + "-plan";
 }
 

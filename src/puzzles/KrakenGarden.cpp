@@ -307,7 +307,7 @@ bool KrakenGarden::Welcomes(Villager* villager)
 bool KrakenGarden::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);
-    return villager && Welcomes(villager) && villager->SetCurrentObject(this, userInteraction);
+    return villager && Welcomes(villager) && villager->SetCurrentObject(this, {.byPlayer = userInteraction});
 }
 
 bool KrakenGarden::AdvanceState(Villager*)

@@ -57,7 +57,7 @@ PairJob::Step PairJob::Advance(Villager* villager)
     m_partner->SetIdlePlan(m_plans.wait, true, false);
     m_partner->SetIdlePlan(m_plans.follow, false);
     // Forgetting its plans, it has let go of the object.
-    m_partner->SetCurrentObject(&m_place, false, false, false, false, true);
+    m_partner->SetCurrentObject(&m_place, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     return Step::Begins;
 }
 

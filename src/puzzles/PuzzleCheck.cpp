@@ -17,16 +17,17 @@ void PuzzleProgressSave::CheckPuzzles()
         if (puzzle->chapter != GameSave::IslandGeneric().chapter || (progress && progress->fi))
             continue;
         const float share = PuzzleLogicExtension::GetProgress(*puzzle);
-        if (share > 0 && !(progress && progress->st))
-        {
-            progress = d[id] = PuzzleProgress::Start();
-            if (share < 1)
-                started.push_back(id);
-        }
         if (share >= 1)
         {
+            if (!progress)
+                progress = d[id] = PuzzleProgress::Start();
             progress->Finish();
             finished.push_back(id);
+        }
+        else if (share > 0 && !(progress && progress->st))
+        {
+            progress = d[id] = PuzzleProgress::Start();
+            started.push_back(id);
         }
         for (size_t i = 0; progress && i < puzzle->steps.size(); ++i)
         {

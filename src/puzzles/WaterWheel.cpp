@@ -226,7 +226,7 @@ void UnfinishedWaterWheel::Arrive()
     if (const Ref<Villager> builder = VillagerInteractingWith(0))
     {
         builder->SetIdlePlan("buildWaterWheelFinish", true, false);
-        builder->SetCurrentObject(this, false, false, false, false, true);
+        builder->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     }
     UpdateState();
 }

@@ -217,7 +217,7 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
     if (m_window)
         m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
     ShowIcons(alert, thumbnail);
-    ShowButtons(alert.buttons);
+    ShowButtons(alert.buttons, static_cast<size_t>(alert.highlighted));
     SetOff(alert.fireworks);
     Object().SetActive(true);
     EventManager::System::OnAlertPopShowing(alert.id);
@@ -238,14 +238,20 @@ void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }
 
-void AlertPop::ShowButtons(const std::vector<std::string>& texts)
+void AlertPop::ShowButtons(const std::vector<std::string>& texts, size_t highlighted)
 {
+    if (m_buttonLooks.empty())
+        for (size_t i = 0; i < m_buttonList.size(); ++i)
+            m_buttonLooks.push_back({m_buttonList[i]->Object().Get<Image>()->GetSprite(), m_buttonTexts[i]->colour});
     for (size_t i = 0; i < m_buttonList.size(); ++i)
     {
-        if (m_buttonList[i])
-            m_buttonList[i]->Object().SetActive(i < texts.size());
-        if (i < texts.size() && i < m_buttonTexts.size() && m_buttonTexts[i])
-            m_buttonTexts[i]->SetText(Utils::ToUpper(Translated(texts[i])));
+        m_buttonList[i]->Object().SetActive(i < texts.size());
+        if (i >= texts.size())
+            continue;
+        m_buttonTexts[i]->SetText(Utils::ToUpper(Translated(texts[i])));
+        const ButtonLook& look = m_buttonLooks[i == highlighted ? 0 : i == 0 ? highlighted : i];
+        m_buttonList[i]->Object().Get<Image>()->SetSprite(look.picture);
+        m_buttonTexts[i]->colour = look.text;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/draw/Sprite.h"
 #include "engine/math/Colour.h"
 
 #include <functional>
@@ -31,6 +32,7 @@ public:
         int width = 600;
         std::vector<std::string> buttons;
         std::vector<Colour> buttonsColor; // what the request wished for; the template decides the look
+        int highlighted = 0;              // the answer that harms nothing
         CloseAction onClose;
         bool showAlertIcon = false;
         bool showTrophy = false;
@@ -75,12 +77,18 @@ private:
     void ShowNext();
     void Display(const AlertQueue& alert, const std::string& thumbnail);
     void ShowIcons(const AlertQueue& alert, const std::string& thumbnail);
-    void ShowButtons(const std::vector<std::string>& texts);
+    void ShowButtons(const std::vector<std::string>& texts, size_t highlighted);
     bool HasButtonsFor(const AlertQueue& alert) const;
 
     static inline Ref<AlertPop> s_instance;
     std::vector<Ref<LayoutRect>> m_buttonList;
     std::vector<Ref<Label>> m_buttonTexts;
+    struct ButtonLook
+    {
+        SpriteRef picture;
+        Colour text;
+    };
+    std::vector<ButtonLook> m_buttonLooks; // as the template gives them, the highlighted one first
     Ref<Label> m_textTitle, m_textMessage;
     Ref<LayoutRect> m_window;
     Ref<SceneObject> m_alertIcon, m_trophyIcon;

@@ -17,7 +17,6 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageMenu.h"
-#include "store/StoreMenu.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "villagers/VillagerManager.h"
@@ -57,7 +56,6 @@ void GameController::Awake()
     s_instance = this;
     VillageInPlay::Reset();
     progressTracker.Start();
-    EventManager::Store::OpenStore.Subscribe(this, &GameController::HandleOpenStore);
 }
 
 void GameController::OnDestroy()
@@ -236,11 +234,6 @@ void GameController::OpenStore(const char* tab, const char* source)
 {
     DebugTool::LogWarning("The store opens at {}, from {}", tab, source);
     EventManager::Store::OnOpenStore(tab, source);
-}
-
-void GameController::HandleOpenStore(const std::string& tab, const std::string&)
-{
-    StoreMenu::TellOtherWays(tab);
 }
 
 void GameController::CollectionsButtonPressed()

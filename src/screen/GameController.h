@@ -113,7 +113,6 @@ private:
     void HandleGameReady();
     void HandlePause(bool paused);
 
-    void HandleOpenStore(const std::string& tab, const std::string& source);
 
     // ---- Each frame
     Routine RemoveBlackout();

@@ -162,7 +162,7 @@ void IslandEventMenu::ShowTexts()
     std::string stem = islandEvent->id;
     std::erase(stem, ' ');
     const std::pair<Ref<Label>, const char*> texts[] = {{titleText, "_title"}, {messageText, "_message"}, {optionAText, "_optA"}, {optionBText, "_optB"}};
-    for (const auto& [label, suffix] : texts)
+    for (const auto& [label, suffix] : std::span(texts).first(islandEvent->dualOption ? 4 : 3))
         if (label)
             label->SetText(WithSubject(Utils::Localize(stem + suffix), name));
     if (optionAHolder)

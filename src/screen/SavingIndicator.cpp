@@ -17,8 +17,10 @@ void SavingIndicator::Update()
 {
     if (!m_loadingIndicator)
         return;
-    const bool isLoading = ProgressTracking::IsActive();
-    const bool isShown = isLoading || SaveController::ShouldSave();
+    constexpr float moment = 1; // second
+    m_loadingTime = ProgressTracking::IsActive() ? m_loadingTime + Time::UnscaledDeltaTime() : 0;
+    const bool isLoading = m_loadingTime > moment;
+    const bool isShown = isLoading || SaveController::IsHeldUp();
     if (isShown != m_loadingIndicator->IsActiveSelf())
         m_loadingIndicator->SetActive(isShown);
     if (!isShown)

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// Turns while the game loads, and slowly while something waits to be saved.
+// Turns while the game loads for more than a moment, and slowly while saving is held up. What works needs no sign.
 class SavingIndicator final : public Component
 {
 public:
@@ -10,4 +10,5 @@ public:
 
 private:
     Ref<SceneObject> m_loadingIndicator;
+    float m_loadingTime = 0;
 };

@@ -1,10 +1,32 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// Lies on the beach while a daily reward waits.
-class DailyRewardCrate : public InteractiveObject
+class StateMachine;
+
+// Drifts ashore while a daily present waits, and out again when it was taken.
+class DailyRewardCrate final : public InteractiveObject
 {
 public:
-    bool Active() const { return false; }
-    void SetActive(bool /*active*/) {}
+    std::string ObjectType() const override { return "DailyRewardCrate"; }
+    bool Active() const { return m_isActive; }
+    void SetActive(bool active);
+
+    void OnSetup() override;
+    bool IsPOI() const override { return m_isAshore; }
+    bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
+    bool AdvanceState(Villager* source) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    static std::span<const Field> Fields();
+
+private:
+    Routine Drift(bool ashore);
+    void SetOpening(bool opening);
+
+    bool m_isActive = false;
+    bool m_isAshore = false;
+    RoutineHandle m_drift;
+
+    // Set in the scene.
+    Vector3 m_hiddenPos, m_shownPos;
+    Ref<StateMachine> m_animator;
 };

@@ -4,7 +4,6 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
-#include "screen/MenuController.h"
 #include "store/StoreMenu.h"
 
 namespace
@@ -29,9 +28,8 @@ void Shortage::Tell(const std::string& currency, int price)
     if (!StoreMenu::Exists())
         return AlertPop::ShowAlert("notEnough", texts + "_Title", message("_NoStore"));
     AlertPop::ShowConfirmCancel("notEnough", texts + "_Title", message("_Msg"), [page = shortage->page](const std::string&, int button) {
-        if (button != 0)
-            return;
-        MenuController::Hide();
-        EventManager::Store::OnOpenStore(page, "notEnough");
+        // The menu that asked comes back when the store closes.
+        if (button == 0)
+            EventManager::Store::OnOpenStore(page, "notEnough");
     });
 }

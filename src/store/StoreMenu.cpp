@@ -1,26 +1,312 @@
 #include "store/StoreMenu.h"
 
+#include "data/DataStorage.h"
+#include "engine/core/Loop.h"
+#include "engine/driver/Driver.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutRect.h"
+#include "engine/ui/OptionalParts.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
-#include "screen/AlertPop.h"
+#include "presentation/SoundController.h"
+#include "screen/MenuController.h"
+#include "store/GoodRules.h"
+#include "store/SaleItem.h"
+#include "store/SaleTimer.h"
+#include "store/Sales.h"
+#include "store/StoreItem.h"
+#include "store/StoreSpecialMenu.h"
+
+REGISTER_COMPONENT(StoreMenu);
+
+std::span<const Field> StoreMenuTab::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(StoreMenuTab, "key", key),
+        FIELD(StoreMenuTab, "toggle", toggle),
+        FIELD(StoreMenuTab, "closesAfterPurchase", closesAfterPurchase),
+    };
+    return fields;
+}
+
+std::span<const Field> StoreMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(StoreMenu, "tabs", m_tabs),
+        FIELD(StoreMenu, "front", m_front),
+        FIELD(StoreMenu, "pages", m_pages),
+        FIELD(StoreMenu, "cards", m_cardHolder),
+        FIELD(StoreMenu, "view", m_view),
+        FIELD(StoreMenu, "badges", m_badgeHolder),
+        FIELD(StoreMenu, "balance", m_balance),
+        FIELD(StoreMenu, "promotion", m_promotionHolder),
+        FIELD(StoreMenu, "promotionName", m_promotionName),
+        FIELD(StoreMenu, "promotionText", m_promotionText),
+        FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
+        FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
+        FIELD(StoreMenu, "special", m_special),
+    };
+    return fields;
+}
+
+std::span<const Operation> StoreMenu::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(StoreMenu, Hide), OPERATION(StoreMenu, ShowPromotion)};
+    return operations;
+}
 
 namespace
 {
-constexpr struct
+constexpr const char* frontPage = "storeFront";
+constexpr float cardWidth = 206, cardSpacing = 14;
+
+// Pages that the makers choose from afar; all other goods stay where the catalogue has them.
+void PlaceTunedGoods()
 {
-    std::string_view page, currency;
-    const char *title, *message;
-} ways[] = {
-    {"LavaStone", "LS", "Resource_lavastone_resource", "Store_FindLavastones"},
-    {"TechPoints", "TP", "Resource_techpoints_resource", "Store_EarnTechPoints"},
-};
+    const auto place = [](const std::string& id, const char* page) {
+        if (const auto good = id.empty() ? nullptr : DataStorage::GetStoreItem(id))
+            good->tab = page;
+    };
+    const auto& squirrels = GameSwrveBridge::squirrelRes;
+    for (const std::string* id : {&squirrels.firstSquirrel, &squirrels.secondSquirrel, &squirrels.thirdSquirrel, &squirrels.fourthSquirrel})
+        place(*id, "Pets");
+    const auto& generators = GameSwrveBridge::lavastoneGenRes;
+    for (const std::string* id : {&generators.iapBig, &generators.iapMedium, &generators.iapSmall})
+        place(*id, "LavaStone");
+    if (generators.enableAll)
+        for (const auto& good : DataStorage::StoreItems())
+            if (good->itemClass == "storeitem" && Utils::ToUpper(good->id).find("LAVASTONEGENERATOR") != std::string::npos)
+                good->tab = "LavaStone";
+}
 }
 
-void StoreMenu::TellOtherWays(const std::string& page)
+void StoreMenu::OnAwake()
 {
-    for (const auto& way : ways)
-        if (way.page == page)
-            return AlertPop::ShowAlert("storeClosed", Utils::Localize(way.title),
-                Utils::Localize(way.message, {Utils::NumberFormat(GameSave::GetCurrency(std::string(way.currency)))}));
-    AlertPop::ShowAlert("storeClosed", "AP_StoreClosed_Title", "AP_StoreClosed_Msg");
+    s_instance = this;
+    EventManager::Store::OpenStore.Subscribe(this, &StoreMenu::HandleOpenStore);
+    EventManager::Store::CloseStore.Subscribe(this, &StoreMenu::HandleCloseStore);
+    EventManager::Store::StartSaleDeepLink.Subscribe(this, &StoreMenu::HandleSaleByLink);
+    EventManager::Load::GameLoaded.Subscribe(this, &StoreMenu::HandleGameLoaded);
+    EventManager::Cloud::ItemsPurchased.Subscribe(this, &StoreMenu::HandleItemsPurchased);
+    for (const StoreMenuTab& tab : m_tabs)
+        if (tab.toggle)
+            tab.toggle->Changed.Subscribe(this, &StoreMenu::HandleToggled);
+}
+
+void StoreMenu::OnDestroy()
+{
+    if (s_instance.Get() == this)
+        s_instance = {};
+}
+
+// ---- Opening
+
+void StoreMenu::HandleOpenStore(const std::string& page, const std::string& source)
+{
+    AnalyticSystem::ReportEvent("HFSG.UI.STORE_OPENED", {{"source", source}, {"tab", page}});
+    ShowStore(page);
+}
+
+void StoreMenu::ShowStore(const std::string& page)
+{
+    if (CheckOpen())
+        s_instance->ShowPage(page);
+    else if (s_instance)
+        MenuController::Show(s_instance.Get(), {page});
+}
+
+void StoreMenu::HideStore()
+{
+    if (!CheckOpen())
+        return;
+    SoundController::PlayEffect("SFX_TapButton2");
+    s_instance->Hide();
+}
+
+void StoreMenu::Showing(const MenuParameters& parameters) { ShowPage(Parameter<std::string>(parameters, 0)); }
+
+void StoreMenu::Hiding(bool stillQueued)
+{
+    if (!stillQueued)
+        AnalyticSystem::ReportEvent("HFSG.UI.STORE_CLOSED");
+}
+
+void StoreMenu::HandleBackButton()
+{
+    if (m_special && m_special->IsOpen())
+        m_special->Close();
+    else
+        MenuBase::HandleBackButton();
+}
+
+void StoreMenu::Update()
+{
+    SetText(m_balance, Utils::NumberFormat(GameSave::GetCurrency("LS")));
+    // A sale that ends takes its cards along.
+    if (Open() && Sales::Running().size() != m_sales)
+        ShowPage(m_page);
+}
+
+// ---- Pages
+
+std::vector<StoreMenu::Good> StoreMenu::GoodsOn(const std::string& page) const
+{
+    std::vector<Good> goods;
+    if (page == frontPage)
+    {
+        for (const auto& sale : Sales::Running())
+            if (const Good offer = Sales::Offer(*sale); offer && (sale->saleData.specialPriority > 0 || sale->saleData.isMini))
+                goods.push_back(offer);
+    }
+    else
+        goods = Sales::OnPage(page);
+    std::erase_if(goods, [](const Good& good) { return !GoodRules::IsShown(*good); });
+    return goods;
+}
+
+void StoreMenu::ShowPage(std::string page)
+{
+    PlaceTunedGoods();
+    Sales::MarkGoods();
+    m_sales = Sales::Running().size();
+
+    const auto hasGoods = [this](const StoreMenuTab& tab) { return !GoodsOn(tab.key).empty(); };
+    const auto wanted = std::ranges::find(m_tabs, page, &StoreMenuTab::key);
+    if (wanted == m_tabs.end() || !hasGoods(*wanted))
+        if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
+            page = first->key;
+    const bool isOther = std::exchange(m_page, page) != page;
+
+    m_isSetting = true;
+    for (const StoreMenuTab& tab : m_tabs)
+    {
+        SetShown(tab.toggle, hasGoods(tab));
+        if (tab.toggle)
+            tab.toggle->SetOn(tab.key == page);
+    }
+    m_isSetting = false;
+
+    SetShown(m_front, page == frontPage);
+    SetShown(m_pages, page != frontPage);
+    if (page == frontPage)
+        ShowFront();
+    else
+        ShowCards();
+    if (isOther && m_view)
+        m_view->SetPosition({});
+}
+
+void StoreMenu::ShowCards()
+{
+    const std::vector<Good> goods = GoodsOn(m_page);
+    // Few cards stand in the middle, many can be scrolled.
+    if (m_view && m_view->content)
+        m_view->content->SetSize(LayoutRect::Axis::Horizontal,
+            std::max(LayoutRect::On(m_view->Object())->Size().x, static_cast<float>(goods.size()) * (cardWidth + cardSpacing) + cardSpacing));
+    m_cards.Show(m_cardHolder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
+        card.Object().name = fmt::format("Item_{}_{:03}", m_page, i);
+        card.Setup(goods[i]);
+    });
+}
+
+void StoreMenu::ShowFront()
+{
+    std::vector<Good> goods = GoodsOn(frontPage), badges;
+    const auto priority = [](const Good& good) { return good->saleInfo ? good->saleInfo->saleData.specialPriority : 0; };
+    std::ranges::stable_sort(goods, {}, priority);
+    const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
+    m_promotion = first == goods.end() ? nullptr : *first;
+    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && good->saleInfo->saleData.isMini; });
+
+    SetShown(m_promotionHolder, m_promotion != nullptr);
+    if (m_promotion)
+    {
+        SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
+        SetText(m_promotionText, StoreItem::DescriptionOf(*m_promotion));
+        if (m_promotionPicture)
+            m_promotionPicture->ShowSprite(StoreItem::PictureOf(*m_promotion));
+        if (m_promotionTimer)
+            m_promotionTimer->Show(m_promotion->saleInfo);
+    }
+    m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
+}
+
+void StoreMenu::HandleToggled(bool isOn)
+{
+    if (m_isSetting || !isOn)
+        return;
+    for (const StoreMenuTab& tab : m_tabs)
+        if (tab.toggle && tab.toggle->IsOn() && tab.key != m_page)
+            return ShowPage(tab.key);
+}
+
+void StoreMenu::UpdateAllSetup()
+{
+    if (CheckOpen())
+        s_instance->ShowPage(s_instance->m_page);
+}
+
+// ---- Buying
+
+void StoreMenu::Buy(const Good& good)
+{
+    constexpr double doubleTap = 0.6;
+    if (!s_instance || !good || Time::UnscaledRunning() - std::exchange(s_instance->m_lastTap, Time::UnscaledRunning()) < doubleTap)
+        return;
+    s_instance->m_purchase.Ask(*s_instance, good, [] { s_instance->HandleBought(); });
+}
+
+void StoreMenu::HandleBought()
+{
+    if (m_special)
+        m_special->Close();
+    const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
+    if (tab != m_tabs.end() && tab->closesAfterPurchase)
+        Hide();
+}
+
+// ---- Sales
+
+void StoreMenu::HandleGameLoaded() { Sales::BeginNamed(); }
+
+void StoreMenu::HandleSaleByLink(const std::string& id)
+{
+    Sales::BeginByLink(id);
+    if (CheckOpen())
+        ShowPage(frontPage);
+}
+
+void StoreMenu::ShowSpecial(const Good& good)
+{
+    if (s_instance && s_instance->m_special)
+        s_instance->m_special->Show(good);
+}
+
+void StoreMenu::ShowPromotion()
+{
+    if (m_promotion)
+        ShowSpecial(m_promotion);
+}
+
+// ---- "buy:techpoints_small" for scripts
+
+namespace
+{
+SceneObject* FindBuyButton(std::string_view name)
+{
+    constexpr std::string_view start = "buy:";
+    if (!name.starts_with(start))
+        return nullptr;
+    for (const StoreItem* card : FindAll<StoreItem>())
+        if (card->Good() && card->Good()->id == name.substr(start.size()))
+            return card->BuyButton();
+    return nullptr;
+}
+[[maybe_unused]] const bool registered = Driver::Find(FindBuyButton);
 }

@@ -20,6 +20,16 @@ class VillagerSlotController;
 struct QuickAnimAnimation;
 struct SoundInfo;
 
+// How a villager takes up an object.
+struct Approach
+{
+    bool byPlayer = false;     // who dropped it there
+    bool forgetPlans = true;   // what it was about
+    bool triggerAbort = true;  // the object that it leaves hears that its work was broken off
+    bool doPlan = true;        // the one that belongs to the object
+    bool keepCarrying = false; // though it forgets its plans
+};
+
 // Somebody who lives on the island. What lasts of a villager stands in its record; this component
 // walks, works, carries, thinks and is dragged about. Copies that panels show are the same class with
 // the dummy mark: they neither live on nor save. Without a record every question has a neutral answer.
@@ -137,7 +147,7 @@ public:
     VillagerSlotController* GetSlotController() const { return m_slotController.Get(); }
     std::string GetAnalyticStatus() const;
 
-    // ---- Condition (VillagerCondition.cpp)
+    // ---- Condition
     bool IsAlive() const; // of the villager; a destroyed component reads as none
     bool IsDead() const;
     bool IsAdult() const;
@@ -167,7 +177,7 @@ public:
     std::vector<VillagerLikes>& DislikesList();
     void AddDislike(VillagerLikes dislike);
 
-    // ---- Marks and looks (VillagerLooks.cpp)
+    // ---- Marks and looks
     bool IsEnlighted() const;
     void SetEnlighted();
     void ResetEnlighted();
@@ -183,7 +193,7 @@ public:
     void UpdateNecklaceShowing();
     void ForceUpdateNecklaceShowing();
 
-    // ---- Skills (VillagerSkills.cpp). Values are the learnt ones or the floor that a necklace gives.
+    // ---- Skills. Values are the learnt ones or the floor that a necklace gives.
     SkillSet& Skills();
     int GetSkill(SkillType type) const;
     int GetSkill(std::string_view name) const;
@@ -205,9 +215,9 @@ public:
     void ModifySkill(std::string_view skill, int change);
     void MultiplySkill(std::string_view skill, float factor);
 
-    // ---- Plans (VillagerPlans.cpp)
-    bool SetCurrentObject(InteractiveObject* other, bool userInteraction, bool forgetPlans = true, bool triggerAbort = true,
-        bool doPlan = true, bool ignoreCarrying = false);
+    // ---- Plans
+    // False when the villager refuses, or has nothing to do there.
+    bool SetCurrentObject(InteractiveObject* other, const Approach& approach = {});
     void SetIdlePlan(const std::string& id, bool forgetPlans, bool triggerAbort = true);
     void SetIdlePlan(std::shared_ptr<VillagerPlan> plan, bool forgetPlans, bool triggerAbort = true);
     void AddVillagerPlan(std::shared_ptr<VillagerPlan> plan);
@@ -232,7 +242,7 @@ public:
     void SendRequirementFailEvent(const std::string&, const std::string&) {}
     void SendSuccessfulInteractionEvent(const std::string&) {}
 
-    // ---- Thoughts and voice (VillagerBubble.cpp, VillagerVoice.cpp)
+    // ---- Thoughts and voice
     void SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID = {});
     std::string GetCurrentThought() const { return m_thought.message.value_or(""); }
     void SendCurrentThought();
@@ -240,7 +250,7 @@ public:
     bool IsShowingBubble() const;
     void StopSound();
 
-    // ---- Walking (VillagerWalking.cpp)
+    // ---- Walking
     void TimedUpdate(); // once a frame
     void SetDestination(Vector2 position, Vector2 random, bool forced = false);
     bool FollowPath(); // true on arrival
@@ -252,13 +262,13 @@ public:
     Vector2 RestingPlace() const; // where it stands, or will when it arrives
     bool TakesRoom() const; // others can't stand there
 
-    // ---- Being dragged (VillagerDragging.cpp)
+    // ---- Being dragged
     bool Drag();
     void StopDrag();
     bool BeingDragged() const { return m_dragging; }
     const Vector3& GetOffset() const { return m_offset; }
 
-    // ---- Carrying (VillagerCarrying.cpp)
+    // ---- Carrying
     void SetCarrying(const std::string& id, bool destroy, bool checkForExisting = false, const std::string& customId = {});
     void SetCarryingBaby(int count, bool destroy);
     void ReleaseEverything(); // babies of a pregnancy included
@@ -276,23 +286,23 @@ public:
     void SwitchSkeleton();
     static Vector3 GetCarryingObjectOffset(int index, int count);
 
-    // ---- Two villagers (VillagerEncounters.cpp)
+    // ---- Two villagers
     void Impregnate(Villager* from, SkillType topSkill, int skillValue);
 
-    // ---- Set-up (VillagerSetup.cpp)
+    // ---- Set-up
     void SetupLoad(std::shared_ptr<VillagerSave> status, bool dummy);
     void ForceSave();
     bool IsReady() const { return m_ready; }
     void OnEnable() override;
     void OnDestroy() override;
 
-    // ---- Deciding on work (VillagerDecisions.cpp)
+    // ---- Deciding on work
     bool InitiatePredisposition();
     std::string GetBuildingPlan(std::string& plan);
     std::string GetBuildingForConstruction();
     InteractiveObject* GetBuildingForConstruction(const BuildingCache& cache);
 
-    // ---- Time away (VillagerSimulation.cpp)
+    // ---- Time away
     void CheckForDeath(const std::string& reason, const std::string& saveReason);
     void CheckForSickness(const std::string& reason);
     void MakePregnant(Villager* target);

@@ -92,7 +92,8 @@ void VillagerCard::OnNameInput(const std::string& text)
     Villager* shown = Shown();
     if (!shown || std::exchange(m_inputLock, true))
         return;
-    if (text != shown->Name())
+    // Everybody keeps a name.
+    if (text != shown->Name() && text.find_first_not_of(' ') != text.npos)
     {
         if (!Utils::PossiblyContainsBadWords(text))
             shown->SetName(text);

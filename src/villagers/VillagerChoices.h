@@ -12,7 +12,7 @@ inline int Roll(int sides) { return RandomController::GetInt(sides, 0); }
 inline void TakeUp(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, true); }
 inline void DoFirst(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, false); }
 
-inline void GoTo(Villager& villager, InteractiveObject* object) { villager.SetCurrentObject(object, false); }
+inline void GoTo(Villager& villager, InteractiveObject* object) { villager.SetCurrentObject(object); }
 
 inline void Think(Villager& villager, const char* message, const std::string& target = "")
 {

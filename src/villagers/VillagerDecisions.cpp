@@ -13,7 +13,7 @@ using namespace Choices;
 
 void Choices::PairWith(Villager& villager, Villager& partner, const char* plan)
 {
-    partner.SetCurrentObject(&villager, false, true, false, false);
+    partner.SetCurrentObject(&villager, {.triggerAbort = false, .doPlan = false});
     DoFirst(partner, "waiting_contact");
     villager.ForgetPlans();
     GoTo(villager, &partner);

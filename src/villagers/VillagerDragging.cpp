@@ -157,7 +157,7 @@ void Villager::StopDrag()
         ForgetPlans();
         if (m_animationController)
             m_animationController->StopSpecialAnimation();
-        SetCurrentObject(body, false);
+        SetCurrentObject(body);
         return SetIdlePlan("bury_dead", false);
     }
     SetPredisposedObject("");

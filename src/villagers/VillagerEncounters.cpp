@@ -65,7 +65,7 @@ bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userIn
     if (!dropped || aggressive)
         return false;
     const auto join = [userInteraction](Villager& villager, Villager& partner) {
-        villager.SetCurrentObject(&partner, userInteraction, true, true, true);
+        villager.SetCurrentObject(&partner, {.byPlayer = userInteraction});
     };
     const auto bury = [&](Villager& gravedigger, Villager& body) {
         if (!gravedigger.IsAdult() || body.VillagerInteractingCount() > 0)
@@ -123,8 +123,8 @@ void Villager::UpdateEmbrace(const PlanSteps&)
         return StepFinished();
     const bool mayHaveChildren = DiffersInGender(*this, *target) && IsBreedingHutReady() && CanBreed() && target->CanBreed();
     const auto succeed = [&] {
-        SetCurrentObject(target, false, false, false, false);
-        target->SetCurrentObject(this, false, false, false, false);
+        SetCurrentObject(target, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
+        target->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
         target->SetIdlePlan("goto_breeding", false);
         SetIdlePlan("goto_breeding", false);
     };
@@ -166,9 +166,9 @@ void Villager::BeRejected(Villager& target, bool attempted)
     const bool pushes = target.Gender() == 1 && RandomController::GetInt(100) >= 50;
     target.ShowBubble("bad_action", iconTime);
     target.SetIdlePlan(pushes ? "breedRejectPush" : "breedReject", true, false);
-    target.SetCurrentObject(this, false, false, false, pushes);
+    target.SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = pushes});
     SetIdlePlan(pushes ? "breedRejectedPush" : "breedRejected", true, false);
-    SetCurrentObject(&target, false, false, false, pushes);
+    SetCurrentObject(&target, {.forgetPlans = false, .triggerAbort = false, .doPlan = pushes});
 
     const VillagerManager* roster = VillagerManager::Instance();
     const bool isFull = roster && roster->RoomForVillagers() <= 0;

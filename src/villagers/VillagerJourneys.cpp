@@ -108,7 +108,7 @@ void Villager::UpdateGoto(const PlanSteps& step)
     if (!target)
         return StepFinished(); // nowhere to go
     if (!m_currentObject)
-        SetCurrentObject(target, false, false, false, false);
+        SetCurrentObject(target, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
     if (m_currentObject && !step.message.empty())
         SetCurrentThought(m_plans.front()->CurrentMessage(), Identifier(), CurrentObjectId());
     const Vector2 place = PlaceBeside(*target, step);

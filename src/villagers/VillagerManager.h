@@ -91,7 +91,7 @@ public:
     int GetCountofRepairedBuildings() const;
     bool AreAllBuildingsFixed() const;
 
-    // ---- Set-up and life (VillagerManagerSimulation.cpp)
+    // ---- Set-up and life
     void HandleMapReady();
     void CheckForSetup();
     void SetupVillagers(bool saveNewVillage, bool firstLoad);
@@ -102,7 +102,7 @@ public:
     Camera* MainCamera() const { return m_mainCamera.Get(); }
     SceneObject* VillagerHolder() const { return m_villagerHolder.Get(); } // everybody stands below it
 
-    // ---- The state of the village (VillagerManagerSimulation.cpp)
+    // ---- The state of the village
     bool VillagersAliveCheck(const std::string& reason);
     bool AllVillagersDead() const;
     bool NoAdultVillagers() const;

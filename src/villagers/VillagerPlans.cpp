@@ -19,20 +19,20 @@
 
 // ---- The object at hand
 
-bool Villager::SetCurrentObject(InteractiveObject* other, bool userInteraction, bool forgetPlans, bool triggerAbort, bool doPlan, bool ignoreCarrying)
+bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approach)
 {
     if (VillagerManager::IsAggressive(other))
         return false;
     if (m_currentObject)
-        LetGoOfObject(triggerAbort && m_currentObject != other);
+        LetGoOfObject(approach.triggerAbort && m_currentObject != other);
     if (!other)
     {
         ForgetPlans();
         m_currentStep.reset();
         return false;
     }
-    if (forgetPlans)
-        ForgetPlans(triggerAbort, ignoreCarrying);
+    if (approach.forgetPlans)
+        ForgetPlans(approach.triggerAbort, approach.keepCarrying);
     m_currentObject = other;
     if (Villager* villager = dynamic_cast<Villager*>(other))
     {
@@ -42,14 +42,15 @@ bool Villager::SetCurrentObject(InteractiveObject* other, bool userInteraction, 
         return true;
     }
 
-    const bool asksNothing = !doPlan && !userInteraction && !m_plans.empty() && m_plans.front()->Plan() && m_plans.front()->Plan()->ignoreRequirements;
+    const bool asksNothing = !approach.doPlan && !approach.byPlayer && !m_plans.empty() && m_plans.front()->Plan()
+        && m_plans.front()->Plan()->ignoreRequirements;
     std::string failure;
-    if (!asksNothing && !other->MeetsRequirement(this, failure, true) && doPlan)
+    if (!asksNothing && !other->MeetsRequirement(this, failure, true) && approach.doPlan)
     {
         React("shake_head", "bad_action", "no_#");
         return false;
     }
-    if (doPlan)
+    if (approach.doPlan)
     {
         const auto plan = DataStorage::GetIdlePlan(other->Identifier() + "-plan");
         if (!plan)

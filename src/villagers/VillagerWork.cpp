@@ -107,7 +107,7 @@ bool GoBuilding(Villager& villager)
         return false;
     }
     // Without the object's own start of the plan: a second one would go on when the object is let go.
-    villager.SetCurrentObject(building, false, true, true, false);
+    villager.SetCurrentObject(building, {.doPlan = false});
     DoFirst(villager, plan.c_str());
     return true;
 }

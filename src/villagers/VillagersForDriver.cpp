@@ -215,7 +215,23 @@ void BeginPlan(std::string_view words)
     VillagerNumber(words.substr(0, blank)).SetIdlePlan(plan, true);
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("beside", StandBeside)
+// As a player would who reads the first questions and wants no lessons.
+constexpr std::string_view founding = R"(start fresh
+until alert gdpr 20
+wait 1
+press 1
+until screen MENU 60
+wait 1
+given people %
+tap "Play"
+until alert help 60
+wait 1
+press 1
+wait 1
+)";
+
+[[maybe_unused]] const bool registered = Driver::Phrase("found", founding)
+    && Driver::Given("beside", StandBeside)
     && Driver::Given("skill", Teach)
     && Driver::Given("sick", MakeSick)
     && Driver::Given("death", LetDie)

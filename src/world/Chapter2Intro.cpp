@@ -126,7 +126,7 @@ void SetHutsOnFire()
 void CallVillageToWatch()
 {
     if (InteractiveObject* place = Island::GetTarget("volcanowatch"))
-        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, false, true, true, true, true); });
+        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, {.keepCarrying = true}); });
 }
 
 // While it lasts, the player watches and nothing is saved.

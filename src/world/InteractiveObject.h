@@ -119,6 +119,8 @@ public:
     {
         return defaultTrue;
     }
+    // Of a villager who comes while an affliction forbids the work; none: no words.
+    virtual const char* DisabledThought() const { return nullptr; }
     virtual bool CuriousState() { return false; } // worth a curious villager's visit
     virtual bool SpiritualState() { return false; }
     virtual void SetZ(float offset = 0); // things further down the island stand in front
@@ -178,6 +180,13 @@ protected:
     std::string Introduction() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.
     static bool Refuse(Villager* villager, std::string& failure, const char* name, const char* thought);
+    // Old and young enough for the designer row, with free hands if that matters, and without a baby.
+    enum class Hands
+    {
+        Any,
+        Free
+    };
+    bool IsFit(Villager& villager, std::string& failure, Hands hands) const;
     // The villager shakes its head below a bubble; with a reason it also says it.
     void ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason = {}) const;
     // Sets the first of these one-time flags that a tutorial waits for; answers whether there was one.

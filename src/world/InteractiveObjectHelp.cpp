@@ -1,6 +1,7 @@
 // What most classes of objects need.
 #include "world/InteractiveObject.h"
 
+#include "data/ObjectProperties.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
@@ -57,6 +58,20 @@ bool InteractiveObject::Refuse(Villager* villager, std::string& failure, const c
     if (villager)
         villager->SetCurrentThought(thought, villager->Identifier());
     return false;
+}
+
+bool InteractiveObject::IsFit(Villager& villager, std::string& failure, Hands hands) const
+{
+    const ObjectRequirements* asked = properties ? properties->requirements.get() : nullptr;
+    if (asked && villager.Age() < asked->minAge)
+        return Refuse(&villager, failure, "tooYoung", "eSayTooYoung");
+    if (asked && villager.Age() > asked->maxAge)
+        return Refuse(&villager, failure, "tooOld", "eSayTooOld");
+    if (hands == Hands::Free && villager.IsCarryingObjects())
+        return Refuse(&villager, failure, "handsFull", "eSayHandsAreFull");
+    if (villager.IsPregnant())
+        return Refuse(&villager, failure, "pregnant", "eSayCaringForBaby");
+    return true;
 }
 
 void InteractiveObject::ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason) const

@@ -42,7 +42,7 @@ void InteractiveObject::Setup()
     const std::string id = Identifier();
     if (id.empty())
         DebugTool::LogWarning("object missing id: {}", Object().name);
-    else if (Utils::Localize(id) == id)
+    else if (!Utils::CanLocalize(id))
         DebugTool::LogWarning("object missing loc: {} {}", Object().name, id);
     if (isPointOfInterest)
     {

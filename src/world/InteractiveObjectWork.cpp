@@ -26,15 +26,13 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
         PlaySound("no_#");
         if (userInteraction)
             villager->SendRequirementFailEvent(villager->Identifier() + "-plan", "disabled");
-        if (Identifier() == "coconuttree")
-            villager->SetCurrentThought("eSayNoCoconuts", villager->Identifier());
-        if (Identifier() == "farm")
-            villager->SetCurrentThought("farmLandObserve", villager->Identifier());
+        if (const char* thought = DisabledThought())
+            villager->SetCurrentThought(thought, villager->Identifier());
         return false;
     }
     DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", villager->Object().name, Object().name);
     if (Tutorial::TutorialController::CanInteract(this))
-        return villager->SetCurrentObject(this, userInteraction, true, true, true, false);
+        return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
     DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
     return false;
 }

@@ -8,6 +8,7 @@
 #include "persistence/GameSave.h"
 #include "survival/AfflictionController.h"
 #include "world/BuildingSites.h"
+#include "world/CraftedItemTakers.h"
 
 const Island::ObjectList& Island::GetInteractiveObjects()
 {
@@ -141,41 +142,7 @@ InteractiveObject* Island::GetUsableObject(const std::vector<std::string>& names
 
 InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message)
 {
-    static const struct
-    {
-        std::vector<std::string> items; // without "_resource"
-        std::vector<std::string> takers;
-    } rows[] = {
-        {{"minieggs", "antidote"}, {"snakenest", "snakenestMoved"}},
-        {{"boomstick"}, {"digsitea", "digsiteb", "digsitec"}},
-        {{"forgebucket", "ore"}, {"anvil"}},
-        {{"metal"}, {"metalpedestal1", "metalpedestal2", "anvil"}},
-        {{"stone"}, {"stonepedestal1", "stonepedestal2"}},
-        {{"lotus", "rose", "blackorchid", "plantingsoil", "claypot", "tigerlily", "grass"}, {"krakengarden"}},
-        {{"fertilizer"}, {"scarecrowpumpkin", "garden", "krakengarden"}},
-        {{"lightbulb"}, {"christmaslightbulbs"}},
-        {{"squirrelfood"}, {"flyingsquirreltree1", "flyingsquirrelfeeder"}},
-        {{"fire", "oil"}, {"krakenstatue"}},
-        {{"cotton"}, {"constructiontable"}},
-        {{"unpolishedmirror", "bamboo"}, {"observatory"}},
-        {{"greenpaint", "redpaint", "bluepaint"}, {"mural"}},
-        {{"yellowglass"}, {"yellowstatue"}},
-        {{"blueglass"}, {"bluestatue"}},
-        {{"redglass"}, {"redstatue"}},
-        {{"cement"}, {"wateroil"}},
-        {{"rhubarb", "dough", "apple"}, {"dinnertable"}},
-        {{"clay"}, {"oven"}},
-        {{"claybrick"}, {"clayhut"}},
-        {{"rope"}, {"magicalcrack", "crack_1", "crack_2", "crack_3", "scarecrow"}},
-        {{"redwood"}, {"reservoir"}},
-        {{"water"}, {"rockeye2", "cookingpot", "firepit", "huta", "hutb", "hutc", "clothinghut", "krakengarden"}},
-        {{"jumppotion"}, {"wallruby"}},
-    };
-    std::vector<std::string> takers;
-    for (const auto& row : rows)
-        for (const std::string& item : row.items)
-            if (craftedId == item + "_resource")
-                takers = row.takers;
+    std::vector<std::string> takers = TakersOfCraftedItem(craftedId);
     if (const std::vector<std::string> more = AfflictionController::HandleCraftingItemObject(villager, craftedId); !more.empty())
     {
         takers.insert(takers.end(), more.begin(), more.end());

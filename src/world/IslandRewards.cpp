@@ -196,9 +196,7 @@ void ShowMessage(const std::string& key, const InteractiveObject* subject)
     constexpr std::string_view mark = "[subject]";
     for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + name.size()))
         text.replace(at, mark.size(), name);
-    std::string title = Utils::Localize(key + "_title");
-    if (title.empty() || title == key + "_title")
-        title = Utils::Localize("IslandRewardResult");
+    const std::string title = Utils::Localize(Utils::CanLocalize(key + "_title") ? key + "_title" : "IslandRewardResult");
     if (!IslandEventMenu::SetReturnedMessage(title, text))
         AlertPop::ShowAlert("rewardMessage", title, text);
 }

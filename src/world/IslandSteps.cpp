@@ -80,7 +80,7 @@ void Chase(const Work& work)
     Villager* prey = dynamic_cast<Villager*>(work.target);
     if (!prey)
         return;
-    prey->SetCurrentObject(work.villager, false);
+    prey->SetCurrentObject(work.villager);
     prey->SetIdlePlan("beingChased", false);
 }
 

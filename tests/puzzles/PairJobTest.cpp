@@ -34,7 +34,7 @@ protected:
     std::string Ask(Villager& villager)
     {
         if (villager.GetCurrentObject() != log)
-            villager.SetCurrentObject(log, false, true, true, false);
+            villager.SetCurrentObject(log, {.doPlan = false});
         Refusal refusal;
         const std::string plan = log->DecidePlan(&villager, refusal, false);
         if (plan.empty())
@@ -51,7 +51,7 @@ TEST_F(PairWork, TwoFindEachOther)
     Villager &ana = Join(female), &bo = Join(male), &cy = Join(male);
     EXPECT_EQ(Ask(ana), "logWait");
     EXPECT_EQ(Ask(ana), "logWait") << "nobody is their own partner";
-    bo.SetCurrentObject(log, false, true, true, false);
+    bo.SetCurrentObject(log, {.doPlan = false});
     EXPECT_EQ(Ask(ana), "logWait") << "the other one is still on the way";
     EXPECT_EQ(Ask(bo), "logFirst");
     EXPECT_EQ(Ask(ana), "logWait") << "they don't change roles";
@@ -109,10 +109,10 @@ TEST_F(PairWork, TheirPlansLeadThroughIt)
                     one->DoPlanLoop();
         }
     };
-    ana.SetCurrentObject(log, true);
+    ana.SetCurrentObject(log, {.byPlayer = true});
     work(20);
     EXPECT_LT(ana.Plans().size(), 3u) << "each round leaves a plan behind";
-    bo.SetCurrentObject(log, true);
+    bo.SetCurrentObject(log, {.byPlayer = true});
     work(8);
     EXPECT_TRUE(log->job.IsUnderWay());
     EXPECT_TRUE(ana.IsDoingPlan("logFollow"));

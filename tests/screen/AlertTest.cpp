@@ -1,5 +1,6 @@
 #include "screen/InterfaceFixture.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/EventManager.h"
 #include "screen/AlertPop.h"
@@ -88,4 +89,19 @@ TEST_F(Alerts, FitTheirWindow)
     EXPECT_EQ(window.Size().x, 600);
     AlertPop::Show({.id = "many", .buttons = {"1", "2", "3", "4", "5"}}, true);
     EXPECT_EQ(Told(), "+wide +normal ") << "there is no room for five buttons";
+}
+
+TEST_F(Alerts, LightUpTheHarmlessAnswer)
+{
+    const auto pictures = [this] {
+        std::string names;
+        for (const char* button : {"Window/Buttons/Button0", "Window/Buttons/Button1"})
+            names += dialog->Object().FindChild(button)->Get<Image>()->SpriteName() + " ";
+        return names;
+    };
+    AlertPop::Show({.id = "delete", .buttons = {"Yes, delete", "No"}, .highlighted = 1});
+    EXPECT_EQ(pictures(), "ui_button_wood ui_button_teal ");
+    dialog->ButtonTap(1);
+    AlertPop::ShowYesNo("plain", "", "");
+    EXPECT_EQ(pictures(), "ui_button_teal ui_button_wood ");
 }

@@ -93,7 +93,7 @@ TEST_F(Encounters, CouplesNeedLuckAndAHut)
         hut->isFixed = true;
         GameSave::SetCurrency("FD", 5000);
         row.change(her);
-        him.SetCurrentObject(&her, false, true, true, false);
+        him.SetCurrentObject(&her, {.doPlan = false});
         him.SetIdlePlan("hug", false);
         for (const double draw : row.draws)
             Random::Script(draw);
@@ -108,7 +108,7 @@ TEST_F(Encounters, BothGoToTheHut)
 {
     Villager& him = Join(male, 25, [](VillagerSave& record) { record.skills.breeding = 100; });
     Villager& her = Join(female);
-    him.SetCurrentObject(&her, false, true, true, false);
+    him.SetCurrentObject(&her, {.doPlan = false});
     him.SetIdlePlan("hug", false);
     Random::Script(0);
     him.DoPlanLoop();
@@ -121,7 +121,7 @@ TEST_F(Encounters, ThePatientIsWellAgain)
 {
     Villager& healer = Join(male);
     Villager& patient = Join(female, 25, [](VillagerSave& record) { record.disease = true; });
-    healer.SetCurrentObject(&patient, false, true, true, false);
+    healer.SetCurrentObject(&patient, {.doPlan = false});
     healer.SetIdlePlan("cure", false);
     healer.DoPlanLoop();
     EXPECT_FALSE(patient.IsSick());

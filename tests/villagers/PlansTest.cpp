@@ -60,7 +60,7 @@ TEST_F(VillagerPlans, ObjectsMayBeRefusedForAReason)
     hut.Setup();
     Villager& villager = Join(male, 10, [](VillagerSave& record) { record.dislikes = {VillagerLikes::rocks}; });
 
-    EXPECT_FALSE(villager.SetCurrentObject(&hut, true)) << "it has no plan";
+    EXPECT_FALSE(villager.SetCurrentObject(&hut, {.byPlayer = true})) << "it has no plan";
     EXPECT_EQ(villager.GetCurrentThought(), "eSayConfused");
     EXPECT_EQ(PlanOf(villager), "shake_head");
     EXPECT_EQ(villager.GetCurrentObject(), nullptr);
@@ -68,16 +68,16 @@ TEST_F(VillagerPlans, ObjectsMayBeRefusedForAReason)
 
     AddPlan("hut-plan", R"({"dislikeChance":60,"applicableDislikes":[13],"steps":[{"action":"work","timer":5}]})");
     Random::Script({59});
-    EXPECT_FALSE(villager.SetCurrentObject(&hut, true));
+    EXPECT_FALSE(villager.SetCurrentObject(&hut, {.byPlayer = true}));
     EXPECT_EQ(PlanOf(villager), "run_away");
     Random::Script({60});
-    EXPECT_TRUE(villager.SetCurrentObject(&hut, true));
+    EXPECT_TRUE(villager.SetCurrentObject(&hut, {.byPlayer = true}));
     EXPECT_EQ(PlanOf(villager), "hut-plan");
     EXPECT_TRUE(hut.VillagerIsInteractingWith(&villager));
 
     hut.properties = std::make_shared<ObjectProperties>();
     hut.properties->requirements->minAge = 14;
-    EXPECT_FALSE(villager.SetCurrentObject(&hut, true));
+    EXPECT_FALSE(villager.SetCurrentObject(&hut, {.byPlayer = true}));
     EXPECT_EQ(villager.GetCurrentThought(), "eSayTooYoung");
     EXPECT_EQ(PlanOf(villager), "shake_head");
     EXPECT_EQ(hut.VillagerInteractingCount(), 0);
@@ -103,14 +103,14 @@ TEST_F(VillagerPlans, AnObjectDecidesWhatIsDoneThere)
     Villager& villager = Join(female);
 
     board.plan = "draw";
-    ASSERT_TRUE(villager.SetCurrentObject(&board, true));
+    ASSERT_TRUE(villager.SetCurrentObject(&board, {.byPlayer = true}));
     villager.DoPlanLoop();
     EXPECT_EQ(PlanOf(villager), "draw");
     EXPECT_TRUE(villager.IsDoingPlan("board-plan")) << "it goes on afterwards";
 
     board.plan.clear();
     board.answer = {"eSayTooYoung", "clock"};
-    villager.SetCurrentObject(&board, true);
+    villager.SetCurrentObject(&board, {.byPlayer = true});
     villager.DoPlanLoop();
     EXPECT_EQ(PlanOf(villager), "shake_head");
     EXPECT_EQ(villager.GetCurrentThought(), "eSayTooYoung");
@@ -132,7 +132,7 @@ TEST_F(VillagerPlans, OnlyOneBuriesABody)
 {
     Villager& body = Join(male, 60, [](VillagerSave& record) { record.health = 0; });
     Villager& first = Join(male);
-    EXPECT_TRUE(first.SetCurrentObject(&body, true));
+    EXPECT_TRUE(first.SetCurrentObject(&body, {.byPlayer = true}));
     EXPECT_EQ(body.VillagerInteractingCount(), 1);
     first.ForgetPlans();
     EXPECT_EQ(body.VillagerInteractingCount(), 0);
@@ -142,8 +142,8 @@ TEST_F(VillagerPlans, TwoWhoLetGoOfEachOtherComeToRest)
 {
     Villager& a = Join(male);
     Villager& b = Join(female);
-    a.SetCurrentObject(&b, false);
-    b.SetCurrentObject(&a, false);
+    a.SetCurrentObject(&b);
+    b.SetCurrentObject(&a);
     a.ForgetPlans();
     EXPECT_EQ(a.GetCurrentObject(), nullptr);
 }

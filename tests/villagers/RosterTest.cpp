@@ -82,7 +82,7 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
     EXPECT_EQ(roster->GetRandomSickVillager(&man), &woman);
     EXPECT_EQ(roster->GetRandomSickVillager(&woman), nullptr);
     EXPECT_EQ(roster->GetRandomDeadVillager(), &body);
-    EXPECT_TRUE(man.SetCurrentObject(&body, true));
+    EXPECT_TRUE(man.SetCurrentObject(&body, {.byPlayer = true}));
     EXPECT_EQ(roster->GetRandomDeadVillager(), nullptr) << "another villager is burying it already";
 
     GameSave::SetCurrency("FD", GameSettings::foodOkLevel);

@@ -9,7 +9,7 @@ from make_scenes import known_classes
 
 # Things that share a place on purpose.
 TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsitea", "observatory"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
-            {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "residencehut"},
+            {"flyingsquirreltree1", "flyingsquirrel1", "flyingsquirrel2", "flyingsquirrel3", "flyingsquirrel7", "residencehut"},
             {"flyingsquirreltree2", "flyingsquirrel4", "flyingsquirrel5", "flyingsquirrel6"}, {"reservoirtoptrench", "tigerlilypot"},
             {"krakenstatue", "krakengarden", "snakenest", "rosepot", "lotuspot", "tigerlilypot", "blackorchidpot"})
 SOLID = {"wall", "ocean", "river"}

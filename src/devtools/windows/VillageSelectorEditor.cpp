@@ -1,7 +1,6 @@
 #include "devtools/windows/VillageSelectorEditor.h"
 
 #include "data/DataStorage.h"
-#include "puzzles/PuzzleLogicDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "devtools/windows/PuzzleEdits.h"
@@ -9,9 +8,11 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "foundation/VillageInPlay.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/GameController.h"
 #include "world/MapController.h"
 

@@ -21,6 +21,12 @@ std::map<std::string, Driver::Arrangement, std::less<>>& Arrangements()
     return arrangements;
 }
 
+std::map<std::string, std::string, std::less<>>& Phrases()
+{
+    static std::map<std::string, std::string, std::less<>> phrases;
+    return phrases;
+}
+
 std::vector<Driver::Finder>& Finders()
 {
     static std::vector<Driver::Finder> finders;
@@ -121,6 +127,18 @@ void Driver::Arrange(std::string_view what)
     for (const auto& [other, arrangement] : Arrangements())
         known += (known.empty() ? "" : ", ") + other;
     throw Failure(fmt::format("nobody can arrange \"{}\"; known are {}", word, known));
+}
+
+bool Driver::Phrase(std::string_view command, std::string_view lines)
+{
+    Phrases().emplace(command, lines);
+    return true;
+}
+
+std::string_view Driver::FindPhrase(std::string_view command)
+{
+    const auto found = Phrases().find(command);
+    return found == Phrases().end() ? std::string_view() : found->second;
 }
 
 std::optional<double> Driver::AsNumber(std::string_view text)

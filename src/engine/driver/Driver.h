@@ -30,6 +30,10 @@ public:
     static bool Given(std::string_view word, Arrangement arrangement);
     static void Arrange(std::string_view what);
 
+    // A command that stands for several lines, in which "%" is what follows it.
+    static bool Phrase(std::string_view command, std::string_view lines);
+    static std::string_view FindPhrase(std::string_view command); // empty: no such command
+
     // For such words.
     static std::optional<double> AsNumber(std::string_view text);
     static double ToNumber(std::string_view text);

@@ -71,6 +71,13 @@ std::vector<Line> ReadLines(const std::string& script)
             for (; times > 1; --times)
                 lines.insert(lines.end(), block.begin(), block.end());
         }
+        else if (const std::string_view phrase = words.size() == 2 ? Driver::FindPhrase(words[0]) : ""; !phrase.empty())
+            for (std::istringstream own{std::string(phrase)}; std::getline(own, text);)
+            {
+                if (const size_t mark = text.find('%'); mark != std::string::npos)
+                    text.replace(mark, 1, words[1]);
+                lines.push_back({number, text});
+            }
         else
             lines.push_back({number, text});
     }

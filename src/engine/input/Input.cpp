@@ -95,9 +95,9 @@ void ApplyKeys()
     for (const KeyEvent& event : s_pushed.keys)
     {
         KeyState& key = StateOf(event.key);
-        // A stroke that is over within one frame is still down in that frame.
-        const bool held = std::any_of(later.begin(), later.end(), [&](const KeyEvent& e) { return e.key == event.key; });
-        if (held || (!event.down && key.wentDown))
+        // A stroke that is over within one frame is still down in that frame, and what follows waits with its end:
+        // Control may not go up before the letter that was struck with it.
+        if (!later.empty() || (!event.down && key.wentDown))
             later.push_back(event);
         else
         {

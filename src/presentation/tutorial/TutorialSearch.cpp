@@ -23,7 +23,7 @@ bool IsFullyThere(const Ref<SceneObject>& object) { return object && HasSize(obj
 
 void SendTo(Villager& villager, const std::string& object, bool doesPlan)
 {
-    villager.SetCurrentObject(Island::GetTarget(object), false, true, true, doesPlan, false);
+    villager.SetCurrentObject(Island::GetTarget(object), {.doPlan = doesPlan});
 }
 
 struct Order

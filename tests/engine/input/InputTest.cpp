@@ -56,6 +56,19 @@ TEST(Input, WhatIsOverWithinAFrameIsStillSeen)
     ExpectTouch(Touch::Phase::Began, {2, 2}, {}, "second click");
 }
 
+TEST(Input, ControlStaysDownForTheLetterStruckWithIt)
+{
+    Input::PushKey(Key::Control, true);
+    Loop::Frame(0.1);
+    Input::PushKey(Key::A, true);
+    Input::PushKey(Key::A, false);
+    Input::PushKey(Key::Control, false);
+    Loop::Frame(0.1);
+    EXPECT_TRUE(Input::WentDown(Key::A) && Input::IsDown(Key::Control));
+    Loop::Frame(0.1);
+    EXPECT_FALSE(Input::IsDown(Key::A) || Input::IsDown(Key::Control));
+}
+
 TEST(Input, ALostReleaseDoesNotEndAllTouching)
 {
     Input::PushPress(0, {1, 1});

@@ -1,0 +1,344 @@
+// The life of a squirrel: whose it is, how it grows, health, mates and young.
+#include "nature/FlyingSquirrel.h"
+
+#include "data/GameSettings.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/figure/FigureRenderer.h"
+#include "engine/text/TextLayout.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
+#include "foundation/GameState.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
+#include "liveops/AnalyticSystem.h"
+#include "nature/FlyingSquirrelFeeder.h"
+#include "nature/FlyingSquirrelTree.h"
+#include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
+#include "presentation/CutsceneController.h"
+#include "presentation/EffectsController.h"
+#include "presentation/TutorialController.h"
+#include "screen/FlyingSquirrelMenu.h"
+#include "screen/FlyingSquirrelPresentationMenu.h"
+#include "villagers/VillagerManager.h"
+#include "world/CameraScene.h"
+
+REGISTER_COMPONENT(FlyingSquirrel);
+
+std::span<const Field> FlyingSquirrel::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(Pet),
+        FIELD(FlyingSquirrel, "m_babyID", m_babyID),
+        FIELD(FlyingSquirrel, "m_female", m_female),
+        FIELD(FlyingSquirrel, "m_mate", m_mate),
+        FIELD(FlyingSquirrel, "m_baby", m_baby),
+        FIELD(FlyingSquirrel, "m_tree", m_tree),
+        FIELD(FlyingSquirrel, "m_feeder", m_feeder),
+        FIELD(FlyingSquirrel, "BornAge", BornAge),
+    };
+    return fields;
+}
+
+void FlyingSquirrel::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<FlyingSquirrelSave>(id);
+    AwaitVillagers();
+}
+
+void FlyingSquirrel::HandleVillagersReady()
+{
+    StayInTree();
+    UpdateActive();
+}
+
+void FlyingSquirrel::SubUpdate()
+{
+    UpdateActive();
+    DoDailyCheck();
+}
+
+// ---- What is known of it
+
+bool FlyingSquirrel::GetHasBorn() const { return saveRef && saveRef->born.IsSet(); }
+int FlyingSquirrel::GetGrowth() const { return saveRef ? saveRef->growth : 0; }
+int FlyingSquirrel::GetHealth() const { return saveRef ? saveRef->health : 0; }
+bool FlyingSquirrel::IsPregnant() const { return saveRef && saveRef->impregnated.IsSet(); }
+bool FlyingSquirrel::IsSad() const { return m_mate && !m_mate->GetIsActive() ? true : GetHealth() < 26; }
+
+int FlyingSquirrel::GetGrowthRequirementFor(Maturity stage)
+{
+    const int needed[] = {0, GameSettings::flyingSquirrelToddler, GameSettings::flyingSquirrelTeen, GameSettings::flyingSquirrelFull};
+    return needed[static_cast<int>(stage)];
+}
+
+FlyingSquirrel::Maturity FlyingSquirrel::GetMaturity() const
+{
+    for (const Maturity stage : {Maturity::Adult, Maturity::Teen, Maturity::Toddler})
+        if (GetGrowth() >= GetGrowthRequirementFor(stage))
+            return stage;
+    return Maturity::Baby;
+}
+
+float FlyingSquirrel::GetTimeSinceAte() const
+{
+    return saveRef && saveRef->lastFedAt.IsSet() ? Growth{saveRef->lastFedAt}.Passed() : std::numeric_limits<float>::max();
+}
+
+// ---- Its name
+
+std::string FlyingSquirrel::GetNickname() const { return saveRef ? saveRef->nickname : ""; }
+
+std::string FlyingSquirrel::ShownName() const
+{
+    return GetNickname().empty() ? Utils::Localize(Identifier()) : TextLayout::Escape(GetNickname());
+}
+
+void FlyingSquirrel::SetNickname(const std::string& name)
+{
+    constexpr int longest = 24; // letters
+    if (!saveRef)
+        return;
+    std::string clean;
+    int letters = 0;
+    for (const char c : name)
+    {
+        const auto byte = static_cast<unsigned char>(c);
+        letters += (byte & 0xC0) != 0x80; // the others go on with a letter
+        if (letters > longest)
+            break;
+        if (byte >= ' ' && byte != 0x7F)
+            clean += c;
+    }
+    const size_t first = clean.find_first_not_of(' ');
+    saveRef->nickname = first == std::string::npos ? "" : clean.substr(first, clean.find_last_not_of(' ') + 1 - first);
+    Save();
+}
+
+void FlyingSquirrel::SetHolidaySquirrel()
+{
+    if (!saveRef || saveRef->isHoliday)
+        return;
+    saveRef->isHoliday = true;
+    UpdateState();
+    Save();
+}
+
+// ---- Arrival, mates, young
+
+void FlyingSquirrel::UpdateActive()
+{
+    if (m_tree)
+        m_tree->UpdateActive();
+    if (saveRef && GetHasBought() && !GetHasBorn())
+    {
+        saveRef->born = GameSystem::GetVillageDateTime();
+        saveRef->growth = GetGrowthRequirementFor(static_cast<Maturity>(BornAge));
+        Save();
+    }
+    SetPresent(GetIsActive());
+    if (!GetIsActive())
+        return;
+    GiveBirth();
+    if (m_mate && m_baby && GetMaturity() == Maturity::Adult && m_mate->GetIsActive() && m_mate->GetMaturity() == Maturity::Adult
+        && !IsPregnant() && !m_mate->IsPregnant() && !HasChild() && !m_mate->HasChild())
+        (m_female ? this : m_mate.Get())->Impregnate();
+    UpdateState();
+}
+
+bool FlyingSquirrel::HasChild() const { return m_baby && m_baby->GetHasBought(); }
+
+void FlyingSquirrel::Impregnate()
+{
+    if (m_babyID.empty() || !saveRef)
+        return;
+    saveRef->impregnated = GameSystem::GetVillageDateTime();
+    Save();
+    DebugTool::Log("flying squirrel baby is being made");
+}
+
+// The backend brings the young one. Until it is there the mother expects it, so that a lost request is only a delay.
+void FlyingSquirrel::GiveBirth()
+{
+    if (!IsPregnant())
+        return;
+    if (HasChild())
+    {
+        saveRef->impregnated = {};
+        m_isGivingBirth = false;
+        Save();
+        AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.BORN", {{"id", m_babyID}});
+    }
+    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone() && !std::exchange(m_isGivingBirth, true))
+        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + m_babyID));
+}
+
+// ---- Meals and hungry days
+
+void FlyingSquirrel::DoFeed()
+{
+    if (!saveRef)
+        return;
+    saveRef->lastFedAt = GameSystem::GetVillageDateTime();
+    saveRef->health = std::min(100, saveRef->health + GameSettings::flyingSquirrelFeedHeal);
+    ++saveRef->growth;
+    Save();
+    m_goEat = true;
+    if (m_tree)
+        m_tree->UpdateState();
+    if (m_feeder)
+        m_feeder->HasBeenFed();
+}
+
+void FlyingSquirrel::DoDailyCheck()
+{
+    constexpr float day = 86400;
+    if (!saveRef || !GetIsActive())
+        return;
+    const DateTime today = GameSystem::GetVillageDateTime().Date();
+    if (!saveRef->lastDay.IsSet())
+    {
+        saveRef->lastDay = today;
+        return Save();
+    }
+    // Days on which it ate don't count, however long ago somebody last looked.
+    const int hungryDays = (today - std::max(saveRef->lastDay, saveRef->lastFedAt.Date())).Days();
+    if (hungryDays < 1 || GetTimeSinceAte() <= day)
+        return;
+    saveRef->lastDay = today;
+    saveRef->health = std::max(0, saveRef->health - GameSettings::flyingSquirrelNotFedHurt * hungryDays);
+    Save();
+}
+
+// ---- Looks. What the player has not yet been shown doesn't show.
+
+float FlyingSquirrel::Dress(FigureRenderer& figure) const
+{
+    constexpr float sizes[] = {0.6f, 0.7f, 0.85f, 1};
+    const int stage = saveRef && saveRef->lastAge >= 0 ? std::min(saveRef->lastAge, 3) : static_cast<int>(GetMaturity());
+    figure.skin = stage == 0 ? "Baby" : stage == 3 && IsPregnant() ? "Pregnant" : "";
+    if (FigurePose* pose = figure.Pose())
+        pose->SetAttachment("Hat", saveRef && saveRef->isHoliday ? "hat" : "");
+    return sizes[stage];
+}
+
+void FlyingSquirrel::UpdateState()
+{
+    if (!m_figure || !saveRef)
+        return;
+    const bool isKnown = saveRef->lastAge >= 0;
+    const float size = Dress(*m_figure);
+    m_figure->Object().SetLocalScale({size, size, 1});
+    m_figure->Object().SetActive(isKnown);
+    if (m_shadow)
+    {
+        m_shadow->SetLocalScale({size, size, 1});
+        m_shadow->SetActive(isKnown);
+    }
+    if (m_animator && isKnown)
+        m_animator->SetBool("Sad", IsSad());
+    if (saveRef->lastAge != static_cast<int>(GetMaturity()) && !m_growthAnim.IsRunning() && Object().IsActive())
+        m_growthAnim = StartRoutine(PresentGrowth());
+}
+
+void FlyingSquirrel::TakeUpMaturity()
+{
+    saveRef->lastAge = static_cast<int>(GetMaturity());
+    if (GetMaturity() == Maturity::Adult)
+        AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.FULLGROWN", {{"id", m_catalogueItemID}});
+    UpdateState();
+    Save();
+}
+
+Routine FlyingSquirrel::PresentGrowth()
+{
+    if (Tutorial::TutorialController::AnyTutorialActive())
+    {
+        TakeUpMaturity();
+        co_return;
+    }
+    constexpr auto isFree = [] { return VillageInPlay::HasState(GameState::Normal); };
+    co_await Until(isFree);
+    co_await Seconds(5);
+    // It finishes its meal first. One that the player has never seen doesn't set out for it.
+    co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
+    // One that was fed before anybody saw it has come into the world all the same.
+    const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
+    const CameraScene scene;
+    {
+        const InputGuard noInput;
+        scene.LookAt(Object().Position(), 2);
+        co_await UntilCameraArrives(48);
+        if (isBaby && Identifier() == "flyingsquirrel1")
+            CutsceneController::PlayCutscene("CS_FlyingSquirrel");
+        TakeUpMaturity();
+        co_await Until([] { return !CutsceneController::currentCutscene; });
+        EffectsController::Spawn("VillagerReincarnate", Object().Position(), 2);
+        if (!isBaby)
+            co_await Seconds(1);
+    }
+    FlyingSquirrelPresentationMenu::ShowSquirrel(*this, !isBaby);
+    PlaySound("FlyingSquirrelLevelUp");
+    CallTheCurious();
+    co_await Seconds(3);
+}
+
+void FlyingSquirrel::CallTheCurious() const
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    const bool isFirstTree = m_tree && m_tree->Identifier() == "flyingsquirreltree1";
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (Villager* villager = roster->villagers[i].Get(); villager && villager->IsAlive())
+            villager->SetIdlePlan(isFirstTree ? "flyingSquirrelCurious1" : "flyingSquirrelCurious2", true);
+}
+
+// ---- Touches and villagers
+
+const char* FlyingSquirrel::Voice() const
+{
+    return IsSad() ? "FlyingSquirrelSad" : GetMaturity() != Maturity::Baby ? "FlyingSquirrelAmbient" : "FlyingSquirrelBaby";
+}
+
+void FlyingSquirrel::TouchStart(GameInputControl* handler)
+{
+    if (!m_figure || !m_figure->Object().IsActive())
+        return handler->SkipThisObject(); // nobody has seen it yet
+    PlaySound(Voice());
+    FlyingSquirrelMenu::ShowInfoMenu(*this);
+}
+
+bool FlyingSquirrel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
+{
+    if (!GetIsActive() || GetMaturity() == Maturity::Baby || IsHighUp())
+        return Refuse(villager, failure, "cantReach", "cantReachSquirrel");
+    return Pet::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+std::string FlyingSquirrel::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    const bool isTaken = VillagerInteractingCount() > 0 && VillagerInteractingIndex(source) != 0;
+    const char* reason = IsHighUp() ? "cantReachSquirrel" : GetHealth() <= 24 ? "squirrelNotHealth" : isTaken ? "eTooManyInteractionThe" : "";
+    if (*reason)
+    {
+        refusal = {reason, "bad_action"};
+        return {};
+    }
+    refusal = {};
+    Begin(State::BeingPet);
+    m_healing = source && source->IsSick() ? source : nullptr;
+    return "petsquirrel";
+}
+
+bool FlyingSquirrel::AdvanceState(Villager* source)
+{
+    if (!source)
+        return true;
+    if (m_state == State::BeingPet)
+        m_healing = source;
+    source->SetSick(false);
+    source->SetHealth(source->Health() + 5);
+    return true;
+}

@@ -1,0 +1,44 @@
+#include "screen/FlyingSquirrelPresentationMenu.h"
+
+#include "engine/figure/FigureRenderer.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "nature/FlyingSquirrel.h"
+#include "screen/MenuController.h"
+#include "world/IslandExtension.h"
+
+REGISTER_COMPONENT(FlyingSquirrelPresentationMenu);
+
+std::span<const Field> FlyingSquirrelPresentationMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(FlyingSquirrelPresentationMenu, "figure", m_figure),
+        FIELD(FlyingSquirrelPresentationMenu, "title", m_name),
+        FIELD(FlyingSquirrelPresentationMenu, "info", m_desc),
+    };
+    return fields;
+}
+
+void FlyingSquirrelPresentationMenu::ShowSquirrel(const FlyingSquirrel& squirrel, bool fromGrowth)
+{
+    MenuController::Show("FlyingSquirrelPresentationMenu", {squirrel.Identifier(), fromGrowth});
+}
+
+void FlyingSquirrelPresentationMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 2))
+        return;
+    const auto* squirrel = IslandExtension::GetTargetType<FlyingSquirrel>(Parameter<std::string>(parameters, 0));
+    SetShown(m_figure, squirrel != nullptr);
+    if (!squirrel)
+        return;
+    if (m_figure)
+    {
+        const float size = 5 * squirrel->Dress(*m_figure);
+        m_figure->Object().SetLocalScale({size, size, 1});
+    }
+    const std::string name = squirrel->ShownName();
+    SetText(m_name, Utils::Localize("FlyingSquirrelEvolutionTitle", {name}));
+    SetText(m_desc, Utils::Localize(Parameter<bool>(parameters, 1) ? "FlyingSquirrelGrewUpMsg" : "FlyingSquirrelBornMsg", {name}));
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Image;
+class Label;
+namespace Rewards
+{
+struct Bonus;
+}
+
+// What comes with a good that is on sale: a row of its card.
+class BonusRow : public Component
+{
+public:
+    void Setup(const Rewards::Bonus& bonus);
+    void Setup(std::string_view picture, const std::string& text);
+    static std::span<const Field> Fields();
+
+private:
+    Ref<Image> m_picture;
+    Ref<Label> m_text;
+};

@@ -1,0 +1,90 @@
+#include "store/ClothingStoreItem.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "persistence/VillagerSave.h"
+#include "store/CatalogueText.h"
+#include "store/ClothingStoreMenu.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerPreview.h"
+
+REGISTER_COMPONENT(ClothingStoreItem);
+
+std::span<const Field> ClothingStoreItem::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(ClothingStoreItem, "card", m_card),
+        FIELD(ClothingStoreItem, "holder", m_holder),
+        FIELD(ClothingStoreItem, "name", m_name),
+        FIELD(ClothingStoreItem, "free", m_free),
+        FIELD(ClothingStoreItem, "price", m_price),
+        FIELD(ClothingStoreItem, "cost", m_cost),
+    };
+    return fields;
+}
+
+std::span<const Operation> ClothingStoreItem::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(ClothingStoreItem, HandleTap), OPERATION(ClothingStoreItem, HandleApply)};
+    return operations;
+}
+
+bool ClothingStoreItem::IsOwned() const { return m_offer && Wardrobe::IsOwned(*m_offer); }
+
+void ClothingStoreItem::Setup(ClothingStoreMenu& menu, const Wardrobe::Offer& offer, const VillagerSave& wearer)
+{
+    m_menu = menu;
+    m_offer = offer;
+    m_pieces = Wardrobe::GetPieces(*offer);
+    Object().name = offer->id;
+    SetText(m_name, CatalogueText(offer->name, offer->locName, offer->id + "_name"));
+    const bool isOwned = IsOwned();
+    SetShown(m_free, isOwned);
+    SetShown(m_price, !isOwned);
+    SetText(m_cost, Utils::NumberFormat(GameSave::CalculateDiscount(offer->id, offer->cost)));
+    SetSelected(false);
+    Dress(wearer);
+}
+
+void ClothingStoreItem::Dress(const VillagerSave& wearer)
+{
+    constexpr float scale = 1.25f;
+    // The figure goes on with the record that it was made with.
+    if (m_looks && m_looks->id == wearer.id)
+        *m_looks = wearer;
+    else
+        m_looks = std::make_shared<VillagerSave>(wearer);
+    Wardrobe::PutOn(*m_looks, m_pieces, true);
+    if (m_preview && m_preview->GetStatus() == m_looks)
+        return m_preview->UpdateAccessories();
+    if (m_preview)
+        m_preview->Object().Destroy();
+    m_preview = m_holder ? VillagerPreview::Create(m_looks, *m_holder, scale) : nullptr;
+}
+
+void ClothingStoreItem::OnDestroy()
+{
+    if (m_preview)
+        m_preview->Object().Destroy();
+}
+
+void ClothingStoreItem::SetSelected(bool selected)
+{
+    if (m_card)
+        m_card->SetSprite(selected ? "ui_row_chosen" : "ui_paper");
+}
+
+void ClothingStoreItem::HandleTap()
+{
+    if (m_menu)
+        m_menu->Select(this);
+}
+
+void ClothingStoreItem::HandleApply()
+{
+    HandleTap();
+    if (m_menu)
+        m_menu->HandleApply();
+}

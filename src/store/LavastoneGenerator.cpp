@@ -1,0 +1,123 @@
+#include "store/LavastoneGenerator.h"
+
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
+#include "liveops/AnalyticSystem.h"
+#include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSave.h"
+#include "persistence/QuestSaves.h"
+#include "screen/RewardMenu.h"
+#include "store/LavastoneGeneratorMenu.h"
+
+REGISTER_COMPONENT(LavastoneGenerator);
+
+std::span<const Field> LavastoneGenerator::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(LavastoneGenerator, "m_catalogueItemID", m_catalogueItemID),
+        FIELD(LavastoneGenerator, "m_lavastonesImage", m_lavastonesImage),
+    };
+    return fields;
+}
+
+namespace
+{
+constexpr float day = 86400;
+constexpr double patience = 15; // seconds until a lost answer is given up
+}
+
+const LavastoneGenerator::Kind* LavastoneGenerator::KindOf(std::string_view item)
+{
+    static const LavastoneGeneratorControlResource& tuning = GameSwrveBridge::lavastoneGenRes;
+    static const Kind kinds[] = {
+        {"LavastoneGeneratorBig", 0, tuning.rewardPerDayBig, tuning.rewardTimeBig},
+        {"LavastoneGeneratorMedium", 1, tuning.rewardPerDayMedium, tuning.rewardTimeMedium},
+        {"LavastoneGeneratorSmall", 2, tuning.rewardPerDaySmall, tuning.rewardTimeSmall},
+    };
+    const auto kind = std::ranges::find(kinds, item, &Kind::item);
+    return kind == std::end(kinds) ? nullptr : kind;
+}
+
+void LavastoneGenerator::Awake()
+{
+    InteractiveObject::Awake();
+    EventManager::Cloud::ItemsConsumed.Subscribe(this, &LavastoneGenerator::HandleConsumed);
+    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &LavastoneGenerator::HandleInventory);
+}
+
+void LavastoneGenerator::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<LavastoneGeneratorSave>(id);
+    SetZ();
+    SubUpdate();
+}
+
+bool LavastoneGenerator::IsOwned() const { return VillageInPlay::prefix.empty() && GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
+
+float LavastoneGenerator::SecondsToWait() const
+{
+    if (!saveRef || saveRef->boughtTime == DateTime{})
+        return day;
+    const DateTime from = std::max(saveRef->boughtTime, saveRef->lastCollected);
+    return std::max(day - static_cast<float>((GameSystem::GetVillageDateTime() - from).TotalSeconds()), 0.0f);
+}
+
+int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }
+
+// ---- Coming and going
+
+void LavastoneGenerator::SubUpdate()
+{
+    if (!saveRef)
+        return;
+    const bool isOwned = IsOwned();
+    if (isOwned && saveRef->boughtTime == DateTime{})
+    {
+        // The first day begins when the village sees it.
+        saveRef->boughtTime = GameSystem::GetVillageDateTime();
+        Save();
+    }
+    else if (!isOwned && saveRef->boughtTime != DateTime{} && VillageInPlay::prefix.empty())
+    {
+        // Another one begins anew.
+        saveRef->boughtTime = saveRef->lastCollected = {};
+        saveRef->daysUsed = 0;
+        Save();
+    }
+    Object().SetActive(isOwned);
+    UpdateState();
+}
+
+void LavastoneGenerator::UpdateState() { SetShown(m_lavastonesImage, IsOwned() && SecondsToWait() <= 0); }
+
+void LavastoneGenerator::TouchStart(GameInputControl*) { LavastoneGeneratorMenu::ShowGeneratorMenu(*this); }
+
+// ---- Taking lavastones
+
+void LavastoneGenerator::Collect()
+{
+    if (!IsOwned() || SecondsToWait() > 0 || Time::UnscaledRunning() - m_asked < patience)
+        return;
+    m_asked = Time::UnscaledRunning();
+    EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(m_catalogueItemID));
+}
+
+void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    const Kind* kind = KindOf(m_catalogueItemID);
+    if (!kind || !saveRef || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
+        return;
+    m_asked = -patience;
+    saveRef->lastCollected = GameSystem::GetVillageDateTime();
+    ++saveRef->daysUsed;
+    Save();
+    RewardMenu::ShowReward(true, "ls", kind->PerDay());
+    AnalyticSystem::ReportEvent("HFSG.LAVASTONEGENERATOR.COLLECT", "type", kind->number);
+    if (!IsOwned())
+        LavastoneGeneratorMenu::ForceHide();
+    SubUpdate();
+}

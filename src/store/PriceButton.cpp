@@ -1,0 +1,49 @@
+#include "store/PriceButton.h"
+
+#include "data/StoreItemDefinition.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+
+REGISTER_COMPONENT(PriceButton);
+
+std::span<const Field> PriceButton::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(PriceButton, "coin", m_coin),
+        FIELD(PriceButton, "price", m_price),
+        FIELD(PriceButton, "priceBefore", m_priceBefore),
+        FIELD(PriceButton, "playMoney", m_playMoney),
+        FIELD(PriceButton, "before", m_before),
+    };
+    return fields;
+}
+
+namespace
+{
+constexpr struct
+{
+    std::string_view currency, picture;
+} coins[] = {{"LS", "Icons-Icon_Lavastone"}, {"TP", "Icons-Icon_TechPoints"}, {"FD", "Icons-Icon_Food"}};
+
+std::string PriceText(const StoreItemDefinition& good)
+{
+    if (good.currency != "RM")
+        return Utils::NumberFormat(GameSave::CalculateDiscount(good.id, good.cost));
+    return good.realMoneyCost.empty() ? fmt::format("{:.2f}", good.cost / 100.0) : good.realMoneyCost;
+}
+}
+
+void PriceButton::Show(const StoreItemDefinition& good)
+{
+    const auto coin = std::ranges::find(coins, good.currency, [](const auto& row) { return row.currency; });
+    if (m_coin)
+        m_coin->ShowSprite(coin == std::end(coins) ? std::string_view() : coin->picture);
+    SetText(m_price, PriceText(good));
+    SetShown(m_playMoney, good.currency == "RM");
+    const bool wasDearer = good.saleActive && good.saleInfo && !good.saleInfo->saleData.replaceWithIap.empty();
+    SetShown(m_before, wasDearer);
+    if (wasDearer)
+        SetText(m_priceBefore, good.saleInfo->originalPrice);
+}

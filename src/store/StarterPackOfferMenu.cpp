@@ -1,0 +1,58 @@
+#include "store/StarterPackOfferMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "liveops/GameSwrveBridge.h"
+#include "screen/MenuController.h"
+#include "store/CatalogueText.h"
+#include "store/Sales.h"
+#include "store/StoreItem.h"
+
+REGISTER_COMPONENT(StarterPackOfferMenu);
+
+std::span<const Field> StarterPackOfferMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(StarterPackOfferMenu, "picture", m_picture),
+        FIELD(StarterPackOfferMenu, "name", m_name),
+        FIELD(StarterPackOfferMenu, "text", m_text),
+        FIELD(StarterPackOfferMenu, "gift", m_gift),
+    };
+    return fields;
+}
+
+std::span<const Operation> StarterPackOfferMenu::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(StarterPackOfferMenu, GotIt), OPERATION(StarterPackOfferMenu, Hide)};
+    return operations;
+}
+
+void StarterPackOfferMenu::Display()
+{
+    const auto sale = DataStorage::GetSalesItem(GameSwrveBridge::starterpackRes.starterpackId);
+    if (sale && Sales::Offer(*sale))
+        MenuController::Show("StarterPackOfferMenu");
+}
+
+void StarterPackOfferMenu::Showing(const MenuParameters&)
+{
+    const auto sale = DataStorage::GetSalesItem(GameSwrveBridge::starterpackRes.starterpackId);
+    const auto pack = sale ? Sales::Offer(*sale) : nullptr;
+    if (!pack)
+        return;
+    if (m_picture)
+        m_picture->ShowSprite(StoreItem::PictureOf(*pack));
+    SetText(m_name, StoreItem::NameOf(*pack));
+    SetText(m_text, CatalogueText(sale->saleData.bigLine1, sale->saleData.locBigLine1, sale->id + "_bigLine1"));
+    SetText(m_gift, CatalogueText(sale->saleData.bigLine2, sale->saleData.locBigLine2, sale->id + "_bigLine2"));
+}
+
+// The backend starts the sale; the store shows it as soon as it hears of that.
+void StarterPackOfferMenu::GotIt()
+{
+    EventManager::Cloud::OnCloudScriptRequest("Deeplinking", "salestart^" + GameSwrveBridge::starterpackRes.starterpackId);
+    Hide();
+    EventManager::Store::OnOpenStore("storeFront", "starterPack");
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "screen/MenuBase.h"
+
+class Image;
+class Label;
+
+// Tells a returning player of the starter pack, which the store sells for a while from then on.
+class StarterPackOfferMenu : public MenuBase
+{
+public:
+    static void Display();
+    void GotIt();
+
+    void Showing(const MenuParameters& parameters) override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    Ref<Image> m_picture;
+    Ref<Label> m_name, m_text, m_gift;
+};

@@ -1,0 +1,107 @@
+#include "store/StoreItem.h"
+
+#include "data/DataStorage.h"
+#include "data/Rewards.h"
+#include "data/StoreItemDefinition.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "store/BonusRow.h"
+#include "store/CatalogueText.h"
+#include "store/GoodRules.h"
+#include "store/LavastoneGenerator.h"
+#include "store/PriceButton.h"
+#include "store/SaleTimer.h"
+#include "store/StoreMenu.h"
+
+REGISTER_COMPONENT(StoreItem);
+
+std::span<const Field> StoreItem::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(StoreItem, "picture", m_picture),
+        FIELD(StoreItem, "name", m_name),
+        FIELD(StoreItem, "description", m_description),
+        FIELD(StoreItem, "line1", m_line1),
+        FIELD(StoreItem, "line2", m_line2),
+        FIELD(StoreItem, "whyNot", m_whyNot),
+        FIELD(StoreItem, "more", m_more),
+        FIELD(StoreItem, "timer", m_timer),
+        FIELD(StoreItem, "price", m_price),
+    };
+    return fields;
+}
+
+std::span<const Operation> StoreItem::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(StoreItem, Buy)};
+    return operations;
+}
+
+std::string StoreItem::PictureOf(const StoreItemDefinition& good) { return "Store-" + good.icon; }
+
+std::string StoreItem::NameOf(const StoreItemDefinition& good) { return CatalogueText(good.name, good.locName, good.id + "_name"); }
+
+std::string StoreItem::DescriptionOf(const StoreItemDefinition& good)
+{
+    if (good.saleActive && good.saleInfo && !good.saleInfo->saleData.descOverride.empty())
+        return CatalogueText(good.saleInfo->saleData.descOverride, good.saleInfo->saleData.locDescOverride, good.saleInfo->id + "_saleDesc");
+    return CatalogueText(good.description, good.locDesc, good.id + "_desc");
+}
+
+SceneObject* StoreItem::BuyButton() const { return m_price && m_price->Object().IsActive() ? &m_price->Object() : nullptr; }
+
+void StoreItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
+{
+    m_good = good;
+    if (m_picture)
+        m_picture->ShowSprite(PictureOf(*good));
+    SetText(m_name, NameOf(*good));
+    SetText(m_description, DescriptionOf(*good));
+    ShowMore();
+
+    const std::string whyNot = GoodRules::WhyNot(*good);
+    SetShown(m_whyNot, !whyNot.empty());
+    SetShown(m_price, whyNot.empty());
+    if (m_price && whyNot.empty())
+        m_price->Show(*good);
+    else
+        SetText(m_whyNot, Utils::Localize(whyNot));
+}
+
+// Two lines and up to three rows: what a sale adds, or what the good itself has to say.
+void StoreItem::ShowMore()
+{
+    const StoreItemDefinition& good = *m_good;
+    const std::shared_ptr<SalesInfoDefinition> sale = good.saleActive ? good.saleInfo : nullptr;
+    if (m_timer)
+        m_timer->Show(sale);
+    std::string line1, line2;
+    std::vector<Rewards::Bonus> bonuses;
+    if (sale)
+    {
+        const SalesInfoCustomData& data = sale->saleData;
+        line1 = CatalogueText(data.line1, data.locLine1, sale->id + "_line1");
+        line2 = CatalogueText(data.line2, data.locLine2, sale->id + "_line2");
+        for (const std::string& text : data.bonus)
+            if (const Rewards::Bonus bonus = DataStorage::ParseBonusString(text); !bonus.rewardItem.empty() && bonuses.size() < 3)
+                bonuses.push_back(bonus);
+    }
+    else if (const LavastoneGenerator::Kind* kind = LavastoneGenerator::KindOf(GoodRules::Thing(good)))
+    {
+        line1 = Utils::Localize("Store_LavastoneGenerator_PerDay", {std::to_string(kind->PerDay())});
+        line2 = Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});
+    }
+    else if (!good.extraInfo1.empty())
+    {
+        line1 = CatalogueText(good.extraInfo1, good.locExtraInfo1, good.id + "_extraInfo1");
+        line2 = CatalogueText(good.extraInfo2, good.locExtraInfo2, good.id + "_extraInfo2");
+    }
+    SetText(m_line1, line1);
+    SetShown(m_line1, !line1.empty());
+    SetText(m_line2, line2);
+    SetShown(m_line2, !line2.empty());
+    m_rows.Show(m_more, "BonusRow", bonuses.size(), [&](BonusRow& row, size_t i) { row.Setup(bonuses[i]); });
+}
+
+void StoreItem::Buy() { StoreMenu::Buy(m_good); }

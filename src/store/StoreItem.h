@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "screen/TemplateRows.h"
+
+class BonusRow;
+class Image;
+class Label;
+class PriceButton;
+class SaleTimer;
+struct StoreItemDefinition;
+
+// A card of the store: what is sold, what comes with it, its price, or why it can't be bought now.
+class StoreItem : public Component
+{
+public:
+    void Setup(const std::shared_ptr<StoreItemDefinition>& good);
+    const std::shared_ptr<StoreItemDefinition>& Good() const { return m_good; }
+    SceneObject* BuyButton() const; // none when it can't be bought
+    void Buy();
+
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+    static std::string NameOf(const StoreItemDefinition& good);
+    static std::string DescriptionOf(const StoreItemDefinition& good);
+    static std::string PictureOf(const StoreItemDefinition& good);
+
+private:
+    void ShowMore();
+
+    std::shared_ptr<StoreItemDefinition> m_good;
+    TemplateRows<BonusRow> m_rows;
+
+    // Set in the template.
+    Ref<Image> m_picture;
+    Ref<Label> m_name, m_description, m_line1, m_line2, m_whyNot;
+    Ref<SceneObject> m_more;
+    Ref<SaleTimer> m_timer;
+    Ref<PriceButton> m_price;
+};

@@ -1,0 +1,60 @@
+#include "store/SwrvePopupTriggers.h"
+
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "store/StarterPackOfferMenu.h"
+#include "survival/TrySurvivalMenu.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(SwrvePopupTriggers);
+
+std::span<const Field> SwrvePopupTrigger::Fields()
+{
+    static constexpr Field fields[] = {FIELD(SwrvePopupTrigger, "name", name), FIELD(SwrvePopupTrigger, "calls", calls)};
+    return fields;
+}
+
+std::span<const Field> SwrvePopupTriggers::Fields()
+{
+    static constexpr Field fields[] = {FIELD(SwrvePopupTriggers, "triggers", m_triggers)};
+    return fields;
+}
+
+std::span<const Operation> SwrvePopupTriggers::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(SwrvePopupTriggers, OnStartGame)};
+    return operations;
+}
+
+void SwrvePopupTriggers::OnEnable() { EventManager::System::EventTriggered.Subscribe(this, &SwrvePopupTriggers::HandleEvent); }
+void SwrvePopupTriggers::OnDisable() { EventManager::System::EventTriggered.Unsubscribe(this, &SwrvePopupTriggers::HandleEvent); }
+
+void SwrvePopupTriggers::HandleEvent(const std::string& name, std::map<std::string, std::string>&)
+{
+    const auto trigger = std::ranges::find(m_triggers, name, &SwrvePopupTrigger::name);
+    if (trigger != m_triggers.end())
+        BoundCall::RunAll(Object(), trigger->calls);
+}
+
+void SwrvePopupTriggers::OnStartGame()
+{
+    if (!VillageInPlay::prefix.empty())
+        return;
+    const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
+    const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable") || !Tutorial::TutorialController::AnyTutorialActive();
+    // Who only restarts the game is left in peace.
+    constexpr double hours = 12;
+    const bool isBack = GameSave::Sessions() > 1 && (GameSystem::GetRealServerDateTime() - GameSave::LaunchDate()).TotalHours() >= hours;
+    if (isBack && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
+        && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
+    {
+        GameSave::TriggerOnce("StarterPackPrompt");
+        StarterPackOfferMenu::Display();
+    }
+    if (!GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleChapterDone(2))
+        TrySurvivalMenu::SurvivalUnlocked();
+}

@@ -1,0 +1,107 @@
+#include "store/TotemManager.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "screen/MenuController.h"
+#include "store/TotemPole.h"
+#include "villagers/VillagerManager.h"
+#include "villagers/VillagerSelectionAndReportController.h"
+#include "world/CameraController.h"
+#include "world/MapController.h"
+
+REGISTER_COMPONENT(TotemManager);
+
+namespace
+{
+constexpr const char* beds = "Totem5";
+
+std::vector<std::string> Owned()
+{
+    std::vector<std::string> totems;
+    for (const auto& item : GameSave::ServerInventory())
+        if (item->ItemId.starts_with("Totem"))
+            totems.insert(totems.end(), static_cast<size_t>(std::max(item->RemainingUses, 1)), item->ItemId);
+    return totems;
+}
+
+void TakeOut(std::vector<std::string>& totems, const std::string& one)
+{
+    if (const auto found = std::ranges::find(totems, one); found != totems.end())
+        totems.erase(found);
+}
+
+// The player watches meanwhile.
+class CameraHold
+{
+public:
+    CameraHold() { CameraController::SetCameraLock(true); }
+    ~CameraHold() { CameraController::SetCameraLock(false); }
+    CameraHold(const CameraHold&) = delete;
+};
+}
+
+void TotemManager::Awake()
+{
+    for (TotemPole* pole : Object().GetAllInChildren<TotemPole>(true))
+        m_poles.emplace_back(pole);
+    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &TotemManager::HandleInventory);
+    EventManager::Game::MapReady.Subscribe(this, &TotemManager::HandleMapReady);
+    HandleInventory();
+}
+
+void TotemManager::HandleInventory()
+{
+    if (!MapController::IsReady())
+        return;
+    std::vector<std::string> totems = GameSave::Totems(), added = Owned();
+    for (const std::string& totem : totems)
+        TakeOut(added, totem);
+    totems.insert(totems.end(), added.begin(), added.end());
+    if (!added.empty())
+    {
+        GameSave::SetTotems(totems);
+        EventManager::Game::OnNewTotemAdded();
+        for (auto count = std::ranges::count(added, beds); count > 0; --count)
+        {
+            EventManager::Game::OnVillagersMaxUpdated();
+            if (const VillagerManager* people = VillagerManager::Instance())
+                AnalyticSystem::ReportEvent("HFSG.VILLAGE.INCREASE_POPULATION_MAX", {{"value", people->MaxVillageSize()}, {"source", beds}});
+        }
+    }
+
+    // Those that are new stand at the end of the list, and so on the last poles.
+    std::vector<Ref<TotemPole>> rising;
+    const size_t firstNew = totems.size() - added.size();
+    size_t first = 0;
+    for (const Ref<TotemPole>& pole : m_poles)
+    {
+        const size_t count = std::min(pole->Places(), totems.size() - first);
+        pole->Show(std::span(totems).subspan(first, count));
+        first += count;
+        if (count > 0 && first > firstNew)
+            rising.push_back(pole);
+    }
+    if (!rising.empty())
+        StartRoutine(Present(std::move(rising)));
+}
+
+Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
+{
+    constexpr double patience = 4; // seconds for the way there
+    while (MenuController::IsShowing() || MenuController::IsAnimating() || CameraController::IsCameraLocked())
+        co_await NextFrame();
+    const CameraHold hold;
+    VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
+    CameraController::SetTarget(Object().Position());
+    const double start = Time::UnscaledRunning();
+    while (CameraController::TargetActive(32) && Time::UnscaledRunning() - start < patience)
+        co_await NextFrame();
+    std::vector<RoutineHandle> rises;
+    for (const Ref<TotemPole>& pole : rising)
+        rises.push_back(pole->StartRoutine(pole->Rise()));
+    while (std::ranges::any_of(rises, &RoutineHandle::IsRunning))
+        co_await NextFrame();
+}

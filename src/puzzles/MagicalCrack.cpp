@@ -1,6 +1,7 @@
 #include "puzzles/MagicalCrack.h"
 
 #include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "liveops/AnalyticSystem.h"

@@ -1,6 +1,7 @@
 #include "survival/BaseAffliction.h"
 
 #include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"

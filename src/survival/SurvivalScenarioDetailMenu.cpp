@@ -10,6 +10,7 @@
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalLeaderboards.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "survival/SurvivalScenarioSelectMenu.h"
 
@@ -109,7 +110,7 @@ void SurvivalScenarioDetailMenu::StopWaiting()
 
 void SurvivalScenarioDetailMenu::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
-    if (!std::ranges::any_of(items, [](const auto& item) { return item->itemId == "Survival_SaveSlotReward"; }))
+    if (!std::ranges::any_of(items, [](const auto& item) { return item->ItemId == "Survival_SaveSlotReward"; }))
         return;
     StopWaiting();
     Found();

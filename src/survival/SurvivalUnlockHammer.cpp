@@ -9,7 +9,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "survival/TrySurvivalMenu.h"
-#include "world/CameraController.h"
+#include "world/CameraScene.h"
 
 REGISTER_COMPONENT(SurvivalUnlockHammer);
 REGISTER_COMPONENT(SurvivalMineRock);

@@ -8,6 +8,8 @@
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalSlots.h"
+#include "survival/TrySurvivalMenu.h"
+#include "villagers/VillagerManager.h"
 
 namespace
 {
@@ -20,6 +22,8 @@ void PlayScenario(std::string_view id)
     const std::vector<SurvivalSlot> slots = SurvivalSlots::GetSaveList();
     const auto free = std::ranges::find_if(slots, [](const SurvivalSlot& slot) { return !slot.IsVillage(); });
     const std::string save = free->VillageName();
+    if (free->IsPermanent())
+        GameSave::AddPermanentSave(save);
     GameSave::AddVillageName(save);
     GameSave::SetScenarioToMap(save, scenario);
     MenuController::ClearQueue();
@@ -60,6 +64,9 @@ std::string Slots(std::string_view wanted)
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("scenario", PlayScenario) && Driver::Given("affliction", BeginAffliction)
+    && Driver::Given("survival", [](std::string_view) { TrySurvivalMenu::SurvivalUnlocked(); })
+    && Driver::Given("gathered", [](std::string_view item) { AfflictionController::HandleItemGathered(std::string(item)); })
     && Driver::Answer("affliction", [](std::string_view) { return AfflictionController::GetCurrentAffliction(); })
-    && Driver::Answer("milestone", [](std::string_view goal) { return std::to_string(ValueOf(goal)); }) && Driver::Answer("slots", Slots);
+    && Driver::Answer("milestone", [](std::string_view goal) { return std::to_string(ValueOf(goal)); }) && Driver::Answer("slots", Slots)
+    && Driver::Answer("invaders", [](std::string_view) { return std::to_string(VillagerManager::Exists() ? VillagerManager::Instance()->aggressiveVillagers.size() : 0); });
 }

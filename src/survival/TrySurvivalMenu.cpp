@@ -6,6 +6,7 @@
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalPlayButton.h"
+#include "survival/SurvivalSaveSelectMenu.h"
 
 REGISTER_COMPONENT(TrySurvivalMenu);
 REGISTER_COMPONENT(SurvivalPlayButton);
@@ -19,14 +20,18 @@ std::span<const Operation> TrySurvivalMenu::Operations()
 void TrySurvivalMenu::SurvivalUnlocked()
 {
     GameSave::UnlockSurvival();
+    if (SurvivalPlayButton* button = SurvivalPlayButton::Instance())
+        button->Init();
     MenuController::Show("TrySurvivalMenu");
 }
 
 void TrySurvivalMenu::PlaySurvival()
 {
     Hide();
-    if (GameController* screen = GameController::Instance())
+    if (GameController* screen = GameController::Instance(); screen && screen->Active())
         screen->GotoSurvival();
+    else
+        SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
 }
 
 // ---- The button

@@ -108,10 +108,16 @@ BaseAffliction* AfflictionController::ActivateAffliction(const std::shared_ptr<A
 {
     if (!definition)
         return nullptr;
-    const auto affliction = std::make_shared<BaseAffliction>(*this, definition);
+    // One that was drawn before comes up again as it is.
+    const auto known = std::ranges::find(m_activeAfflictions, definition->id, [](const auto& one) { return one->AfflictionID; });
+    const auto affliction = known != m_activeAfflictions.end() ? *known : std::make_shared<BaseAffliction>(*this, definition);
+    const bool isNew = known == m_activeAfflictions.end();
     m_activeAfflictions.push_back(affliction);
-    affliction->SetupAffliction();
-    affliction->StampRecord();
+    if (isNew)
+    {
+        affliction->SetupAffliction();
+        affliction->StampRecord();
+    }
     return affliction.get();
 }
 

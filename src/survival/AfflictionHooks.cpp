@@ -8,10 +8,14 @@
 template <class Question>
 bool AfflictionController::AnyAffliction(Question question)
 {
-    // Who answers may end an affliction, and the next one may come up at once.
+    // Who answers may end an affliction, and the next one may come up at once. One may stand there twice.
     for (size_t i = 0; s_instance && i < s_instance->m_activeAfflictions.size(); ++i)
-        if (const std::shared_ptr<BaseAffliction> affliction = s_instance->m_activeAfflictions[i]; question(*affliction))
+    {
+        const auto& all = s_instance->m_activeAfflictions;
+        const std::shared_ptr<BaseAffliction> affliction = all[i];
+        if (std::find(all.begin(), all.end(), affliction) == all.begin() + static_cast<std::ptrdiff_t>(i) && question(*affliction))
             return true;
+    }
     return false;
 }
 

@@ -290,6 +290,7 @@ std::string BaseAffliction::OfferPlan(std::string_view type, Refusal& refusal) c
 bool BaseAffliction::CountStep(const Open& open)
 {
     ++*open.done;
+    Save();
     CheckForSolutions();
     return true;
 }

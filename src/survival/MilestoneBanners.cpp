@@ -6,6 +6,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
+#include "survival/Trophies.h"
 
 REGISTER_COMPONENT(MilestoneTracker);
 REGISTER_COMPONENT(RewardsAlert);
@@ -57,11 +58,11 @@ Routine SlidingBanner::Slide(float distance, float seconds)
 
 Routine SlidingBanner::Animate()
 {
-    co_await Slide(340, 0.17f);
+    co_await Slide(375, 0.17f);
     co_await Slide(-35, 0.06f);
     co_await Seconds(m_pause);
     co_await Celebrate();
-    co_await Slide(-305, 0.16f);
+    co_await Slide(-340, 0.16f);
     End();
 }
 
@@ -163,9 +164,6 @@ void RewardsAlert::Awake()
 
 void RewardsAlert::Show(const std::string& id, const std::vector<std::string>& rewards)
 {
-    std::string text;
-    for (const std::string& reward : rewards)
-        text += (text.empty() ? "" : "\n") + Utils::TryLocalize(reward + "_name", reward);
     if (s_instance)
-        s_instance->ShowInternal({.id = id, .text = text});
+        s_instance->ShowInternal({.id = id, .text = RewardNames(rewards)});
 }

@@ -22,6 +22,7 @@ void PlayScenario(std::string_view id)
     const std::vector<SurvivalSlot> slots = SurvivalSlots::GetSaveList();
     const auto free = std::ranges::find_if(slots, [](const SurvivalSlot& slot) { return !slot.IsVillage(); });
     const std::string save = free->VillageName();
+    GameSave::UnlockSurvival();
     if (free->IsPermanent())
         GameSave::AddPermanentSave(save);
     GameSave::AddVillageName(save);

@@ -132,9 +132,7 @@ void SurvivalMilestoneMenu::ShowRewards(const std::string& scenario)
     {
         if (i < m_reached.size())
             SetShown(m_reached[i], best > static_cast<int>(i));
-        std::string text;
-        for (const std::string& id : *lists[i])
-            text += (text.empty() ? "" : "\n") + Utils::TryLocalize(id + "_name", id);
+        const std::string text = RewardNames(*lists[i]);
         if (i < m_rewards.size())
             SetText(m_rewards[i], text.empty() ? Utils::TryLocalize("Survival_RewardsNone", "Nothing") : text);
     }

@@ -39,7 +39,6 @@ std::span<const Field> SurvivalSaveHolder::Fields()
     static constexpr Field fields[] = {
         FIELD(SurvivalSaveHolder, "title", m_title),
         FIELD(SurvivalSaveHolder, "description", m_description),
-        FIELD(SurvivalSaveHolder, "number", m_number),
         FIELD(SurvivalSaveHolder, "buyText", m_buyText),
         FIELD(SurvivalSaveHolder, "playText", m_playText),
         FIELD(SurvivalSaveHolder, "scenarioImage", m_scenarioImage),
@@ -83,7 +82,6 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     SetShown(m_completed, isOver);
     SetShown(m_catastrophe, isVillage && !isOver && GameSave::AfflictionsActive(m_slot.save));
     SetShown(m_scenarioImage, isVillage);
-    SetText(m_number, isVillage ? std::to_string(m_slot.number) : "");
     if (m_scenarioImage)
         m_scenarioImage->colour = isOver ? Colour{0.6f, 0.6f, 0.6f, 1} : Colour::White();
     ShowTrophy(isVillage ? GameSave::GetSaveMilestoneRank(m_slot.save) : 0);

@@ -33,7 +33,7 @@ private:
     PurchaseRequest m_purchase;
 
     // Set in the template.
-    Ref<Label> m_title, m_description, m_number, m_buyText, m_playText;
+    Ref<Label> m_title, m_description, m_buyText, m_playText;
     Ref<Image> m_scenarioImage, m_trophy;
     Ref<SceneObject> m_playButton, m_createButton, m_buyButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_completed;
 };

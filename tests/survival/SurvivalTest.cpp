@@ -1,7 +1,5 @@
 #include "survival/ProfanityFilter.h"
 
-#include <gtest/gtest.h>
-
 TEST(DisplayName, IsCheckedByLengthThenByWords)
 {
     using namespace DisplayNameCheck;

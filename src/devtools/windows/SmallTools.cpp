@@ -135,7 +135,7 @@ void NetworkTracker::DrawContent()
         Controls::Text(fmt::format("<color=yellow>{}</color>", call.id));
     constexpr size_t shown = 100;
     for (size_t i = m_expired.size(); i-- > m_expired.size() - std::min(m_expired.size(), shown);)
-        Controls::Text(fmt::format("{} {:.0f} ms", m_expired[i].id, (m_expired[i].endTime - m_expired[i].startTime).TotalSeconds() * 1000));
+        Controls::Text(fmt::format("{}: {:.0f} ms", m_expired[i].id, (m_expired[i].endTime - m_expired[i].startTime).TotalSeconds() * 1000));
 }
 
 // ---- Many menus

@@ -106,7 +106,7 @@ void CollectibleResource::Gather(Villager* villager)
         mySprite->SetEnabled(true);
     GameSave::TriggerOnce(FlagOf(identifier));
     if (MenuController::IsShowing())
-        return DestroySelf(false);
+        return DestroySelf(true); // an ember would wait again
     objectPresenting = true;
     NewCraftingElementMenu::ShowResource(&Object(), identifier, CollectedSpriteId);
 }

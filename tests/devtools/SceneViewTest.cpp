@@ -6,7 +6,7 @@
 
 namespace
 {
-class Touched final : public Component
+class Carried final : public Component
 {
 public:
     std::string heard;
@@ -23,7 +23,7 @@ public:
     void StopDrag() { heard += "StopDrag "; }
     static std::span<const Operation> Operations()
     {
-        static constexpr Operation operations[] = {OPERATION(Touched, Tap), OPERATION(Touched, CanDrag), OPERATION(Touched, Drag), OPERATION(Touched, StopDrag)};
+        static constexpr Operation operations[] = {OPERATION(Carried, Tap), OPERATION(Carried, CanDrag), OPERATION(Carried, Drag), OPERATION(Carried, StopDrag)};
         return operations;
     }
 };
@@ -53,8 +53,8 @@ TEST(SceneViewTouches, TapCarryOrPan)
         auto& input = eye.Add<ScopixInputController>();
         SceneObject& object = SceneObject::Create("Object");
         object.Add<BoxCollider>();
-        Touched& touched = object.Add<Touched>();
-        touched.comesAlong = row.comesAlong;
+        Carried& carried = object.Add<Carried>();
+        carried.comesAlong = row.comesAlong;
 
         const Vector2 from = Screen::Size() / 2 + Vector2{0, row.onObject ? 0.0f : 200.0f}, to = from + Vector2{row.way, 0};
         input.BeginTouch(from);
@@ -62,7 +62,7 @@ TEST(SceneViewTouches, TapCarryOrPan)
         input.EndTouch(to, {10, 0});
         for (int i = 0; i < 20; ++i)
             Loop::Frame(0.02);
-        EXPECT_EQ(touched.heard, row.heard);
+        EXPECT_EQ(carried.heard, row.heard);
         EXPECT_NEAR(eye.Position().x, row.cameraWay, 0.01f);
         Loop::Clear();
     }
@@ -76,11 +76,11 @@ TEST(SceneViewTouches, WhoIsHeldIsLetGoWhenTheViewLosesTheTouch)
     auto& input = eye.Add<ScopixInputController>();
     SceneObject& object = SceneObject::Create("Object");
     object.Add<BoxCollider>();
-    Touched& touched = object.Add<Touched>();
-    touched.comesAlong = true;
+    Carried& carried = object.Add<Carried>();
+    carried.comesAlong = true;
     input.BeginTouch(Screen::Size() / 2);
     input.MoveTouch(Screen::Size() / 2 + Vector2{60, 0}, {60, 0});
     eye.SetActive(false);
-    EXPECT_TRUE(touched.heard.ends_with("StopDrag ")) << touched.heard;
+    EXPECT_TRUE(carried.heard.ends_with("StopDrag ")) << carried.heard;
     Loop::Clear();
 }

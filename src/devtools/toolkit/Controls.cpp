@@ -175,7 +175,7 @@ bool Controls::Button(std::string_view text, bool isUsable)
 bool Controls::Check(std::string_view text, bool& value)
 {
     const bool changed = ImGui::Checkbox(std::string(text).c_str(), &value);
-    NotePlace(text);
+    NotePlace(text.substr(0, text.find("##")));
     return changed;
 }
 

@@ -405,7 +405,7 @@ bool KrakenGardenPot::Wants(const std::string& item) const
 {
     if (GetPotState() == GardenPotState::PlantingSoil)
         return item == identifier.substr(0, identifier.size() - std::string_view("pot").size()) + "_resource";
-    return item == NextItem(GetPotState());
+    return !item.empty() && item == NextItem(GetPotState());
 }
 
 bool KrakenGardenPot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)

@@ -127,7 +127,8 @@ void TradingStatueMenu::Update()
         tradeButton->SetInteractable((isAway && !m_payment.IsOut()) || IsRecallTaught());
     if (!isAway)
         return SetText(tradeTime, Utils::Localize("TradingStatue_BoatIsHere"));
-    SetText(tradeTime, Utils::SecondsToString(std::max(0, static_cast<int>(std::ceil(TimeLeft())))));
+    const int seconds = std::max(0, static_cast<int>(std::ceil(TimeLeft())));
+    SetText(tradeTime, Utils::Localize("TradingStatue_BackIn", {Utils::SecondsToString(seconds)}));
     if (tradeProgress)
         tradeProgress->SetPercent(std::clamp(1 - TimeLeft() / Cycle(), 0.0f, 1.0f));
 }

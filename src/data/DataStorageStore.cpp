@@ -1,7 +1,5 @@
 // The store's side of the definition store: prices, sales, and bonuses as items and sales name them.
 #include "data/DataStorage.h"
-#include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 #include "services/Billing.h"
 #include "services/backend/BackendRecords.h"

@@ -12,6 +12,7 @@ public:
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
+    bool Welcomes(Villager* villager) override { return !IsGrowing() && ResourceGatheringSpot::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void MakeCollectableImp() override;
     using ResourceGatheringSpot::CanCollect;

@@ -58,6 +58,12 @@ void CollectibleResource::InteractionAborted(InteractiveObject*)
     DestroySelf(false);
 }
 
+bool CollectibleResource::Welcomes(Villager* villager)
+{
+    std::string failure;
+    return Gathering::HasCraftHut() ? InteractiveObject::Welcomes(villager) : Refuse(villager, failure, "craftHut", "eNoCraftHut");
+}
+
 bool CollectibleResource::InteractWithObject(Vector3 place, InteractiveObject* other, bool userInteraction)
 {
     Villager* villager = dynamic_cast<Villager*>(other);
@@ -100,7 +106,7 @@ void CollectibleResource::Gather(Villager* villager)
         mySprite->SetEnabled(true);
     GameSave::TriggerOnce(FlagOf(identifier));
     if (MenuController::IsShowing())
-        return DestroySelf(false);
+        return DestroySelf(true); // an ember would wait again
     objectPresenting = true;
     NewCraftingElementMenu::ShowResource(&Object(), identifier, CollectedSpriteId);
 }

@@ -12,6 +12,7 @@ public:
     std::string ObjectType() const override { return "CollectibleResource"; }
     bool Highlight() override { return false; }
     std::string ObserveMessage() override;
+    bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override; // taken, then gathered

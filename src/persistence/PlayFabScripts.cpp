@@ -1,10 +1,7 @@
 // Runs the backend's scripts for everybody, and takes the prices of what villages buy.
-#include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
-#include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/CurrencyFeedback.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"

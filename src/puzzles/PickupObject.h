@@ -11,6 +11,7 @@ public:
     std::string ObjectType() const override { return objectType; }
     bool Savable() const override { return moveable; }
     void LoadInteractiveObjectSave(const std::string& id) override;
+    bool Welcomes(Villager* villager) override { return VillagerInteractingCount() == 0 && InteractiveObject::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override; // picked up
     static std::span<const Field> Fields();

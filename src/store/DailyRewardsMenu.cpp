@@ -10,7 +10,7 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
-#include "persistence/QuestSaves.h"
+#include "puzzles/QuestItems.h"
 #include "screen/AlertPop.h"
 #include "screen/DailyRewardCraftingElementMenu.h"
 #include "screen/MenuController.h"
@@ -302,35 +302,21 @@ void DailyRewardsMenu::NextDay()
 void DailyRewardsMenu::AwardNecklace()
 {
     GameSave::DailyRewards().NecklaceState = DailyRewardState::Acquired;
-    // Into the case where its other parts go.
-    auto storage = std::dynamic_pointer_cast<LabStorageSave>(GameSave::InteractiveObjects().GetObject("labstorage"));
-    if (!storage)
-        storage = std::make_shared<LabStorageSave>();
-    storage->id = "labstorage";
-    storage->necklacePart2 = true;
-    GameSave::InteractiveObjects().SetObject(storage);
+    if (auto* storage = dynamic_cast<LabStorage*>(Island::GetTarget("labstorage")))
+        storage->HandleGetNecklacePart2();
     DailyRewardCraftingElementMenu::ShowResource("necklacePart2", 1);
     Report("necklacePart2");
 }
 
-// The backend grants it. Without its word the present stays in the calendar, and the crate on the beach.
+// The backend grants it. Without its word the present stays in the calendar, and the crate comes back.
 Routine DailyRewardsMenu::FetchTotem()
 {
-    const std::string id = "Totem5";
-    constexpr double patience = 8; // seconds
     {
         const InputGuard lock;
-        const ScopedSubscription<DailyRewardsMenu, const std::string&, const Json&> answered(
-            EventManager::Cloud::CloudScriptResponse, this, &DailyRewardsMenu::HandleTotemAnswer);
-        const ScopedSubscription<DailyRewardsMenu, const std::string&> failed(
-            EventManager::Cloud::CloudScriptFailed, this, &DailyRewardsMenu::HandleTotemFailed);
-        m_totemGranted.reset();
-        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + id));
-        for (const double until = Time::UnscaledRunning() + patience; !m_totemGranted && Time::UnscaledRunning() < until;)
-            co_await NextFrame();
+        co_await m_totem.Ask("Totem5");
     }
     Hide();
-    if (!m_totemGranted.value_or(false))
+    if (!m_totem.IsGranted())
     {
         AlertPop::ShowAlert("dailyTotem", "AP_DailyTotemLater_Title", "AP_DailyTotemLater_Msg");
         co_return;
@@ -340,16 +326,4 @@ Routine DailyRewardsMenu::FetchTotem()
     Report("totem5");
     NextDay();
     AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
-}
-
-void DailyRewardsMenu::HandleTotemAnswer(const std::string& script, const Json& reply)
-{
-    if (script == "Deeplinking" && reply["deeplink"].AsText() == "gift^Totem5")
-        m_totemGranted = reply["itemgranted"].AsBool();
-}
-
-void DailyRewardsMenu::HandleTotemFailed(const std::string& script)
-{
-    if (script == "Deeplinking")
-        m_totemGranted = false;
 }

@@ -2,8 +2,7 @@
 #include "data/DailyRewardsDefinition.h"
 #include "screen/MenuBase.h"
 #include "screen/TemplateRows.h"
-
-#include <optional>
+#include "store/GiftRequest.h"
 
 class DailyRewardsMenuItem;
 class DailyRewardsWheel;
@@ -58,8 +57,6 @@ private:
     void Award(const std::string& id, int amount);
     void AwardNecklace();
     Routine FetchTotem();
-    void HandleTotemAnswer(const std::string& script, const Json& reply);
-    void HandleTotemFailed(const std::string& script);
     void HandleDailyRewardWheelSpinComplete(const std::string& id, int amount);
     void Report(const std::string& reward) const;
     static void NextDay();
@@ -70,7 +67,7 @@ private:
     Bonus m_bonus;
     bool m_hasCounted = false; // this visit
     bool m_hasTaken = false;
-    std::optional<bool> m_totemGranted;
+    GiftRequest m_totem;
     float m_pulse = 0;
 
     // Set in the template.

@@ -73,6 +73,7 @@ const struct Rule
     {"LavastoneGenerator", "LavastoneGenerator", WhyNoGenerator},
     {"Heron", "HeronEntity", WhyNoPet},
     {"Lemur", "LemurEntity", WhyNoPet},
+    {"Tube", "Tube", WhyNoPet},
     {"Potion", nullptr, WhyNoPotion},
 };
 

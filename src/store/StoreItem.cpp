@@ -101,6 +101,8 @@ void StoreItem::ShowMore()
     SetShown(m_line1, !line1.empty());
     SetText(m_line2, line2);
     SetShown(m_line2, !line2.empty());
+    // Where much comes with it, that says enough.
+    SetShown(m_description, bonuses.size() + !line1.empty() + !line2.empty() < 3);
     m_rows.Show(m_more, "BonusRow", bonuses.size(), [&](BonusRow& row, size_t i) { row.Setup(bonuses[i]); });
 }
 

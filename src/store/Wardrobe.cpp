@@ -64,7 +64,9 @@ std::vector<Wardrobe::Offer> Wardrobe::GetOffers(VillagerGender gender)
     {
         const Piece single = GetPiece(id);
         const Offer offer = single ? single->storeItem : DataStorage::GetStoreItem(id);
-        if (offer && Fits(GetPieces(*offer), gender))
+        // A prize can't be bought.
+        const bool isThere = offer && (!offer->currency.empty() || IsOwned(*offer));
+        if (isThere && Fits(GetPieces(*offer), gender))
             offers.push_back(offer);
     }
     return offers;

@@ -87,6 +87,30 @@ TEST_F(Saving, ALenientLockLosesNothing)
     EXPECT_FALSE(SaveController::SaveForceLocked()) << "nothing would be saved at the end of play";
 }
 
+TEST_F(Saving, AForcedSaveTakesWhatIsWrittenAtTheLastMoment)
+{
+    EventManager::Save::PreSaveRequest.Subscribe(client, [] { GameSave::SendIntToSave("late", 1); });
+    SaveController::ForceSave(true);
+    EXPECT_TRUE(client->stored.contains("late")) << "nothing else waited, so nothing was sent";
+}
+
+TEST_F(Saving, APriceWaitsForTheSaveOfItsGoods)
+{
+    GameSave::GainCurrency("LS", 20);
+    GameSave::SendIntToSave("goods", 1);
+    SaveController::ForceSave(true);
+    client->difference = 0;
+    GameSave::SendIntToSave("goods", 2);
+    EXPECT_TRUE(GameSave::UseCurrency("LS", 5));
+    EventManager::Save::OnCurrenciesSaved();
+    SaveController::ForceSave(true);
+    EXPECT_EQ(client->difference, 0) << "the price goes alone while the village is still being saved";
+    EventManager::Save::OnGameSaved();
+    Wait(1);
+    EXPECT_EQ(client->difference, -5);
+    EXPECT_EQ(client->stored["goods"].GetInt(), 2);
+}
+
 TEST_F(Saving, GainsThatTheBackendHasNotSeenSurviveItsReports)
 {
     std::map<std::string, int> balance{{"LS", 100}};

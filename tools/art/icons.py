@@ -632,6 +632,10 @@ def clothes(kind):
             for s in (-1, 1):
                 p.blob([(s * 22, 6), (s * 30, -2), (s * 30, -14), (s * 25, -6), (s * 20, -13), (s * 18, 0)], p.ball("#e8584f"))
                 eye(p, s * 6, -22, 4)
+        elif kind == "Elf":
+            tunic(p, "#4e9a46", CORAL)
+            for x, y in ((-7, -2), (7, -2), (-9, 10), (9, 10), (0, 4)):
+                p.oval(x, y, 2.2, 2.2, "#fff6e4")
         elif kind == "Parrot":
             tunic(p, "#4fb04a", CORAL)
             for i in range(5):
@@ -702,14 +706,14 @@ SHOP = {
     "PotionAging": lambda p: (items.flask(p, "#f0b33c", True, 0, 26, 1.35), p.lines([[(0, 7), (0, 13), (4, 16)]], "#ffffff", 3)), "PotionGather": lambda p: (items.flask(p, "#8fc93a", True, 0, 26, 1.35), leaf(p, -5, 19, 15, 9, -50, "#ffffff", False)),
     "FlyingSquirrelTree1": lambda p: (p.stamp(drawn(nature.broadTree, 0), 0, 30, 0.36), squirrel(p, "#b98a6a", 12, 30, 0.42)), "FlyingSquirrelTree2": lambda p: (p.stamp(drawn(nature.broadTree, 2), 0, 30, 0.36), squirrel(p, "#9a9fb0", 12, 30, 0.42)),
     "Villagers": people, "SaveSlot": lambda p: (bookIcon(p), p.oval(20, 18, 10, 10, p.ball("#5fb04a")), p.lines([[(20, 13), (20, 23)], [(15, 18), (25, 18)]], "#ffffff", 3)),
-    "Heron": lambda p: heron(p), "Lemur": lambda p: lemur(p),
+    "Heron": lambda p: heron(p), "Lemur": lambda p: lemur(p), "Tube": lambda p: p.stamp(drawn(visitors.tube), 0, 24, 0.66),
     "StarterPack": lambda p: (quest.crate(p, 0, 29, 54, 26), heap("lavastone_resource", ((-18, 6), (6, 4)), 0.7)(p), heap("techpoints_resource", ((18, 9), (-6, 10)), 0.66)(p), quest.crate(p, 0, 29, 54, 20)),
 }
 for size in range(3):
     SHOP["Volcano.%d" % (size + 1)] = lambda p, size=size: p.stamp(drawn(visitors.generator, size), 0, 30, 0.52)
 for number, fur in enumerate(("#b98a6a", "#c99a5a", "#9a9fb0", "#8a6a5a", "#e0b890", "#a97b9a", "#d8d2cc"), 1):
     SHOP["FlyingSquirrel%d" % number] = lambda p, fur=fur: squirrel(p, fur)
-for kind in ("Crab", "Parrot", "Pineapple", "Shark", "Captain", "Explorer", "LeafGuard", "FlowerFeast", "LavaPriest", "Winter", "Hat_Straw", "Hat_Leaf", "Hat_Feathers", "Hat_Wreath", "Hat_Flower", "Hat_Cap"):
+for kind in ("Elf", "Crab", "Parrot", "Pineapple", "Shark", "Captain", "Explorer", "LeafGuard", "FlowerFeast", "LavaPriest", "Winter", "Hat_Straw", "Hat_Leaf", "Hat_Feathers", "Hat_Wreath", "Hat_Flower", "Hat_Cap"):
     SHOP["Clothes." + kind] = clothes(kind)
 
 

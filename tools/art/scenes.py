@@ -139,7 +139,7 @@ def villageView():
     v.put(finished(huts.BreedingHut(), "c"), 410, 570, 1.65)
     v.p.blob([(-110, v.y(730)), (-60, v.y(600)), (-110, v.y(520)), (-20, v.y(490)), (70, v.y(520)), (60, v.y(610)), (150, v.y(730))], v.p.lin(0, v.y(490), 0, 0, "#f5e2b4", "#dcb97f"))
     v.meadow(500, 46)
-    v.put(drawn(village.firePit, 3), 10, 650, 1.7)
+    v.put(drawn(village.firePit, 3, True), 10, 650, 1.7)
     v.save()
 
 
@@ -207,7 +207,7 @@ def castaways():
     v.put(drawn(places.boat, "x", name="x"), 250, 520, 2)
     v.p.poly([(110, v.y(540)), (420, v.y(500)), (460, v.y(570)), (90, v.y(590))], "#f0dca8", 30)
     v.put(palm(0), -420, 640, 2.9)
-    v.put(drawn(village.firePit, 3), -110, 650, 2)
+    v.put(drawn(village.firePit, 3, True), -110, 650, 2)
     v.put(drawn(places.heap, "x", 3), 110, 660, 1.6)
     v.save()
 
@@ -223,7 +223,7 @@ def winter():
     # Snow lies on the roof and before the door
     p.blob([(-92, v.y(208)), (-70, v.y(200)), (-20, v.y(330)), (100, v.y(440)), (60, v.y(452)), (20, v.y(430)), (-30, v.y(456)), (-80, v.y(434)), (-140, v.y(458)), (-190, v.y(432)), (-270, v.y(446)), (-160, v.y(330))], "#ffffff", 0.92)
     p.blob([(-500, v.y(730)), (-420, v.y(630)), (-180, v.y(606)), (60, v.y(622)), (340, v.y(600)), (560, v.y(650)), (680, v.y(730))], "#ffffff")
-    v.put(drawn(village.firePit, 3), 320, 680, 2)
+    v.put(drawn(village.firePit, 3, True), 320, 680, 2)
     for _ in range(90):
         r = p.rng.uniform(2, 6)
         p.oval(p.rng.uniform(-630, 630), -p.rng.uniform(10, 710), r, r, "#ffffff", 0.85)

@@ -231,10 +231,10 @@ def ringOfStones(p, rx, ry, y, back):
             stone(p, math.cos(a) * rx, y + math.sin(a) * ry + 6, 17 + p.j(2), 14 + p.j(2))
 
 
-def firePit(level):
-    """0 cold, 1 husk only, 2 wood only, 3 burning."""
+def firePit(level, burns=False):
+    """0 cold, 1 husk only, 2 wood only, 3 both. On the island the flames are a picture of their own."""
     p = Pic("FirePit-FirePit_%d" % level, 110, 112)
-    if level == 3:
+    if burns:
         glow(p, 0, -24, 54, FIRE, 0.45)
     shadow(p, 50, 14)
     ringOfStones(p, 36, 13, -22, True)
@@ -246,8 +246,8 @@ def firePit(level):
             p.lines([[(x - 7, y - 2), (x - 2, y - 7)], [(x - 1, y), (x + 4, y - 7)]], tone(STRAW, 0.1), 1.1, 0.8)
     if level >= 2:
         for a, b in (((-24, -16), (12, -40)), ((24, -16), (-12, -40)), ((-4, -10), (3, -42)), ((-28, -22), (16, -30))):
-            plank(p, a, b, 7, tone(WOOD, -0.12 if level == 3 else 0.05))
-    if level == 3:
+            plank(p, a, b, 7, tone(WOOD, -0.12 if burns else 0.05))
+    if burns:
         flame(p, -13, -22, 44, -0.08)
         flame(p, 15, -22, 38, 0.1)
         flame(p, 1, -18, 68, 0.03)

@@ -4,7 +4,6 @@ import math
 from brush import Pic, curve, poly, tone
 from creatures import eye
 from huts import num1, post
-from icons import item
 from quest import crate
 from stuff import *
 
@@ -95,6 +94,20 @@ def lamps():
     p.save()
 
 
+def lightTree():
+    """A fir with wires for eighty little lights, see ChristmasLightbulbs."""
+    p = Pic("lighttree", 210, 250)
+    shadow(p, 74, 15)
+    p.poly([(-11, -34), (11, -34), (13, -4), (-13, -4)], p.box(tone(BARK, 0.2), BARK, tone(BARK, -0.3)), 3)
+    for y, w, h, c in ((-22, 96, 84, "#3f7d52"), (-72, 78, 78, "#478a59"), (-120, 58, 70, "#509662"), (-162, 38, 60, "#5ba36c")):
+        edge = [(-w, y), (-w * 0.62, y + 7), (-w * 0.34, y + 2), (0, y + 10), (w * 0.34, y + 2), (w * 0.62, y + 7), (w, y)]
+        p.poly(edge + [(w * 0.3, y - h * 0.72), (0, y - h), (-w * 0.3, y - h * 0.72)], p.box(tone(c, 0.18), c, tone(c, -0.2), way="h"), 7)
+    for height, w in ((44, 78), (66, 70), (88, 60), (110, 51), (132, 42), (154, 33), (176, 24), (198, 14)):
+        p.line([(w * (i / 5 - 1), -height + 9 * (1 - (i / 5 - 1) ** 2)) for i in range(11)], "#2f4a3c", 1.6, 0.7)
+    p.poly([(math.sin(i * math.pi / 5) * (15 if i % 2 == 0 else 6.5), -226 - math.cos(i * math.pi / 5) * (15 if i % 2 == 0 else 6.5)) for i in range(10)], p.ball(GLOW), 2)
+    p.save()
+
+
 def tube():
     p = Pic("tube", 90, 58)
     p.blob([(-42, -9), (0, -15), (42, -9), (0, -3)], "#ffffff", 0.4)
@@ -123,5 +136,6 @@ if __name__ == "__main__":
     for size in range(3):
         generator(size)
     lamps()
+    lightTree()
     tube()
     eagleShadow()

@@ -1,0 +1,249 @@
+#include "store/ChristmasLightbulbs.h"
+
+#include "data/DataStorage.h"
+#include "data/StoreItemDefinition.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/AdPop.h"
+#include "liveops/AnalyticSystem.h"
+#include "nature/FlyingSquirrel.h"
+#include "persistence/GameSave.h"
+#include "screen/AlertPop.h"
+#include "store/ChristmasEventMenu.h"
+#include "world/Island.h"
+
+REGISTER_COMPONENT(ChristmasLightbulbs);
+
+namespace
+{
+using Lights = ChristmasLightbulbs;
+
+constexpr const char* light = "lightbulb_resource";
+constexpr const char* holidaySquirrel = "HolidayFlyingSquirrel";
+
+constexpr Lights::Prize prizes[] = {
+    {"ChristmasEvent_FirstPrize", "Store-Icon.Clothes.Elf", "christmasEvent_firstReward", 20, &ChristmasLightbulbSave::firstPrizeCollected, "FIRST"},
+    {"ChristmasEvent_SecondPrize", "Totems-TotemXmas17", "christmasEvent_secondReward", 40, &ChristmasLightbulbSave::secondPrizeCollected, "SECOND"},
+    {"ChristmasEvent_ThirdPrize", "Store-Icon.FlyingSquirrel7", "christmasEvent_thirdReward", 80, &ChristmasLightbulbSave::thirdPrizeCollected, "THIRD"},
+};
+
+void ReportPrize(const Lights::Prize& prize, const char* what) { AnalyticSystem::ReportEvent(fmt::format("HFSG.HOLIDAY.{}_PRIZE_{}", prize.reported, what)); }
+
+// "2026-12-6"; none when there is no such day.
+std::optional<DateTime> ReadDay(const std::string& text)
+{
+    int parts[3]{};
+    char rest = 0;
+    if (std::sscanf(text.c_str(), "%d-%d-%d%c", &parts[0], &parts[1], &parts[2], &rest) != 3)
+        return std::nullopt;
+    return DateTime::Parse(fmt::format("{:04}-{:02}-{:02}T00:00:00Z", parts[0], parts[1], parts[2]));
+}
+
+DateTime DayOr(const std::string& text, const std::string& usual)
+{
+    if (text.empty())
+        return *ReadDay(usual);
+    const auto day = ReadDay(text);
+    if (!day)
+        DebugTool::LogError("The lights have a bad date: {}", text);
+    return day ? *day : *ReadDay(usual);
+}
+
+Lights::Season CurrentSeason()
+{
+    return Lights::GetSeason(GameSystem::GetRealServerDateTime(), GameSave::TitleFlag("christmasEvent_start", ""), GameSave::TitleFlag("christmasEvent_end", ""));
+}
+
+bool IsTimeKnown() { return GameSystem::GetRealServerDateTime() != DateTime(); }
+}
+
+std::span<const Lights::Prize> ChristmasLightbulbs::Prizes() { return prizes; }
+
+int ChristmasLightbulbs::GetRequirement(const Prize& prize)
+{
+    return GameSave::HasTitleFlag(prize.requirementFlag) ? GameSave::TitleFlagInt(prize.requirementFlag, 0) : prize.requirement;
+}
+
+// ---- The season
+
+Lights::Season ChristmasLightbulbs::GetSeason(DateTime now, const std::string& start, const std::string& end)
+{
+    const DateTime::Parts today = now.Split();
+    const int year = today.year - (today.month <= 6 ? 1 : 0);
+    return {DayOr(start, fmt::format("{}-12-20", year)), DayOr(end, fmt::format("{}-01-06", year + 1))};
+}
+
+bool ChristmasLightbulbs::GetChristmasEventActive()
+{
+    return IsTimeKnown() && GetTimeToStart() < TimeSpan() && GetTimeLeft() > TimeSpan();
+}
+
+TimeSpan ChristmasLightbulbs::GetTimeToStart() { return IsTimeKnown() ? CurrentSeason().start - GameSystem::GetRealServerDateTime() : TimeSpan(); }
+TimeSpan ChristmasLightbulbs::GetTimeLeft() { return IsTimeKnown() ? CurrentSeason().end - GameSystem::GetRealServerDateTime() : TimeSpan(); }
+
+// ---- The tree
+
+void ChristmasLightbulbs::LoadInteractiveObjectSave(const std::string& id)
+{
+    if (!GetChristmasEventActive())
+    {
+        // Without the time nobody knows whether the winter is over.
+        if (IsTimeKnown())
+            GameSave::InteractiveObjects().RemoveObjectByKey(id);
+        return Object().SetActive(false);
+    }
+    m_record = LoadRecord<ChristmasLightbulbSave>(id);
+    s_instance = this;
+    HangLamps();
+    UpdateState();
+    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
+    HandleInventoryUpdated();
+}
+
+// In eight garlands, from below to the top.
+void ChristmasLightbulbs::HangLamps()
+{
+    constexpr struct
+    {
+        int lamps;
+        float height, halfWidth;
+    } garlands[] = {{15, 44, 78}, {14, 66, 70}, {12, 88, 60}, {11, 110, 51}, {9, 132, 42}, {8, 154, 33}, {6, 176, 24}, {5, 198, 14}};
+    constexpr const char* colours[] = {"red", "yellow", "green", "blue", "pink"};
+    if (!m_lamps.empty())
+        return;
+    for (const auto& garland : garlands)
+        for (int i = 0; i < garland.lamps; ++i)
+        {
+            SceneObject* lamp = Scenes::Instantiate("TreeLamp", &Object());
+            if (!lamp)
+                return;
+            const float side = 2 * static_cast<float>(i) / static_cast<float>(garland.lamps - 1) - 1;
+            const float sag = 9 * (1 - side * side);
+            lamp->SetLocalPosition({side * garland.halfWidth, garland.height - sag, -0.0002f * static_cast<float>(m_lamps.size() + 1)});
+            if (auto* picture = lamp->Get<SpriteRenderer>())
+                picture->sprite = std::string("lamp_") + colours[m_lamps.size() % std::size(colours)];
+            m_lamps.push_back(lamp);
+        }
+}
+
+void ChristmasLightbulbs::UpdateState()
+{
+    for (size_t i = 0; i < m_lamps.size(); ++i)
+        if (m_lamps[i])
+            m_lamps[i]->SetActive(static_cast<int>(i) < GetLightCount());
+}
+
+void ChristmasLightbulbs::Update()
+{
+    constexpr float turn = 2 * std::numbers::pi_v<float>;
+    const float time = static_cast<float>(std::fmod(Time::Running(), 1000.0)) * 0.1f;
+    for (const Ref<SceneObject>& lamp : m_lamps)
+        if (lamp && lamp->IsActiveSelf())
+        {
+            const float phase = time + lamp->Position().x * 0.001f;
+            lamp->SetLocalRotation(10 * (std::sin(turn * phase) + std::cos(1.25f * turn * phase)));
+        }
+}
+
+// ---- Lights
+
+std::string ChristmasLightbulbs::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+{
+    refusal = {};
+    return fromHut && m_record ? "lightbulb_place" : "";
+}
+
+bool ChristmasLightbulbs::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+{
+    return m_record && item == light && GetLightCount() < GetMaxLightCount();
+}
+
+void ChristmasLightbulbs::HandleGive(Villager*, const std::string& item)
+{
+    if (item != light || !m_record || GetLightCount() >= GetMaxLightCount())
+        return;
+    ++m_record->lightCount;
+    UpdateState();
+    Save();
+    for (const Prize& prize : prizes)
+        if (GetRequirement(prize) == m_record->lightCount)
+            ReportPrize(prize, "AWARD");
+}
+
+void ChristmasLightbulbs::TouchStart(GameInputControl* handler)
+{
+    ChristmasEventMenu::ShowMenu();
+    InteractiveObject::TouchStart(handler);
+}
+
+// ---- Presents
+
+bool ChristmasLightbulbs::IsWaiting(const Prize& prize) const
+{
+    return m_record && GetLightCount() >= GetRequirement(prize) && !IsCollected(prize);
+}
+
+void ChristmasLightbulbs::Collect(const Prize& prize)
+{
+    if (IsWaiting(prize) && !m_fetching.IsRunning())
+        m_fetching = StartRoutine(FetchPrize(prize));
+}
+
+Routine ChristmasLightbulbs::FetchPrize(const Prize& prize)
+{
+    const auto item = DataStorage::GetStoreItem(prize.item);
+    // An answer that was lost may have brought it.
+    bool isThere = item && std::ranges::any_of(item->itemRewards, [](const std::string& id) { return GameSave::GetServerInventoryItemCount(id) > 0; });
+    if (!isThere)
+    {
+        AdPop::Show("AP_UpdateProfile");
+        co_await m_gift.Ask(prize.item);
+        AdPop::Hide();
+        isThere = m_gift.IsGranted();
+    }
+    if (!isThere)
+    {
+        AlertPop::ShowAlert("failed", "AP_Store_Failed_Title", "AP_Store_Failed_Msg");
+        co_return;
+    }
+    m_record.get()->*prize.collected = true;
+    Save();
+    ReportPrize(prize, "COLLECTED");
+    ChristmasEventMenu::DoHide();
+    HandleInventoryUpdated();
+}
+
+void ChristmasLightbulbs::HandleInventoryUpdated()
+{
+    if (!m_fetching.IsRunning() && GameSave::IsServerInventoryItemAcquired(holidaySquirrel))
+        m_fetching = StartRoutine(FetchSquirrel());
+}
+
+// The squirrel of the season becomes the next one that the village doesn't have.
+Routine ChristmasLightbulbs::FetchSquirrel()
+{
+    std::string next = "1";
+    for (const auto& [owned, following] : {std::pair{"1", "2"}, {"2", "3"}, {"3", "4"}, {"4", "7"}})
+        if (GameSave::IsServerInventoryItemAcquired(std::string("FlyingSquirrel") + owned))
+            next = following;
+    AdPop::Show("AP_UpdateProfile");
+    co_await m_gift.Ask("FlyingSquirrel" + next);
+    if (m_gift.IsGranted())
+    {
+        if (auto* squirrel = dynamic_cast<FlyingSquirrel*>(Island::GetTarget("flyingsquirrel" + next)))
+        {
+            squirrel->UpdateActive();
+            squirrel->SetHolidaySquirrel();
+        }
+        EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(holidaySquirrel));
+        constexpr double patience = 8; // seconds
+        for (const double until = Time::UnscaledRunning() + patience;
+             GameSave::IsServerInventoryItemAcquired(holidaySquirrel) && Time::UnscaledRunning() < until;)
+            co_await NextFrame();
+    }
+    AdPop::Hide();
+}

@@ -1,0 +1,100 @@
+#include "store/Tube.h"
+
+#include "foundation/EventManager.h"
+#include "foundation/RandomExtensions.h"
+#include "persistence/GameSave.h"
+#include "presentation/EffectsController.h"
+#include "screen/QuickAnimator.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+#include "world/MapController.h"
+
+REGISTER_COMPONENT(Tube);
+
+std::span<const Field> Tube::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(Tube, "animation", m_animation),
+        FIELD(Tube, "particle", m_ripples),
+    };
+    return fields;
+}
+
+void Tube::OnSetup()
+{
+    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &Tube::HandleInventoryUpdate);
+    HandleInventoryUpdate();
+}
+
+void Tube::HandleInventoryUpdate() { Object().SetActive(GameSave::GetServerInventoryItemCount("TubeChristmas17") > 0); }
+
+bool Tube::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
+{
+    return !m_rider && InteractiveObject::InteractWithObject(sourcePosition, other, userInteraction);
+}
+
+// ---- The ride
+
+void Tube::BeginRide(Villager& rider)
+{
+    m_rider = rider;
+    m_restingPlace = Object().Position();
+    m_animation->Play("tubeAnim", false, MapController::IsXFlipped());
+    if (VillagerAnimationController* animator = rider.GetAnimator())
+    {
+        animator->SetSwimming(false);
+        animator->StartSpecialAnimation(RandomExtensions::GetRandom(std::vector<std::string>{"tube1", "tube2", "tube3"}));
+    }
+}
+
+bool Tube::AdvanceState(Villager* source)
+{
+    if (!source || !m_animation || (m_rider && m_rider != source))
+        return true;
+    if (!m_rider)
+    {
+        BeginRide(*source);
+        return false;
+    }
+    if (!m_animation->IsPlaying())
+    {
+        source->SetHealth(source->Health() + 5);
+        EndRide();
+        return true;
+    }
+    const Vector2 offset = m_animation->Position();
+    Object().SetPosition(m_restingPlace + Vector3(offset.x, offset.y, 0));
+    Object().SetLocalRotation(m_animation->Rotation());
+    SetZ();
+    source->Object().SetPosition(Object().Position() + Vector3(0, 12, 0)); // sits in it
+    source->Object().SetLocalRotation(m_animation->Rotation());
+    source->SetZ(-0.1f);
+    return false;
+}
+
+void Tube::InteractionAborted(InteractiveObject* other)
+{
+    if (m_rider && m_rider == dynamic_cast<Villager*>(other))
+        EndRide();
+}
+
+// Wherever the ride ends, the tube is free again.
+void Tube::EndRide()
+{
+    EffectsController::Spawn("CannonballSplash", Object().Position(), 0.5f);
+    m_animation->Stop();
+    // Ripples don't follow it back.
+    if (m_ripples)
+        m_ripples->SetActive(false);
+    Object().SetPosition(m_restingPlace);
+    Object().SetLocalRotation(0);
+    if (m_ripples)
+        m_ripples->SetActive(true);
+    Villager& rider = *std::exchange(m_rider, Ref<Villager>());
+    rider.Object().SetLocalRotation(0);
+    rider.SetPosition(rider.Object().Position());
+    if (VillagerAnimationController* animator = rider.GetAnimator())
+        animator->StopSpecialAnimation();
+    rider.UpdateCurrentNode();
+}

@@ -1,0 +1,50 @@
+#include "store/GoodRules.h"
+
+#include "data/StoreItemDefinition.h"
+#include "foundation/RunningGame.h"
+#include "persistence/GameSave.h"
+
+namespace
+{
+using Goods = RunningGame;
+
+void Own(const std::string& thing, int count)
+{
+    auto item = std::make_shared<ServerInventoryItem>();
+    item->ItemId = thing;
+    item->RemainingUses = count;
+    GameSave::ServerInventory().push_back(std::move(item));
+}
+StoreItemDefinition Good(const char* thing)
+{
+    StoreItemDefinition good;
+    good.id = "good";
+    good.itemRewards = {thing};
+    return good;
+}
+}
+
+TEST_F(Goods, NobodyBuysWhatWouldBeOfNoUse)
+{
+    struct Row
+    {
+        const char *owned, *good, *whyNot;
+        int count;
+    };
+    const Row rows[] = {
+        {"Totem2", "Totem2", "", 2},
+        {"Totem2", "Totem2", "Store_EnoughTotems", 3},
+        {"Totem5", "Totem5", "Store_EnoughTotems", 2},
+        {"LavastoneGeneratorSmall", "LavastoneGeneratorBig", "Store_OneVolcano", 7},
+        {"Heron", "Heron", "Store_Owned", -1},
+        {"Heron", "Lemur", "", -1},
+    };
+    for (const Row& row : rows)
+    {
+        GameSave::ServerInventory().clear();
+        EXPECT_EQ(GoodRules::WhyNot(Good(row.good)), "");
+        Own(row.owned, row.count);
+        EXPECT_EQ(GoodRules::WhyNot(Good(row.good)), row.whyNot) << row.good << " with " << row.count << " " << row.owned;
+    }
+    EXPECT_EQ(GoodRules::WhyNot(Good("PotionHealth")), "Store_OnlyInVillage") << "nobody would drink it";
+}

@@ -83,10 +83,11 @@ const Rule* RuleFor(const std::string& thing)
     return rule == std::end(rules) ? nullptr : rule;
 }
 
-// The first four squirrels come one after the other, and who has moved in isn't shown any more.
+// Squirrels come one after the other, and who has moved in isn't shown any more.
 bool IsNextSquirrel(const std::string& squirrel)
 {
-    static const std::string family[] = {"FlyingSquirrel1", "FlyingSquirrel2", "FlyingSquirrel3", "FlyingSquirrel4"};
+    static const std::string family[] = {
+        "FlyingSquirrel1", "FlyingSquirrel2", "FlyingSquirrel3", "FlyingSquirrel4", "FlyingSquirrel5", "FlyingSquirrel6"};
     const auto place = std::ranges::find(family, squirrel);
     return place == std::end(family) || (Count(squirrel) == 0 && (place == family || Count(*(place - 1)) > 0));
 }

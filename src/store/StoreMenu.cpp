@@ -21,6 +21,9 @@
 #include "store/Sales.h"
 #include "store/StoreItem.h"
 #include "store/StoreSpecialMenu.h"
+#include "world/CameraController.h"
+#include "world/InteractiveObject.h"
+#include "world/Island.h"
 
 REGISTER_COMPONENT(StoreMenu);
 
@@ -259,16 +262,22 @@ void StoreMenu::Buy(const Good& good)
     constexpr double doubleTap = 0.6;
     if (!s_instance || !good || Time::UnscaledRunning() - std::exchange(s_instance->m_lastTap, Time::UnscaledRunning()) < doubleTap)
         return;
-    s_instance->m_purchase.Ask(*s_instance, good, [] { s_instance->HandleBought(); });
+    s_instance->m_purchase.Ask(*s_instance, good, [good] { s_instance->HandleBought(*good); });
 }
 
-void StoreMenu::HandleBought()
+void StoreMenu::HandleBought(const StoreItemDefinition& good)
 {
     if (m_special)
         m_special->Close();
+    // What lives on the island bears its name in small letters there.
+    std::string name = GoodRules::Thing(good);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const InteractiveObject* newcomer = Island::GetTarget(name);
     const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
-    if (tab != m_tabs.end() && tab->closesAfterPurchase)
+    if (newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
+    if (newcomer)
+        CameraController::SetTarget(newcomer->Object().Position());
 }
 
 // ---- Sales

@@ -54,7 +54,7 @@ private:
     void ShowCards();
     void ShowFront();
     std::vector<Good> GoodsOn(const std::string& page) const;
-    void HandleBought();
+    void HandleBought(const StoreItemDefinition& good);
 
     void HandleOpenStore(const std::string& page, const std::string& source);
     void HandleCloseStore() { HideStore(); }

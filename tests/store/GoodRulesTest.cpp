@@ -48,3 +48,15 @@ TEST_F(Goods, NobodyBuysWhatWouldBeOfNoUse)
     }
     EXPECT_EQ(GoodRules::WhyNot(Good("PotionHealth")), "Store_OnlyInVillage") << "nobody would drink it";
 }
+
+TEST_F(Goods, SquirrelsComeOneAfterTheOther)
+{
+    for (const int owned : {0, 1, 3})
+    {
+        GameSave::ServerInventory().clear();
+        for (int i = 1; i <= owned; ++i)
+            Own("FlyingSquirrel" + std::to_string(i), -1);
+        for (int i = 1; i <= 4; ++i)
+            EXPECT_EQ(GoodRules::IsShown(Good(("FlyingSquirrel" + std::to_string(i)).c_str())), i == owned + 1) << i << " with " << owned;
+    }
+}

@@ -1,10 +1,13 @@
 #pragma once
+#include "engine/core/Component.h"
+
 #include <string>
 
-// Finds that turn up on the island, and the collections that they complete. While there is none, nobody
-// counts them.
-class CollectiblesManager
+// Finds that turn up on the island, and the collections that they complete.
+class CollectiblesManager final : public Component
 {
 public:
-    static void ItemAcquired(const std::string& /*id*/) {}
+    // Finds every collectible that asks for this item and that the village hasn't got.
+    static void ItemAcquired(const std::string& itemId);
+    static int GetNumAcquiredInCollection(const std::string& collectionId);
 };

@@ -10,6 +10,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
+#include "puzzles/Chapter3Menu.h"
 #include "puzzles/PuzzleLogicExtension.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -127,6 +128,7 @@ std::span<const Field> PuzzleMenu::Fields()
         FIELD(PuzzleMenu, "pageLeftToggle", pageLeftToggle),
         FIELD(PuzzleMenu, "pageRightToggle", pageRightToggle),
         FIELD(PuzzleMenu, "dots", m_dots),
+        FIELD(PuzzleMenu, "ranking", m_ranking),
         FIELD(PuzzleMenu, "chapterText", chapterText),
     };
     return fields;
@@ -139,6 +141,7 @@ std::span<const Operation> PuzzleMenu::Operations()
         OPERATION(PuzzleMenu, HandlePageLeft),
         OPERATION(PuzzleMenu, HandlePageRight),
         OPERATION(PuzzleMenu, HandleReviewButton),
+        OPERATION(PuzzleMenu, ShowRanking),
     };
     return operations;
 }
@@ -185,6 +188,7 @@ void PuzzleMenu::SetupGrid()
     });
     SetShown(pageLeftToggle, page > 0);
     SetShown(pageRightToggle, page < pages - 1 || GameSave::IslandGeneric().chapter > 1);
+    SetShown(m_ranking, GameSave::SurvivalUnlocked());
     const bool asksForReview = IsReviewAsked(page);
     SetShown(ratingsPrompt, asksForReview);
     SetShown(elementHolderParent, !asksForReview);
@@ -222,6 +226,8 @@ void PuzzleMenu::HandleReviewButton()
     GameSave::IslandGeneric().reviewTapped = true;
     GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
 }
+
+void PuzzleMenu::ShowRanking() { Chapter3Menu::ShowPuzzles(); }
 
 void PuzzleMenu::Hiding(bool stillQueued)
 {

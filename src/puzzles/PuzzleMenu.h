@@ -46,6 +46,7 @@ public:
     void HandlePageLeft();
     void HandlePageRight();
     void HandleReviewButton();
+    void ShowRanking(); // of survival villages
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
@@ -62,7 +63,7 @@ private:
 
     // Set in the template.
     int gridX = 1, gridY = 1;
-    Ref<SceneObject> elementHolderParent, ratingsPrompt, pageLeftToggle, pageRightToggle;
+    Ref<SceneObject> elementHolderParent, ratingsPrompt, pageLeftToggle, pageRightToggle, m_ranking;
     Ref<PageDots> m_dots;
     Ref<Label> chapterText;
 };

@@ -12,6 +12,7 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
+#include "nature/CollectionsMenu.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -237,7 +238,7 @@ void GameController::OpenStore(const char* tab, const char* source)
 
 void GameController::CollectionsButtonPressed()
 {
-    AlertPop::ShowAlert("collectionsSoon", "AP_Collectible_ComingSoon_Title", "AP_Collectible_ComingSoon_Msg");
+    CollectionsMenu::ShowCollections();
 }
 
 void GameController::OpenPuzzles()

@@ -420,6 +420,7 @@ protected:
     void ShowCarryingPose();
 
     // ---- Two villagers
+    bool CallsForHelp() const; // at what it works at
     void BeRejected(Villager& target, bool attempted);
 
     // ---- Thoughts and voice

@@ -36,10 +36,19 @@ bool IsBreedingHutReady()
 
 // ---- One is dropped on another
 
+// Who does these needs somebody beside them, not for a chat.
+bool Villager::CallsForHelp() const
+{
+    constexpr std::string_view jobs[] = {"krakenLegLift1", "krakenLegLift2", "supportrock1villager", "redstatuecrabDistract", "reservoirDamWait",
+        "reservoirDam1", "observatoryWoodMoveWait", "observatoryWoodMove1", "sunIdolMoveWait", "sunIdolMove1", "moonIdolMoveWait", "moonIdolMove1",
+        "buildYellowStatue"};
+    return std::ranges::any_of(jobs, [this](std::string_view job) { return IsDoingPlan(job); });
+}
+
 bool Villager::Welcomes(Villager* dropped)
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    if (!dropped || isHidden || (roster && roster->IsAggressive(this)))
+    if (!dropped || isHidden || CallsForHelp() || (roster && roster->IsAggressive(this)))
         return false;
     if (IsDead())
         return dropped->IsAdult() && VillagerInteractingCount() == 0;

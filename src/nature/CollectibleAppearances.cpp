@@ -1,0 +1,166 @@
+#include "nature/CollectibleAppearances.h"
+
+#include "data/DataStorage.h"
+#include "engine/core/SceneObject.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "foundation/RandomExtensions.h"
+#include "nature/CollectiblesManager.h"
+#include "nature/NewCollectibleMenu.h"
+#include "persistence/GameSave.h"
+#include "world/Island.h"
+
+REGISTER_COMPONENT(CollectibleObject);
+REGISTER_COMPONENT(CollectibleAppearanceGroupManager);
+
+// ---- A thing on the ground
+
+std::span<const Field> CollectibleObject::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject)};
+    return fields;
+}
+
+void CollectibleObject::OnSetup() { Hide(); }
+
+void CollectibleObject::Activate(Vector2 place)
+{
+    Object().SetPosition(place);
+    SetZ(0);
+    Object().SetActive(true);
+    UpdateInterestRectPositionOnly();
+}
+
+void CollectibleObject::Hide() { Object().SetActive(false); }
+
+bool CollectibleObject::AdvanceState(Villager*)
+{
+    Hide();
+    CollectiblesManager::ItemAcquired(identifier);
+    NewCollectibleMenu::ShowItem(identifier);
+    return true;
+}
+
+// ---- When and where
+
+std::span<const Field> CollectibleAppearanceGroup::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(CollectibleAppearanceGroup, "m_id", m_id),
+        FIELD(CollectibleAppearanceGroup, "m_spawnPoints", m_spawnPoints),
+    };
+    return fields;
+}
+
+void CollectibleAppearanceGroup::Initialize()
+{
+    for (const auto& definition : DataStorage::CollectibleAppearanceGroups())
+        if (definition->id == m_id)
+            m_definition = definition;
+    if (!m_definition)
+        DebugTool::LogWarning("No definition found for appearance group: {}", m_id);
+}
+
+std::vector<std::shared_ptr<CollectibleItemDefinition>> CollectibleAppearanceGroup::Candidates() const
+{
+    std::vector<std::shared_ptr<CollectibleItemDefinition>> candidates;
+    for (const auto& item : DataStorage::CollectibleItems())
+    {
+        const bool mayAppear = item->appearancesPerSession == 0 || item->appearancesPerSession > item->numAppearancesThisSession;
+        if (item->appearanceGroup == m_id && mayAppear && item->appearanceMinDay <= GameSave::VillageAge().TotalDays()
+            && GameSave::GetItemCount(item->id) == 0)
+            candidates.push_back(item);
+    }
+    return candidates;
+}
+
+void CollectibleAppearanceGroup::Update()
+{
+    if (!m_definition)
+        return;
+    const DateTime now = GameSystem::GetVillageDateTime();
+    const auto hasPassed = [&now](DateTime since, int seconds) { return !since.IsSet() || (now - since).TotalSeconds() >= seconds; };
+    if (m_activeCollectible)
+    {
+        if (hasPassed(m_lastActivationTime, m_definition->appearanceDuration))
+            Disappear();
+        return;
+    }
+    if (!hasPassed(m_lastAppearanceCheckTime, m_definition->appearanceInterval))
+        return;
+    const auto candidates = Candidates();
+    if (candidates.empty())
+        return;
+    m_lastAppearanceCheckTime = now;
+    if (RandomController::GetInt(100, 0) < m_definition->appearanceChance)
+        Appear(RandomExtensions::GetRandom(candidates));
+}
+
+void CollectibleAppearanceGroup::Appear(const std::shared_ptr<CollectibleItemDefinition>& item)
+{
+    m_activeCollectible = item;
+    m_lastActivationTime = GameSystem::GetVillageDateTime();
+    const Ref<BoxCollider> area = m_spawnPoints.empty() ? Ref<BoxCollider>() : RandomExtensions::GetRandom(m_spawnPoints);
+    CollectibleObject* object = dynamic_cast<CollectibleObject*>(Island::GetTarget(item->id));
+    if (!object || !area)
+        return DebugTool::LogWarning("Could not find collectible: {}", item->id);
+    const Rect place = area->WorldRect();
+    object->Activate({RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)});
+}
+
+void CollectibleAppearanceGroup::Disappear()
+{
+    if (CollectibleObject* object = dynamic_cast<CollectibleObject*>(Island::GetTarget(m_activeCollectible->id)))
+        object->Hide();
+    ++m_activeCollectible->numAppearancesThisSession;
+    m_activeCollectible = nullptr;
+}
+
+void CollectibleAppearanceGroup::HandleResume()
+{
+    for (const auto& item : DataStorage::CollectibleItems())
+        if (item->appearanceGroup == m_id)
+            item->numAppearancesThisSession = 0;
+}
+
+// ---- All groups
+
+std::span<const Field> CollectibleAppearanceGroupManager::Fields()
+{
+    static constexpr Field fields[] = {FIELD(CollectibleAppearanceGroupManager, "m_appearanceGroups", m_appearanceGroups)};
+    return fields;
+}
+
+void CollectibleAppearanceGroupManager::Awake()
+{
+    EventManager::Game::MapReady.Subscribe(this, &CollectibleAppearanceGroupManager::HandleMapReady);
+    EventManager::System::OnEnginePaused.Subscribe(this, &CollectibleAppearanceGroupManager::HandlePause);
+}
+
+void CollectibleAppearanceGroupManager::HandleMapReady()
+{
+    for (CollectibleAppearanceGroup& group : m_appearanceGroups)
+        group.Initialize();
+    m_isReady = true;
+}
+
+void CollectibleAppearanceGroupManager::HandlePause(bool paused)
+{
+    if (!paused)
+        for (CollectibleAppearanceGroup& group : m_appearanceGroups)
+            group.HandleResume();
+}
+
+void CollectibleAppearanceGroupManager::Update()
+{
+    m_sinceUpdate += Time::UnscaledDeltaTime();
+    if (!m_isReady || GameSave::IsSimulating() || m_sinceUpdate < 1)
+        return;
+    m_sinceUpdate = 0;
+    for (CollectibleAppearanceGroup& group : m_appearanceGroups)
+        group.Update();
+}

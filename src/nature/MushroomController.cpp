@@ -1,0 +1,89 @@
+#include "nature/MushroomController.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomController.h"
+#include "foundation/RandomExtensions.h"
+
+REGISTER_COMPONENT(MushroomObject);
+REGISTER_COMPONENT(MushroomController);
+
+// ---- The mushroom
+
+std::span<const Field> MushroomObject::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject)};
+    return fields;
+}
+
+void MushroomObject::Activate(Vector2 place, MushroomController* controller)
+{
+    mushroomController = controller;
+    Object().SetPosition(place);
+    SetZ(0);
+    Object().SetActive(true);
+    UpdateInterestRect();
+}
+
+void MushroomObject::Hide() { Object().SetActive(false); }
+
+bool MushroomObject::AdvanceState(Villager*)
+{
+    if (!mushroomController)
+    {
+        DebugTool::LogError("MUSHROOM CONTROLLER NOT LINKED");
+        return true;
+    }
+    mushroomController->PauseTimer();
+    Hide();
+    return true;
+}
+
+// ---- Where it grows
+
+std::span<const Field> MushroomController::Fields()
+{
+    static constexpr Field fields[] = {FIELD(MushroomController, "mushroom", mushroom), FIELD(MushroomController, "spawnPoints", spawnPoints)};
+    return fields;
+}
+
+void MushroomController::Awake()
+{
+    ResetMushroom();
+    EventManager::Game::MushroomCollected.Subscribe(this, &MushroomController::ResetMushroom);
+    EventManager::Game::ObjectDropped.Subscribe(this, &MushroomController::ObjectDropped);
+}
+
+void MushroomController::ResetMushroom()
+{
+    activeMushroom = waiting;
+    m_next = Time::LocalNow().AddSeconds(RandomController::GetInt(10, 3));
+}
+
+void MushroomController::ObjectDropped(const std::string& id, Vector3)
+{
+    if (id == "mushrooms")
+        ResetMushroom();
+}
+
+void MushroomController::PlaceMushroom()
+{
+    if (spawnPoints.empty() || !mushroom)
+        return;
+    const Ref<BoxCollider> area = RandomExtensions::GetRandom(spawnPoints);
+    if (!area)
+        return;
+    const Rect place = area->WorldRect();
+    mushroom->Activate({RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)}, this);
+    activeMushroom = shown;
+    m_next = Time::LocalNow().AddSeconds(80);
+}
+
+void MushroomController::Update()
+{
+    if (activeMushroom != taken && Time::LocalNow() > m_next)
+        PlaceMushroom();
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/time/DateTime.h"
+#include "world/InteractiveObject.h"
+
+class MushroomController;
+
+// The one wild mushroom of the island.
+class MushroomObject final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "Mushroom"; }
+    void OnSetup() override { Hide(); }
+    bool AdvanceState(Villager* source) override; // picked
+    static std::span<const Field> Fields();
+
+    void Activate(Vector2 place, MushroomController* controller);
+    void Hide();
+
+private:
+    Ref<MushroomController> mushroomController;
+};
+
+// Lets it grow somewhere in its areas, and elsewhere when nobody comes. While a villager carries it, none grows.
+class MushroomController final : public Component
+{
+public:
+    void Awake() override;
+    void Update() override;
+    static std::span<const Field> Fields();
+
+    void PauseTimer() { activeMushroom = taken; }
+
+private:
+    enum State
+    {
+        taken = -1,
+        waiting,
+        shown
+    };
+    void ResetMushroom();
+    void ObjectDropped(const std::string& id, Vector3 position);
+    void PlaceMushroom();
+
+    int activeMushroom = waiting;
+    DateTime m_next; // it shows up, or moves on
+
+    // Set in the scene.
+    std::vector<Ref<BoxCollider>> spawnPoints;
+    Ref<MushroomObject> mushroom;
+};

@@ -68,6 +68,7 @@ void VoskoAdSystem::Initialize(const Definitions& definitions)
         if (!GetAdCampaignDefinitionByID(campaign->id))
             s_campaigns.push_back(campaign);
     SceneObject::Create("VoskoAdSystem").Add<VoskoAdSystem>().CreateNetworks(definitions);
+    TellReady();
 }
 
 void VoskoAdSystem::Awake()
@@ -84,7 +85,7 @@ void VoskoAdSystem::OnDestroy()
     s_campaigns.clear();
     s_control = {};
     s_save = {};
-    s_isAmazon = false;
+    s_isAmazon = s_isLoaded = false;
     VoskoAdEvents::OnTerminated();
 }
 
@@ -219,8 +220,15 @@ void VoskoAdSystem::LoadSave(const SaveData& data)
 {
     if (const auto saved = data.find("vasData"); saved != data.end())
         s_save.Load(saved->second.GetString());
+    s_isLoaded = true;
+    TellReady();
+}
+
+void VoskoAdSystem::TellReady()
+{
     std::map<std::string, std::string> none;
-    EventManager::System::OnEventTriggered("ads_ready", none);
+    if (s_instance && s_isLoaded)
+        EventManager::System::OnEventTriggered("ads_ready", none);
 }
 
 void VoskoAdSystem::HandleEvent(const std::string& event, std::map<std::string, std::string>&)

@@ -35,7 +35,7 @@ public:
     static void AssignCampaign(const std::string& group);
 
     static AdControlDefinition& AdControl() { return s_control; }
-    // Counts, and what was counted, before the definitions come are kept for then.
+    // May come before the definitions.
     static void LoadSave(const SaveData& data);
 
     struct Definitions
@@ -67,6 +67,7 @@ private:
     Networks Candidates(const AdCampaignDefinition& campaign, const Json& extra) const;
     int SecondsToWait(const AdCampaignDefinition& campaign) const;
 
+    static void TellReady();
     static bool Begin(const std::string& campaign, const Played& played, bool forced, bool passive);
     Routine Play(std::string campaign, bool passive, Played played);
     void HandlePlayed(const std::string& campaign, bool watched, const Played& played);
@@ -76,6 +77,7 @@ private:
     static inline AdControlDefinition s_control;
     static inline AdCampaignsSave s_save;
     static inline bool s_isAmazon = false;
+    static inline bool s_isLoaded = false; // what was counted
 
     std::vector<Ref<VoskoBaseAdNetwork>> m_networks; // the first asked stand first
     bool m_isPlaying = false;

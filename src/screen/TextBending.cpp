@@ -2,6 +2,7 @@
 
 REGISTER_COMPONENT(CurveEffect);
 REGISTER_COMPONENT(SkewEffect);
+REGISTER_COMPONENT(ArcEffect);
 
 std::span<const Field> TextBend::Fields()
 {
@@ -82,5 +83,29 @@ void SkewEffect::ModifyMesh(GraphicMesh& mesh)
         const Vector2 move = (m_offsets.lowerLeft * (1 - u) + m_offsets.lowerRight * u) * (1 - v) + (m_offsets.upperLeft * (1 - u) + m_offsets.upperRight * u) * v;
         vertex.position.x += move.x;
         vertex.position.y += move.y;
+    }
+}
+
+std::span<const Field> ArcEffect::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(TextBend), FIELD(ArcEffect, "radius", m_radius)};
+    return fields;
+}
+
+void ArcEffect::ModifyMesh(GraphicMesh& mesh)
+{
+    const Graphic* graphic = Object().Get<Graphic>();
+    if (!graphic || m_radius <= 0)
+        return;
+    const Vector2 middle = graphic->Rectangle().Local().Centre(), centre = middle - Vector2{0, m_radius};
+    for (size_t letter = 0; letter + 4 <= mesh.vertices.size(); letter += 4)
+    {
+        const float x = (mesh.vertices[letter].position.x + mesh.vertices[letter + 2].position.x) / 2;
+        const float angle = (x - middle.x) / m_radius, sine = std::sin(angle), cosine = std::cos(angle);
+        for (size_t i = letter; i < letter + 4; ++i)
+        {
+            const Vector2 from = mesh.vertices[i].position - Vector2{x, centre.y};
+            mesh.vertices[i].position = centre + Vector2{from.x * cosine + from.y * sine, from.y * cosine - from.x * sine};
+        }
     }
 }

@@ -49,3 +49,14 @@ public:
 private:
     Corners m_offsets;
 };
+
+// Sets the letters upright on a circle around a point so far below the label, each undistorted.
+class ArcEffect final : public TextBend
+{
+public:
+    void ModifyMesh(GraphicMesh& mesh) override;
+    static std::span<const Field> Fields();
+
+private:
+    float m_radius = 100;
+};

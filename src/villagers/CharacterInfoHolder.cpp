@@ -46,6 +46,7 @@ std::span<const Field> CharacterInfoHolder::Fields()
         FIELD(CharacterInfoHolder, "condition", m_healthStatus),
         FIELD(CharacterInfoHolder, "health", m_healthBar),
         FIELD(CharacterInfoHolder, "necklace", m_necklaceStone),
+        FIELD(CharacterInfoHolder, "noNecklace", m_noNecklace),
         FIELD(CharacterInfoHolder, "necklaceText", m_necklaceText),
         FIELD(CharacterInfoHolder, "autoBreed", m_autoBreed),
     };
@@ -108,6 +109,7 @@ void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
     const auto worn = necklace.empty() ? nullptr : DataStorage::GetVillagerMod(necklace);
     if (m_necklaceStone)
         m_necklaceStone->ShowSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
+    SetShown(m_noNecklace, !worn);
     SetText(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
 }
 

@@ -31,6 +31,6 @@ private:
     Ref<SceneObject> m_generationHolder;
     Ref<Label> m_generation, m_healthStatus, m_necklaceText;
     Ref<ProgressBar> m_healthBar;
-    Ref<Image> m_necklaceStone;
+    Ref<Image> m_necklaceStone, m_noNecklace;
     Ref<Toggle> m_autoBreed;
 };

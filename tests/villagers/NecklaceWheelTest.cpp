@@ -158,3 +158,16 @@ TEST(TextBending, MovesCornersAndMiddle)
     EXPECT_EQ(mesh.vertices[0].position, Vector2(0, 0));
     EXPECT_EQ(mesh.vertices[1].position, Vector2(50, 5));
 }
+
+TEST(TextBending, SetsWholeLettersOnACircle)
+{
+    const auto label = Scenes::InstantiateFrom(Json::Parse(R"({"name":"Text","components":[{"type":"LayoutRect","sizeDelta":[100,20]},{"type":"Label"},{"type":"ArcEffect","radius":40}]})"));
+    GraphicMesh mesh;
+    mesh.AddQuad({-5, -5, 10, 10}, {}, {});
+    mesh.AddQuad({35, -5, 10, 10}, {}, {});
+    label->Get<ArcEffect>()->ModifyMesh(mesh);
+    EXPECT_EQ(mesh.vertices[0].position, Vector2(-5, -5)) << "the middle one stays";
+    EXPECT_NEAR(Distance(mesh.vertices[4].position, mesh.vertices[6].position), std::sqrt(200.0f), 0.001f) << "a letter is distorted";
+    const Vector2 middle = (mesh.vertices[4].position + mesh.vertices[6].position) / 2;
+    EXPECT_NEAR(Distance(middle, {0, -40}), 40, 0.001f);
+}

@@ -70,9 +70,10 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->size = size;
-    // Backgrounds are soft anyway, and large.
-    const bool isLarge = std::max(size.x, size.y) > 512;
-    float density = file->second.ends_with(".png") ? 1 : isLarge ? std::min(Sprite::density, 2.0f) : Sprite::density;
+    // Backgrounds are soft anyway, and large. One that fills the screen is never seen from nearer.
+    const float longer = std::max(size.x, size.y);
+    const float fitting = longer >= 1280 ? Sprite::density * 0.75f : Sprite::density;
+    float density = file->second.ends_with(".png") ? 1 : longer > 512 ? std::min(fitting, 2.0f) : fitting;
     if (const auto found = library.notes.find(key); found != library.notes.end())
     {
         const Json& notes = found->second;

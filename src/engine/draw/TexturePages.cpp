@@ -17,7 +17,7 @@ namespace
 constexpr int margin = 8;
 constexpr int sharedLevels = 4;
 constexpr int ownLevels = 6;
-constexpr int largestShared = TexturePages::pageSize - 2 * margin; // the others have all their smaller copies
+constexpr int largestShared = TexturePages::pageSize / 2; // larger ones would leave gaps that nothing fills
 
 // A page fills up from its first row on: from `x` to the next step it is free from row `y` on.
 struct Step

@@ -47,6 +47,5 @@ void RepairSite::DestroyFromAffliction(Colour tint, const std::string& hint)
 {
     InteractiveObject::DestroyFromAffliction(tint, hint);
     LoseProgress(GetProgress());
-    currentState = -1; // the ruin shows at once
     UpdateState();
 }

@@ -81,13 +81,6 @@ void LavastoneGenerator::SubUpdate()
         saveRef->boughtTime = GameSystem::GetVillageDateTime();
         Save();
     }
-    else if (!isOwned && saveRef->boughtTime != DateTime{} && VillageInPlay::prefix.empty())
-    {
-        // Another one begins anew.
-        saveRef->boughtTime = saveRef->lastCollected = {};
-        saveRef->daysUsed = 0;
-        Save();
-    }
     Object().SetActive(isOwned);
     UpdateState();
 }
@@ -114,6 +107,12 @@ void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInvent
     m_asked = -patience;
     saveRef->lastCollected = GameSystem::GetVillageDateTime();
     ++saveRef->daysUsed;
+    if (!IsOwned())
+    {
+        // It is used up. Another one begins anew.
+        saveRef->boughtTime = saveRef->lastCollected = {};
+        saveRef->daysUsed = 0;
+    }
     Save();
     RewardMenu::ShowReward(true, "ls", kind->PerDay());
     AnalyticSystem::ReportEvent("HFSG.LAVASTONEGENERATOR.COLLECT", "type", kind->number);

@@ -152,8 +152,11 @@ void StoreMenu::Update()
 {
     SetText(m_balance, Utils::NumberFormat(GameSave::GetCurrency("LS")));
     // A sale that ends takes its cards along.
-    if (Open() && Sales::Running().size() != m_sales)
-        ShowPage(m_page);
+    if (!Open() || Sales::Running().size() == m_sales)
+        return;
+    if (m_special)
+        m_special->Close();
+    ShowPage(m_page);
 }
 
 // ---- Pages

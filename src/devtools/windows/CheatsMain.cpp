@@ -1,6 +1,7 @@
 #include "devtools/windows/CheatsMain.h"
 
 #include "devtools/toolkit/Controls.h"
+#include "devtools/windows/SceneView.h"
 #include "engine/core/Scenes.h"
 #include "engine/ui/LayoutRect.h"
 #include "foundation/GameSystem.h"
@@ -196,6 +197,8 @@ void CheatsMain::DrawContent()
                 tool->BringToFocus();
             }
         }
+    if (Controls::Button("New scene view"))
+        SceneView::Add(Object().Parent());
     Controls::Line();
     Controls::Text("<b>Cheats</b>");
     for (size_t i = 0; i < std::size(cheats); ++i)

@@ -1,0 +1,97 @@
+#include "data/CraftingDefinitions.h"
+#include "data/DataStorage.h"
+#include "engine/time/Time.h"
+#include "foundation/RunningGame.h"
+#include "foundation/Utils.h"
+#include "persistence/BuildingSaves.h"
+#include "persistence/GameSave.h"
+#include "persistence/NatureSaves.h"
+#include "persistence/VillageRecords.h"
+#include "services/Notifications.h"
+
+using namespace std::string_literals;
+
+namespace
+{
+class Reminders : public RunningGame
+{
+protected:
+    void SetUp() override
+    {
+        RunningGame::SetUp();
+        bool isOpen = false;
+        GameSave::LoadCustomGame("", [&isOpen](auto&&...) { isOpen = true; });
+        ASSERT_TRUE(Until([&isOpen] { return isOpen; }));
+        Wait(2); // until nothing of before is scheduled any more
+        AddRecord<CraftHutSave>("crafthut")->progress = 1000;
+        AddRecord<AppleTreeCraftSave>("appletreecraft")->hasRoot = false;
+    }
+    template <class Save>
+    static std::shared_ptr<Save> AddRecord(const std::string& id)
+    {
+        const auto save = std::make_shared<Save>();
+        save->id = id;
+        GameSave::InteractiveObjects().SetObject(save);
+        return save;
+    }
+    static void AddSpot(const std::string& id, float secondsLeft)
+    {
+        const auto spot = AddRecord<GatheringSourceSave>(id);
+        spot->lastCollect = GameSystem::GetVillageDateTime().AddSeconds(-100);
+        spot->nextCollectTime = 100.5f + secondsLeft;
+    }
+    static void Pause(bool paused) { Loop::ApplicationPause(paused); }
+    // "in 2000 s: texts", those that are due first.
+    static std::vector<std::string> Planned()
+    {
+        std::vector<std::pair<int, std::string>> rows;
+        for (const auto& notification : Notifications::Get().Pending())
+            rows.emplace_back(static_cast<int>(std::lround((notification->deliveryTime - Time::LocalNow()).TotalSeconds())), notification->body);
+        std::ranges::sort(rows);
+        std::vector<std::string> texts;
+        for (const auto& [seconds, text] : rows)
+            texts.push_back(fmt::format("{}: {}", seconds, text));
+        return texts;
+    }
+};
+}
+
+TEST_F(Reminders, TellWhatWillBeReadyAndWhen)
+{
+    const auto recipe = std::ranges::find(DataStorage::CraftingCombinations(), 3, &CraftingCombinationDefinition::level);
+    const auto work = CraftingProgress::Create(1, true, 3700.5f, (*recipe)->items);
+    work->started = GameSystem::GetVillageDateTime().AddSeconds(-100);
+    GameSave::CraftingInProgress().SetObject(work);
+    GameSave::TriggerOnce("dailyRewards");
+    GameSave::SetDailyRewardsState(3, GameSystem::GetRealServerDateTime().AddHours(-10), 3);
+    AddSpot("waterSource", 300);
+    AddSpot("sandbank", 2000);
+    AddSpot("claypit", 7000);
+    const std::string reward = "133200: " + Utils::Localize("LNDailyReward_Desc"), crafting = "3600: " + Utils::Localize("LNCraftingComplete_Desc");
+
+    Pause(true);
+    EXPECT_EQ(Planned(), (std::vector{"2000: Ready to be gathered: Spring, Sandbank"s, reward})) << "nobody can craft that yet";
+    GameSave::SetResearchState("crafting", 2);
+    Pause(false);
+    Pause(true);
+    EXPECT_EQ(Planned(), (std::vector{"2000: Ready to be gathered: Spring, Sandbank"s, crafting, reward})) << "each once, however the window comes and goes";
+
+    for (const char* id : {"claypit", "tallgrass"})
+        AddSpot(id, 700);
+    AddSpot("sandbank", 500);
+    Pause(false);
+    Pause(true);
+    EXPECT_EQ(Planned()[0], "700: Ready to be gathered: Spring, Sandbank, Clay pit, Tall grass");
+    AddSpot("supportrock", 400);
+    Pause(false);
+    Pause(true);
+    EXPECT_EQ(Planned()[0], "700: Ready to be gathered: Spring, Sandbank, Clay pit, Tall grass and more");
+
+    GameSave::SetUserPausedAt(GameSystem::GetRealServerDateTime());
+    Pause(false);
+    Pause(true);
+    EXPECT_EQ(Planned(), std::vector{reward}) << "nothing grows in a village that sleeps";
+    Pause(false);
+    Wait(2);
+    EXPECT_EQ(Planned().size(), 0u);
+}

@@ -76,7 +76,9 @@ void AnalyticSystem::HandleItemsPurchased(std::vector<std::shared_ptr<ServerInve
             if (good->rewards.contains(currency))
                 ReportEvent(fmt::format("HFSG.ECONOMY.BUY_{}_{}", kind, name), {sale});
         bool isTotem = false;
-        for (const std::string& reward : good->itemRewards)
+        // Many a good is itself what the buyer gets.
+        const std::vector<std::string> things = good->itemRewards.empty() ? std::vector{GoodRules::Thing(*good)} : good->itemRewards;
+        for (const std::string& reward : things)
         {
             const char* kind = reward.starts_with("Totem") ? "TOTEM" : reward.find("FlyingSquirrel") != std::string::npos ? "FLYINGSQUIRREL" : nullptr;
             if (!kind)

@@ -7,6 +7,7 @@
 #include "foundation/VillageInPlay.h"
 #include "liveops/EventCatalogue.h"
 #include "persistence/GameSave.h"
+#include "persistence/VillageRecords.h"
 #include "services/AppAnalytics.h"
 #include "services/Attribution.h"
 #include "services/SocialNetwork.h"
@@ -50,6 +51,8 @@ Parameters WithSituation(const std::string& name, Parameters parameters)
     {
         add("saveSlot", VillageInPlay::prefix);
         add("scenario", AfflictionController::MapScenario());
+        const std::string& affliction = GameSave::SurvivalSave().activeAffliction;
+        add("afflictionActive", affliction.empty() ? "NONE" : affliction);
     }
     add("lavastonesBalance", GameSave::GetCurrency("LS"));
     add("sessions", GameSave::GameLaunch());

@@ -1,10 +1,10 @@
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/time/Time.h"
-#include "foundation/RunningGame.h"
 #include "foundation/Utils.h"
+#include "liveops/LocalNotificationController.h"
 #include "persistence/BuildingSaves.h"
-#include "persistence/GameSave.h"
+#include "persistence/LoadedVillage.h"
 #include "persistence/NatureSaves.h"
 #include "persistence/VillageRecords.h"
 #include "services/Notifications.h"
@@ -13,16 +13,12 @@ using namespace std::string_literals;
 
 namespace
 {
-class Reminders : public RunningGame
+class Reminders : public LoadedVillage
 {
 protected:
     void SetUp() override
     {
-        RunningGame::SetUp();
-        bool isOpen = false;
-        GameSave::LoadCustomGame("", [&isOpen](auto&&...) { isOpen = true; });
-        ASSERT_TRUE(Until([&isOpen] { return isOpen; }));
-        Wait(2); // until nothing of before is scheduled any more
+        LoadedVillage::SetUp();
         AddRecord<CraftHutSave>("crafthut")->progress = 1000;
         AddRecord<AppleTreeCraftSave>("appletreecraft")->hasRoot = false;
     }
@@ -94,4 +90,29 @@ TEST_F(Reminders, TellWhatWillBeReadyAndWhen)
     Pause(false);
     Wait(2);
     EXPECT_EQ(Planned().size(), 0u);
+}
+
+TEST_F(Reminders, AFollowedMessageCountsOnce)
+{
+    using Controller = LocalNotificationController;
+    const auto news = std::make_shared<LocalNotificationDefinition>("News", "Come and see", "");
+    news->id = "news";
+    Controller::AddNotificationDefinition(news, false);
+    Controller::ScheduleNotification("news", 60);
+    const Json books = Json::Parse(Preferences::GetText("notifications"));
+    ASSERT_EQ(books.Size(), 1u);
+    const std::string extra = FromJson<LocalNotificationSave>(books[0]).UniqueID();
+
+    std::vector<std::string> opened;
+    Living owner;
+    EventManager::System::LocalNotificationOpened.Subscribe(&owner,
+        [&opened](std::shared_ptr<LocalNotificationDefinition> definition) { opened.push_back(definition ? definition->id : "unknown"); });
+    for (const std::string& followed : {extra, extra, "other^1"s})
+        Controller::HandleNotificationExtras(followed);
+    EXPECT_EQ(opened, (std::vector{"news"s, "unknown"s}));
+    EXPECT_EQ(Controller::GrabNotificationID(), 0);
+    EXPECT_EQ(Controller::GrabNotificationID(), 1);
+    Controller::CancelAllNotifications();
+    EXPECT_EQ(Preferences::GetText("notifications"), "[]");
+    EXPECT_EQ(Preferences::GetInt("notificationId"), 0);
 }

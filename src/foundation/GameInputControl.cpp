@@ -79,6 +79,11 @@ void GameInputControl::Update()
         EndTouch(m_touchInfo.lastDelta);
 }
 
+Vector2 GameInputControl::FingerInWorld(const Camera& camera)
+{
+    return s_fingerInPicture ? *s_fingerInPicture : camera.ScreenToWorld(Input::PointerPosition());
+}
+
 void GameInputControl::Tell(const char* operation)
 {
     if (m_touchInfo.objectHit)

@@ -2,7 +2,10 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
 
+#include <optional>
 #include <string>
+
+class Camera;
 
 // Turns the player's fingers in a village into touches on objects, pans, flicks and zooms. An object
 // under the finger gets these operations by name; it needs only those that it cares for:
@@ -16,6 +19,9 @@ class GameInputControl : public Component
 public:
     void SkipThisObject() { m_skipObject = true; }
     void ObjectIsDraggable() { m_touchInfo.objectDrag = true; }
+    // The point of the world under the finger, as the camera of the screen sees it. A picture of the world that
+    // leads the touch sees it elsewhere.
+    static Vector2 FingerInWorld(const Camera& camera);
     // Ends the running touch without a glide.
     void CancelInput();
 
@@ -26,7 +32,7 @@ public:
     void Update() override;
     static std::span<const Field> Fields();
 
-private:
+protected:
     struct TouchInfo
     {
         Vector2 touchLoc;
@@ -40,14 +46,18 @@ private:
         bool objectDrag = false;
     };
     void Tell(const char* operation);
-    void TouchWorld(Vector2 position);
-    void ScrollAtEdge(Vector2 position);
+    static inline std::optional<Vector2> s_fingerInPicture;
 
     float m_dragThreshold = 40; // pixels along either axis
     std::string m_worldMask = "Default";
-    std::string m_worldNotMask = "NotMain";
-    std::string m_uiMask = "UI";
     TouchInfo m_touchInfo;
     bool m_skipObject = false;
+
+private:
+    void TouchWorld(Vector2 position);
+    void ScrollAtEdge(Vector2 position);
+
+    std::string m_worldNotMask = "NotMain";
+    std::string m_uiMask = "UI";
     int m_finger = 0; // that leads
 };

@@ -4,12 +4,10 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "nature/DinnerTable.h"
 #include "nature/FoodPrepTable.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/StatusReport.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(CookingPot);
@@ -112,8 +110,7 @@ void CookingPot::TouchStart(GameInputControl* handler)
     if (saveRef && saveRef->heatedAt.IsSet())
     {
         const float left = GetTimeUntilReady();
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = left > 0 ? Utils::Localize("Soup_ReadyIn", {Utils::SecondsToString(static_cast<int>(std::nearbyint(left)))}) : Utils::Localize("Soup_Done")});
+        Report(left > 0 ? Utils::Localize("Soup_ReadyIn", {Utils::SecondsToString(static_cast<int>(std::nearbyint(left)))}) : Utils::Localize("Soup_Done"));
     }
     InteractiveObject::TouchStart(handler);
 }

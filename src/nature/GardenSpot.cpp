@@ -5,7 +5,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "nature/AppleTreeGarden.h"
@@ -245,7 +244,7 @@ void GardenSpot::TouchStart(GameInputControl* handler)
             report += Utils::Localize(fmt::format("Garden_{}_{}", bed.name, state),
                 {left < never ? Utils::SecondsToString(static_cast<int>(std::nearbyint(left))) : ""});
         }
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = report});
+        Report(report);
     }
     InteractiveObject::TouchStart(handler);
 }

@@ -5,12 +5,10 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "nature/DinnerTable.h"
 #include "nature/Gathering.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/StatusReport.h"
 #include "puzzles/KrakenGarden.h"
 #include "villagers/Villager.h"
 
@@ -75,8 +73,7 @@ void OvenSpot::TouchStart(GameInputControl* handler)
     if (GetFurnaceLoaded())
     {
         const float left = GetTimeUntilReady();
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = left < 0 ? Utils::Localize("Cooking_Done") : Utils::Localize("Cooking_ReadyIn", {Utils::SecondsToString(static_cast<int>(left))})});
+        Report(left < 0 ? Utils::Localize("Cooking_Done") : Utils::Localize("Cooking_ReadyIn", {Utils::SecondsToString(static_cast<int>(left))}));
     }
     InteractiveObject::TouchStart(handler);
 }

@@ -4,7 +4,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "nature/AppleTreeCraft.h"
 #include "nature/Farm.h"
@@ -103,12 +102,11 @@ void Scarecrow::UpdateState()
 void Scarecrow::TouchStart(GameInputControl* handler)
 {
     const auto needs = [](const char* key, int count) { return Utils::Localize(key, {std::to_string(count)}); };
-    EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-        .message = GetDeadBranchesNeeded() > 0             ? needs("scarecrowBranchesNeeded", GetDeadBranchesNeeded())
+    Report(GetDeadBranchesNeeded() > 0                  ? needs("scarecrowBranchesNeeded", GetDeadBranchesNeeded())
             : GetStrawsNeeded() > 0 && GetStraws() == 0 ? Utils::Localize("scarecrowStrawFirst")
             : GetStrawsNeeded() > 0                     ? needs("scarecrowStrawNeeded", GetStrawsNeeded())
             : GetRopesNeeded() > 0                      ? needs("scarecrowRopesNeeeded", GetRopesNeeded())
-                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : "scarecrowPumpkinNeeded")});
+                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : "scarecrowPumpkinNeeded"));
     InteractiveObject::TouchStart(handler);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "nature/Scarecrow.h"
 #include "persistence/GameSave.h"
@@ -86,8 +85,7 @@ bool ScarecrowHayPlant::InteractWithObject(Vector3 source, InteractiveObject* ot
 void ScarecrowHayPlant::TouchStart(GameInputControl* handler)
 {
     if (GetHasGrown() || GetGrownTime() > 0)
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = GetHasGrown() ? Utils::Localize("scarecrowHayReadyInfo") : TimeLeft("scarecrowHayGrowingInfo", GrowingAgain())});
+        Report(GetHasGrown() ? Utils::Localize("scarecrowHayReadyInfo") : TimeLeft("scarecrowHayGrowingInfo", GrowingAgain()));
     InteractiveObject::TouchStart(handler);
 }
 
@@ -222,8 +220,7 @@ bool ScarecrowPumpkin::MeetsCraftedObjectRequirement(Villager*, const std::strin
 void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
 {
     if (Growing().HasBegun())
-        EventManager::Game::OnStatusUpdate(
-            StatusReport{.id = Identifier(), .message = GetHasGrown() ? Utils::Localize("scarecrowPumpkinGrown") : TimeLeft("scarecrowPumpkinGrowing", Growing())});
+        Report(GetHasGrown() ? Utils::Localize("scarecrowPumpkinGrown") : TimeLeft("scarecrowPumpkinGrowing", Growing()));
     InteractiveObject::TouchStart(handler);
 }
 

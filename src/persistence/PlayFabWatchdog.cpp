@@ -2,6 +2,7 @@
 
 #include "engine/app/GameRun.h"
 #include "engine/time/Time.h"
+#include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
 #include "liveops/AdPop.h"
@@ -10,6 +11,17 @@
 #include "screen/AlertPop.h"
 
 #include <algorithm>
+
+#define KIND(Name) ENUM_NAME(RequestKind, Name)
+ENUM_NAMES(RequestKind, KIND(SocialLogin), KIND(DeviceLogin), KIND(LinkSocial), KIND(UnlinkSocial), KIND(TitleData), KIND(Catalogue), KIND(UserData),
+    KIND(Currencies), KIND(CurrenciesAndInventory), KIND(SavePrivateData), KIND(SavePublicData), KIND(SaveStatistics), KIND(Leaderboard),
+    KIND(ServerScript), KIND(ServerTime), KIND(StoreListing), KIND(ListedPlayer), KIND(OwnPlace));
+#undef KIND
+
+namespace
+{
+std::string CallId(RequestKind kind, int index) { return fmt::format("{} {}", NameOf(kind), index); }
+}
 
 int PlayFabWatchdog::StartTimer(RequestKind kind, double extraSeconds)
 {
@@ -21,12 +33,14 @@ int PlayFabWatchdog::StartTimer(RequestKind kind, double extraSeconds)
         ++index;
     // By the monotonic clock: neither the first server time nor a changed date makes a request old.
     m_timers.push_back({kind, index, Time::SinceStartup() + extraSeconds});
+    EventManager::Networking::OnNetworkCallStarted(CallId(kind, index), Time::UniversalNow());
     return index;
 }
 
 void PlayFabWatchdog::StopTimer(RequestKind kind, int index)
 {
-    std::erase_if(m_timers, [&](const Timer& timer) { return timer.kind == kind && timer.index == index; });
+    if (std::erase_if(m_timers, [&](const Timer& timer) { return timer.kind == kind && timer.index == index; }) > 0)
+        EventManager::Networking::OnNetworkCallFinished(CallId(kind, index), Time::UniversalNow());
 }
 
 void PlayFabWatchdog::Watch()

@@ -5,10 +5,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
-#include "persistence/StatusReport.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(KrakenDebris);
@@ -36,13 +34,7 @@ const char* NextItem(GardenPotState state)
     }
 }
 
-// A touch on something that grows tells how long it takes.
-void ReportGrowth(const InteractiveObject& object, const Growth& growth)
-{
-    if (growth.HasBegun() && growth.TimeLeft() > 0)
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = object.Identifier(),
-            .message = Utils::Localize("krakengardenTime", {Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))})});
-}
+std::string BloomsIn(const Growth& growth) { return Utils::Localize("krakengardenTime", {Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))}); }
 
 Growth GrowthOf(const InteractiveObject& object, DateTime wateredAt)
 {
@@ -199,7 +191,8 @@ std::string KrakenGarden::ObserveMessage()
 
 void KrakenGarden::TouchStart(GameInputControl* handler)
 {
-    ReportGrowth(*this, Growing());
+    if (const Growth growth = Growing(); growth.HasBegun() && !growth.IsDone())
+        Report(BloomsIn(growth));
     if (handler)
         handler->SkipThisObject();
 }
@@ -366,7 +359,8 @@ void KrakenGardenPot::SubUpdate()
 
 void KrakenGardenPot::TouchStart(GameInputControl* handler)
 {
-    ReportGrowth(*this, Growing());
+    if (const Growth growth = Growing(); growth.HasBegun() && !growth.IsDone())
+        Report(BloomsIn(growth));
     if (handler)
         handler->SkipThisObject();
 }
@@ -405,7 +399,7 @@ bool KrakenGardenPot::Wants(const std::string& item) const
 {
     if (GetPotState() == GardenPotState::PlantingSoil)
         return item == identifier.substr(0, identifier.size() - std::string_view("pot").size()) + "_resource";
-    return item == NextItem(GetPotState());
+    return !item.empty() && item == NextItem(GetPotState());
 }
 
 bool KrakenGardenPot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)

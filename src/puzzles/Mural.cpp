@@ -158,7 +158,7 @@ bool Mural::AdvanceState(Villager* source)
         if (krakenDebris->GetRocksLeft() == 0 && GetState() == State::None)
             Change(State::CrackFilled);
     }
-    else if (source->IsDoingPlan("muralPlansDraw"))
+    else if (source->IsDoingPlan("muralPlansDraw") && GetState() == State::CrackFilled)
         Change(State::Primed);
     return true;
 }

@@ -6,12 +6,10 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
-#include "persistence/StatusReport.h"
 #include "puzzles/PondCover.h"
 #include "puzzles/ReservoirSites.h"
 #include "puzzles/WaterOil.h"
@@ -171,8 +169,7 @@ void Reservoir::TouchStart(GameInputControl* handler)
     const bool isDug = GetTopTrenchDone() && GetBottomTrenchDone();
     const bool isBegun = GetBaseProgress() > 0;
     if (isDug && !(isBegun && GetBaseProgressNeeded() <= 0))
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : "reservoirNoWoodInfo"});
+        Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize("reservoirNoWoodInfo"));
     if (handler)
         handler->SkipThisObject();
 }

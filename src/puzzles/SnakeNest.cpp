@@ -6,12 +6,10 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/StatusReport.h"
 #include "presentation/CutsceneController.h"
 #include "puzzles/KrakenStatue.h"
 #include "villagers/VillagerManager.h"
@@ -301,8 +299,7 @@ bool SnakeNest::AdvanceState(Villager* source)
 void SnakeNest::TouchStart(GameInputControl* handler)
 {
     if (GetMoved() && GetHasEggs() && !GetHasPoisoned() && !IsHatched())
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(),
-            .message = Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))})});
+        Report(Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))}));
     if (handler)
         handler->SkipThisObject();
 }

@@ -6,13 +6,11 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "nature/Growth.h"
 #include "persistence/QuestSaves.h"
-#include "persistence/StatusReport.h"
 #include "presentation/EffectsController.h"
 #include "villagers/Villager.h"
 #include "world/CameraScene.h"
@@ -229,8 +227,7 @@ void StatueBase::TouchStart(GameInputControl* handler)
     if (GetRevealed() && !GetHasGlass())
     {
         const int placed = GetPartA() + GetPartB() + GetPartC();
-        const std::string message = placed == 3 ? "statueStatusDone" : Utils::Localize("statueStatus", {std::to_string(placed)});
-        EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message});
+        Report(placed == 3 ? Utils::Localize("statueStatusDone") : Utils::Localize("statueStatus", {std::to_string(placed)}));
     }
     if (handler)
         handler->SkipThisObject();

@@ -50,7 +50,7 @@ void Villager::InitAggressiveVillagerPosition()
 {
     const AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance();
     const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(this);
-    StandAt(MapController::GetNearestTileAt(AfflictionController::Location(invasion ? invasion->start : ""), &walker));
+    StandAt(MapController::GetNearestTileAt(AfflictionController::Location(invasion ? invasion->Entrance() : ""), &walker));
 }
 
 void Villager::SetPosition(const Vector3& position)
@@ -169,6 +169,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     SetPosition(Vector3(place));
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
+    UpdateCurrentNode();
     m_destination = Object().Position();
 }
 

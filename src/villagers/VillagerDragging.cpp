@@ -77,7 +77,7 @@ bool Villager::Drag()
     const Camera* camera = VillagerManager::Exists() ? VillagerManager::Instance()->MainCamera() : nullptr;
     if (!camera)
         return true;
-    const Vector2 finger = camera->ScreenToWorld(Input::PointerPosition());
+    const Vector2 finger = GameInputControl::FingerInWorld(*camera);
     const float drift = std::clamp(Object().Position().x - finger.x - m_offset.x, -strongestSway, strongestSway);
     m_deltaX = (drift + m_deltaX) * 0.5f;
     Object().SetLocalRotation(m_deltaX);
@@ -151,6 +151,7 @@ void Villager::StopDrag()
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
+    UpdateCurrentNode(); // its way begins where it has been pushed to
 
     if (Villager* body = GetCarryingVillager())
     {

@@ -40,6 +40,7 @@ void AlertWindow::Show(const std::string& title, const std::string& message, boo
     m_message = message;
     m_buttons = buttons;
     m_onCloseAction = std::move(onClose);
+    m_isAnswered = false;
     SetShowing(true);
     CenterWindow();
     BringToFocus();
@@ -49,12 +50,22 @@ void AlertWindow::Show(const std::string& title, const std::string& message, boo
 
 void AlertWindow::ButtonTapped(int button)
 {
-    if (!Showing())
+    if (!Showing() || std::exchange(m_isAnswered, true))
         return;
     // The answer may show this window again with another question.
     if (const CloseAction action = m_onCloseAction)
         action(button);
-    SetShowing(false);
+    StartRoutine(Leave());
+}
+
+// What is answered while it still opens closes when it is open.
+Routine AlertWindow::Leave()
+{
+    while (m_isAnswered && Showing())
+    {
+        SetShowing(false);
+        co_await NextFrame();
+    }
 }
 
 void AlertWindow::DrawContent()

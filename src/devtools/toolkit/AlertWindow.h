@@ -31,9 +31,12 @@ protected:
     void DrawContent() override;
 
 private:
+    Routine Leave();
+
     std::string m_message;
     std::vector<std::string> m_buttons;
     CloseAction m_onCloseAction;
     AlertType m_type = AlertType::NoScroll;
+    bool m_isAnswered = false;
 };
 }

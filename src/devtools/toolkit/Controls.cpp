@@ -175,7 +175,7 @@ bool Controls::Button(std::string_view text, bool isUsable)
 bool Controls::Check(std::string_view text, bool& value)
 {
     const bool changed = ImGui::Checkbox(std::string(text).c_str(), &value);
-    NotePlace(text);
+    NotePlace(text.substr(0, text.find("##")));
     return changed;
 }
 
@@ -250,9 +250,22 @@ void Controls::Meter(float part)
     ImGui::ProgressBar(part, {-1, 0});
 }
 
-void Controls::Show(std::shared_ptr<Texture> picture, Vector2 size)
+bool Controls::Bar(std::string_view label, float& value, float width)
 {
-    ImGui::Image(ToolLayer::Instance()->NameOf(std::move(picture)), {size.x, size.y});
+    ImGui::SetNextItemWidth(width);
+    const bool changed = ImGui::SliderFloat(Named(label).c_str(), &value, 0, 1, std::string(label).c_str());
+    NotePlace(label);
+    return changed;
+}
+
+void Controls::Show(std::shared_ptr<Texture> picture, const Rect& place)
+{
+    ImGui::GetWindowDrawList()->AddImage(ToolLayer::Instance()->NameOf(std::move(picture)), {place.x, place.y}, {place.x + place.width, place.y + place.height});
+}
+
+void Controls::GoTo(Vector2 place)
+{
+    ImGui::SetCursorScreenPos({place.x, place.y});
 }
 
 void Controls::SameLine()

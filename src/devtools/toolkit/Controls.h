@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/math/Rect.h"
 
 #include <memory>
 #include <span>
@@ -33,9 +33,13 @@ bool Field(std::string_view label, std::string& text, Content content = Content:
 bool Choice(std::string_view label, int& index, std::span<const std::string> options);
 bool Slide(std::string_view label, float& value, float from, float to);
 void Meter(float part);
-void Show(std::shared_ptr<Texture> picture, Vector2 size);
+// Fills a rectangle of the window; see ToolLayer::PlaceOf.
+void Show(std::shared_ptr<Texture> picture, const Rect& place);
+// A bar from 0 to 1 with its name in it.
+bool Bar(std::string_view label, float& value, float width);
 
 void SameLine();
+void GoTo(Vector2 place); // of the same counting: the next control stands there
 void Line();
 void Space();
 

@@ -591,7 +591,9 @@ void FloatingWindow::Draw(ToolLayer& layer)
         ImGui::SetNextWindowSize({shade.width, shade.height});
         ImGui::SetNextWindowBgAlpha(0);
         ImGui::Begin(fmt::format("Shade {}", static_cast<const void*>(this)).c_str(), nullptr, flags | ImGuiWindowFlags_NoInputs);
+        ImGui::GetWindowDrawList()->PushClipRectFullScreen();
         ImGui::GetWindowDrawList()->AddRectFilled({shade.x, shade.y}, {shade.x + shade.width, shade.y + shade.height}, IM_COL32(0, 0, 0, 128));
+        ImGui::GetWindowDrawList()->PopClipRect();
         ImGui::BringWindowToDisplayFront(ImGui::GetCurrentWindow());
         ImGui::End();
     }

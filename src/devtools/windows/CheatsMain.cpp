@@ -1,6 +1,8 @@
 #include "devtools/windows/CheatsMain.h"
 
+#include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
+#include "devtools/windows/SceneView.h"
 #include "engine/core/Scenes.h"
 #include "engine/ui/LayoutRect.h"
 #include "foundation/GameSystem.h"
@@ -11,6 +13,7 @@
 #include "puzzles/GroundCrack.h"
 #include "screen/HudDisplay.h"
 #include "screen/OptionsMenu.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
@@ -137,6 +140,9 @@ void CheatsMain::EveryoneMaster()
 
 void CheatsMain::UnlockAllScenarios()
 {
+    constexpr int gold = 3;
+    for (const auto& scenario : DataStorage::SurvivalGameDefs())
+        GameSave::SetMilestoneRecord(scenario->id, gold);
 }
 
 void CheatsMain::UnlockSurvivalMode()
@@ -196,6 +202,8 @@ void CheatsMain::DrawContent()
                 tool->BringToFocus();
             }
         }
+    if (Controls::Button("New scene view"))
+        SceneView::Add(Object().Parent());
     Controls::Line();
     Controls::Text("<b>Cheats</b>");
     for (size_t i = 0; i < std::size(cheats); ++i)

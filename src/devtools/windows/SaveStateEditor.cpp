@@ -14,6 +14,7 @@
 
 REGISTER_COMPONENT(SaveStateEditor);
 REGISTER_COMPONENT(SideloadProfile);
+REGISTER_COMPONENT(ResetProfile);
 
 namespace
 {

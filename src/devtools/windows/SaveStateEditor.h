@@ -36,6 +36,13 @@ private:
     std::string m_name;
 };
 
+// Stood for a button that no interface has any more: it takes its object away.
+class ResetProfile final : public Component
+{
+public:
+    void Awake() override { Object().Destroy(); }
+};
+
 // Another player's village in place of one's own: all that it does here is to keep it from being saved.
 class SideloadProfile final : public Scopix::FloatingWindow
 {

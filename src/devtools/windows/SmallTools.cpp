@@ -3,6 +3,7 @@
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "buildings/CraftingMenu.h"
+#include "engine/core/Log.h"
 #include "engine/text/Localisation.h"
 #include "foundation/AssetBundleManager.h"
 #include "foundation/DebugTool.h"
@@ -16,6 +17,8 @@
 
 REGISTER_COMPONENT(LanguagePicker);
 REGISTER_COMPONENT(Deeplinker);
+REGISTER_COMPONENT(SwrveDeepLinkTest);
+REGISTER_COMPONENT(CloudScriptTesting);
 REGISTER_COMPONENT(DebugLoadingWindow);
 REGISTER_COMPONENT(NetworkTracker);
 REGISTER_COMPONENT(MultiPopTest);
@@ -66,6 +69,19 @@ void Deeplinker::DrawContent()
     Controls::Field("Code", m_code);
     if (Controls::Button("Send"))
         HandleTap();
+}
+
+void SwrveDeepLinkTest::OnButtonPressed()
+{
+    Log::Info("deep link text is {}", m_input);
+    EventManager::Cloud::OnCloudScriptRequest("Deeplinking", m_input);
+}
+
+void SwrveDeepLinkTest::DrawContent()
+{
+    Controls::Field("Code", m_input);
+    if (Controls::Button("Send"))
+        OnButtonPressed();
 }
 
 // ---- Loading
@@ -119,7 +135,7 @@ void NetworkTracker::DrawContent()
         Controls::Text(fmt::format("<color=yellow>{}</color>", call.id));
     constexpr size_t shown = 100;
     for (size_t i = m_expired.size(); i-- > m_expired.size() - std::min(m_expired.size(), shown);)
-        Controls::Text(fmt::format("{} {:.0f} ms", m_expired[i].id, (m_expired[i].endTime - m_expired[i].startTime).TotalSeconds() * 1000));
+        Controls::Text(fmt::format("{}: {:.0f} ms", m_expired[i].id, (m_expired[i].endTime - m_expired[i].startTime).TotalSeconds() * 1000));
 }
 
 // ---- Many menus

@@ -25,6 +25,24 @@ private:
     std::string m_code;
 };
 
+// The same without waiting for the answer: the game does with it what it does with every link's.
+class SwrveDeepLinkTest final : public Scopix::FloatingWindow
+{
+public:
+    void OnButtonPressed();
+
+protected:
+    void DrawContent() override;
+
+private:
+    std::string m_input;
+};
+
+// For a developer's own scripts on the backend.
+class CloudScriptTesting final : public Component
+{
+};
+
 // What the loading waits for.
 class DebugLoadingWindow final : public Scopix::FloatingWindow
 {

@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/IslandEventDefinition.h"
 #include "devtools/toolkit/Controls.h"
+#include "engine/core/Log.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
@@ -13,6 +14,7 @@
 REGISTER_COMPONENT(WeatherEditor);
 REGISTER_COMPONENT(SpeedEditor);
 REGISTER_COMPONENT(IslandEventTrigger);
+REGISTER_COMPONENT(IslandEventTest);
 
 // ---- Weather
 
@@ -113,4 +115,17 @@ void IslandEventTrigger::DrawContent()
     int picked = 0;
     if (Controls::Choice("Event", picked, m_options))
         HandlePick(picked);
+}
+
+void IslandEventTest::OnButtonPressed()
+{
+    Log::Info("island event id is {}", m_input);
+    EventManager::Game::OnIslandEventTriggered(m_input);
+}
+
+void IslandEventTest::DrawContent()
+{
+    Controls::Field("Event", m_input);
+    if (Controls::Button("Trigger"))
+        OnButtonPressed();
 }

@@ -48,3 +48,16 @@ protected:
 private:
     std::vector<std::string> m_ids, m_options;
 };
+
+// An event by its identifier, also one that no sheet knows yet.
+class IslandEventTest final : public Scopix::FloatingWindow
+{
+public:
+    void OnButtonPressed();
+
+protected:
+    void DrawContent() override;
+
+private:
+    std::string m_input;
+};

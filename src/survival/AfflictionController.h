@@ -31,7 +31,6 @@ public:
     static void CheckForAfflictionTick(DateTime villageTime);
     static void SubUpdate();
     static void CompleteGame(const std::string& reason);
-    static bool IsAfflictionActive(const std::string& affliction); // known in this village, running or not
     static std::string GetCurrentAffliction();
     bool ThereIsActiveAffliction() const { return ActiveAffliction() != nullptr; }
     BaseAffliction* ActiveAffliction() const;
@@ -158,6 +157,7 @@ private:
     BaseAffliction* ChooseNext();
     void EndRunning();
     void PlanEnd(DateTime begin);
+    void PlanNext();
     void CheckFirstPlay(bool alsoDuringTutorials);
 
     void SetMilestones();

@@ -23,6 +23,9 @@ template <class Question>
 std::string AfflictionController::FirstPlan(Refusal& refusal, Question question)
 {
     std::string plan;
+    // In the main village whoever asks keeps what it has to say itself.
+    if (!s_instance)
+        return plan;
     refusal = {};
     AnyAffliction([&](BaseAffliction& affliction) {
         Refusal own;

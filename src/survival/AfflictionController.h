@@ -31,6 +31,7 @@ public:
     static void CheckForAfflictionTick(DateTime villageTime);
     static void SubUpdate();
     static void CompleteGame(const std::string& reason);
+    static bool IsAfflictionActive(const std::string& affliction); // known in this village, running or not
     static std::string GetCurrentAffliction();
     bool ThereIsActiveAffliction() const { return ActiveAffliction() != nullptr; }
     BaseAffliction* ActiveAffliction() const;

@@ -50,6 +50,11 @@ bool AfflictionController::Accepts(std::string& message, Question question)
     });
 }
 
+bool AfflictionController::IsAfflictionActive(const std::string& id)
+{
+    return AnyAffliction([&id](const BaseAffliction& affliction) { return affliction.AfflictionID == id; });
+}
+
 // ---- Things that were made or found
 
 std::vector<std::string> AfflictionController::HandleCraftingItemObject(Villager*, const std::string& item)

@@ -71,6 +71,16 @@ void CheckEffect(const char* file, const std::string& owner, const SurvivalBaseE
         CheckAttackers(file, where, effect);
 }
 
+// Who brings a thing is sent away where nothing says that it may be brought, since its hands are full.
+void CheckTakers(const AfflictionDefinition& affliction, const AfflictionSolutionDefinition& solution)
+{
+    for (const auto& step : solution.steps)
+        for (const auto& place : affliction.worldResources)
+            if (step->type == "itemObject" && step->objectId.starts_with(place->id + "_")
+                && std::ranges::find(place->requirements->items, step->resourceId) == place->requirements->items.end())
+                ContentCheck::Fault(afflictionFile, affliction.id, fmt::format("{} doesn't take {}", place->id, step->resourceId));
+}
+
 void CheckAfflictions()
 {
     for (const auto& affliction : DataStorage::SurvivalGameAfflictions())
@@ -87,12 +97,15 @@ void CheckAfflictions()
         {
             const auto solution = DataStorage::GetAfflictionSolutionDef(id);
             if (!solution)
+            {
                 ContentCheck::Fault(afflictionFile, affliction->id, "there is no solution " + id);
+                continue;
+            }
+            CheckTakers(*affliction, *solution);
             // A solution hides those behind it until all that it requires is done.
-            else
-                for (const std::string& required : solution->requiredIds)
-                    if (!Contains(before, required))
-                        ContentCheck::Fault(afflictionFile, affliction->id, fmt::format("{} has to stand before {}", required, id));
+            for (const std::string& required : solution->requiredIds)
+                if (!Contains(before, required))
+                    ContentCheck::Fault(afflictionFile, affliction->id, fmt::format("{} has to stand before {}", required, id));
             before.push_back(id);
         }
     }

@@ -5,6 +5,7 @@
 #include "buildings/CraftingTable.h"
 #include "buildings/CraftingUpgradePrompt.h"
 #include "buildings/CraftingVillagerMenu.h"
+#include "buildings/CraftingWheelControl.h"
 #include "buildings/NewElementHolder.h"
 #include "data/CraftingDefinitions.h"
 #include "data/CraftingPage.h"
@@ -38,6 +39,7 @@ std::span<const Field> CraftingMenu::Fields()
         FIELD(CraftingMenu, "newElementHolder", newElementHolder),
         FIELD(CraftingMenu, "failedPrompt", failedPrompt),
         FIELD(CraftingMenu, "upgradePrompt", upgradePrompt),
+        FIELD(CraftingMenu, "craftingWheelPrompt", craftingWheelPrompt),
     };
     return fields;
 }
@@ -115,6 +117,8 @@ void CraftingMenu::Hiding(bool stillQueued)
 
 void CraftingMenu::HandleBackButton()
 {
+    if (craftingWheelPrompt && craftingWheelPrompt->IsOpen())
+        return craftingWheelPrompt->Leave();
     for (MenuWindow* window : std::initializer_list<MenuWindow*>{newElementHolder.Get(), failedPrompt.Get(), upgradePrompt.Get()})
         if (window && window->IsOpen())
             return window->CloseWhenShown();

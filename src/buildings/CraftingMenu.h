@@ -9,6 +9,7 @@ class CraftingElementHolder;
 class CraftingFailedPrompt;
 class CraftingTable;
 class CraftingUpgradePrompt;
+class CraftingWheelControl;
 class Label;
 class NewElementHolder;
 class PageDots;
@@ -59,4 +60,5 @@ private:
     Ref<NewElementHolder> newElementHolder;
     Ref<CraftingFailedPrompt> failedPrompt;
     Ref<CraftingUpgradePrompt> upgradePrompt;
+    Ref<CraftingWheelControl> craftingWheelPrompt;
 };

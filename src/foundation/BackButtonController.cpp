@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
+#include "liveops/AdPop.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -42,7 +43,7 @@ void BackButtonController::Unregister(IBackButtonHandler* handler)
 
 bool BackButtonController::IsHeldOff()
 {
-    return SceneLoadControl::IsActive() || TransitionScreen::IsActive() || AlertPop::IsShowing()
+    return SceneLoadControl::IsActive() || TransitionScreen::IsActive() || AlertPop::IsShowing() || AdPop::IsShowing()
         || Tutorial::TutorialController::AnyTutorialActive();
 }
 

@@ -1,10 +1,75 @@
 #pragma once
-#include <string>
+#include "engine/core/Component.h"
+#include "engine/time/DateTime.h"
+#include "liveops/VoskoAdEvents.h"
 
-// The small message that asks the player to wait.
-class AdPop
+class Label;
+
+// The cover that asks the player to wait: for the backend, or for an advertisement. It also sees to what an
+// advertisement pays.
+class AdPop : public Component
 {
 public:
-    static void Show(const std::string& message); // a text or its key
+    static void Show(const std::string& message); // the key of a text
     static void Hide();
+    static bool IsShowing() { return s_instance && s_instance->m_isShowing; }
+    // `result` is called once, however it ends. A passive one shows neither cover nor failure.
+    static void ShowAd(const std::string& campaign, bool passive, std::function<void(bool watched)> result);
+    static DateTime AdLastPlayedTime() { return s_instance ? s_instance->m_lastPlayed : DateTime(); }
+    // What the campaign "ADC003" pays: a share of the dearest need of the village.
+    static int TechPointReward();
+
+    void Awake() override;
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    // The sound is off and the game isn't started anew meanwhile.
+    struct Quiet
+    {
+        Quiet();
+        ~Quiet();
+        Quiet(const Quiet&) = delete;
+    };
+    struct Play
+    {
+        std::string campaign;
+        bool isPassive = false;
+        std::function<void(bool)> result;
+        std::unique_ptr<Quiet> quiet;
+        double endsAt = 0; // of the device, when nothing more is heard; 0: somebody else looks after that
+    };
+
+    void SetShowing(bool showing);
+    void Ask();
+    void End(bool watched);
+    void HandleCanShow(const std::string& campaign, bool isAvailable, const AdExtras& extras);
+    void HandlePlayed(const std::string& campaign, bool wasPlayed, const AdRewards& rewards, const AdExtras& extras);
+    void HandleDismissed(const std::string& campaign, const AdExtras& extras);
+    void HandleFailed(const std::string& campaign, const std::string& error, const AdExtras& extras);
+    void HandlePaid(const std::string& function, const Json& answer);
+    void HandleNotPaid(const std::string& function);
+    void Credit(const Json& answer);
+    void ReportLimits() const;
+
+    static inline Ref<AdPop> s_instance;
+    bool m_isShowing = false;
+    std::string m_message;
+    float m_dotsTime = 0;
+    std::optional<Play> m_play;
+    bool m_awaitsPayment = false;
+    std::string m_lastCampaign, m_lastNetwork, m_lastType;
+    DateTime m_lastPlayed;
+
+    // Set in the template.
+    Ref<SceneObject> panel;
+    Ref<Label> textMessage, dots;
+};
+
+// Shown as long as it lives.
+struct [[nodiscard]] AdCover
+{
+    explicit AdCover(const std::string& message) { AdPop::Show(message); }
+    ~AdCover() { AdPop::Hide(); }
+    AdCover(const AdCover&) = delete;
 };

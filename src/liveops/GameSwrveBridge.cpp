@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "liveops/VoskoAdSystem.h"
 #include "services/RemoteSettings.h"
 
 REGISTER_COMPONENT(GameSwrveBridge);
@@ -93,6 +94,15 @@ void GameSwrveBridge::HandleGameLoaded()
 
 void GameSwrveBridge::CheckResources()
 {
+    for (const auto& campaign : VoskoAdSystem::AdCampaignDefinitions())
+    {
+        CampaignResources resources;
+        Read(campaign->id, resources);
+        campaign->SetResources(resources);
+    }
+    AdControlResources control;
+    Read("adControl", control);
+    VoskoAdSystem::AdControl().SetResources(control);
     Read("CraftingAdControl", craftAdRes);
     Read("TechMenuControl", techMenuRes);
     Read("NecklaceCostControl", necklaceCostRes);

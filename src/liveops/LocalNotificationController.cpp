@@ -1,20 +1,37 @@
 #include "liveops/LocalNotificationController.h"
 
+#include "engine/app/GameRun.h"
+#include "engine/app/Preferences.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
 #include "services/Notifications.h"
 
 #include <algorithm>
 
 REGISTER_COMPONENT(LocalNotificationController);
 
+namespace
+{
+// Of the device's preferences.
+constexpr const char* booksKey = "notifications";
+constexpr const char* numberKey = "notificationId";
+constexpr const char* openedKey = "lastNotification";
+}
+
 void LocalNotificationController::Awake()
 {
     s_instance = this;
     Object().SurviveSceneLoads();
+    m_lastOpenedID = Preferences::GetText(openedKey);
+    m_notificationId = Preferences::GetInt(numberKey);
+    const Json books = Json::TryParse(Preferences::GetText(booksKey));
+    for (const Json& entry : books.Items())
+        m_notifications.push_back(FromJson<LocalNotificationSave>(entry));
     EventManager::Load::GameLoaded.Subscribe(this, &LocalNotificationController::HandleGameLoaded);
+    EventManager::System::LocalNotificationRequest.Subscribe(this, &LocalNotificationController::PlanReminders);
 }
 
 void LocalNotificationController::AddNotificationDefinition(Definition definition, bool replace)
@@ -55,6 +72,8 @@ void LocalNotificationController::ScheduleNotification(Definition definition, in
         .body = definition->message, .smallIcon = definition->icon.empty() ? "ic_notif" : definition->icon, .largeIcon = definition->largeIcon,
         .group = "hfsg-notify", .reschedule = true});
     EventManager::System::OnLocalNotificationScheduled(definition, delay);
+    s_instance->m_notifications.push_back({definition->id, GameSystem::GetRealServerDateTime().AddSeconds(static_cast<double>(delay))});
+    s_instance->KeepBooks();
 }
 
 void LocalNotificationController::CancelAllNotifications()
@@ -63,11 +82,45 @@ void LocalNotificationController::CancelAllNotifications()
         return;
     Notifications::Get().CancelAll();
     EventManager::System::OnLocalNotificationAllCanceled();
+    s_instance->m_notifications.clear();
+    s_instance->m_notificationId = 0;
+    s_instance->KeepBooks();
+}
+
+void LocalNotificationController::KeepBooks() const
+{
+    Json books = Json::List();
+    for (const LocalNotificationSave& scheduled : m_notifications)
+        books.Add(ToJson(scheduled));
+    Preferences::SetText(booksKey, books.Dump());
+    Preferences::SetInt(numberKey, m_notificationId);
+}
+
+int LocalNotificationController::GrabNotificationID()
+{
+    if (!s_instance)
+        return -1;
+    const int id = s_instance->m_notificationId++;
+    s_instance->KeepBooks();
+    return id;
+}
+
+void LocalNotificationController::HandleNotificationExtras(const std::string& extraData)
+{
+    if (!s_instance || extraData == s_instance->m_lastOpenedID)
+        return;
+    s_instance->m_lastOpenedID = extraData;
+    Preferences::SetText(openedKey, extraData);
+    if (std::ranges::find(s_instance->m_notifications, extraData, &LocalNotificationSave::UniqueID) == s_instance->m_notifications.end())
+        DebugTool::Log("Local Notification {} was not scheduled here.", extraData);
+    EventManager::System::OnLocalNotificationOpened(GetDef(extraData.substr(0, extraData.find('^'))));
 }
 
 void LocalNotificationController::HandleGameLoaded()
 {
     m_ready = true;
+    if (const std::string followed = std::exchange(GameRun::followed, ""); !followed.empty())
+        HandleNotificationExtras(followed);
     m_waitToClear = StartRoutine(Clear());
 }
 
@@ -75,20 +128,16 @@ void LocalNotificationController::OnApplicationPause(bool paused)
 {
     if (paused)
     {
-        // What was scheduled before has not been taken back yet, so that comes first.
+        // What was scheduled before has not been taken back yet. No frame runs while nobody looks, so this can't wait.
         if (m_waitToClear.IsRunning())
         {
             m_waitToClear.Stop();
-            m_clearThenSend = StartRoutine(ClearThenSchedule());
+            CancelAllNotifications();
         }
-        else
-            Schedule();
+        Schedule();
     }
     else if (m_ready)
-    {
-        m_clearThenSend.Stop();
         m_waitToClear = StartRoutine(Clear());
-    }
 }
 
 void LocalNotificationController::Schedule()
@@ -105,12 +154,4 @@ Routine LocalNotificationController::Clear()
     co_await EndOfFrame();
     co_await Seconds(1);
     CancelAllNotifications();
-}
-
-Routine LocalNotificationController::ClearThenSchedule()
-{
-    CancelAllNotifications();
-    co_await EndOfFrame();
-    co_await Seconds(1);
-    Schedule();
 }

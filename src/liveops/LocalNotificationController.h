@@ -5,8 +5,8 @@
 
 #include <memory>
 
-// Schedules messages when the game goes to the background, and takes them back shortly after it
-// returned.
+// Schedules messages when the game goes to the background, and takes them back shortly after it returned.
+// ReminderPlan.cpp finds out what the player would like to be reminded of.
 class LocalNotificationController : public Component
 {
 public:
@@ -19,6 +19,9 @@ public:
     static void ScheduleNotification(const std::string& id, int64_t seconds);
     static void ScheduleNotification(Definition definition, int64_t seconds);
     static void CancelAllNotifications();
+    static int GrabNotificationID(); // a new one each time; -1 without a controller
+    // The player has followed a message here; `extraData` is what it says of itself. Each counts once.
+    static void HandleNotificationExtras(const std::string& extraData);
 
     void Awake() override;
     void OnApplicationPause(bool paused) override;
@@ -26,11 +29,15 @@ public:
 private:
     void HandleGameLoaded();
     void Schedule();
+    void PlanReminders();
     Routine Clear();
-    Routine ClearThenSchedule();
+    void KeepBooks() const;
 
     static inline Ref<LocalNotificationController> s_instance;
     std::vector<Definition> m_definitions;
-    RoutineHandle m_waitToClear, m_clearThenSend;
+    std::vector<LocalNotificationSave> m_notifications; // scheduled since the last time all were taken back
+    int m_notificationId = 0;
+    std::string m_lastOpenedID;
+    RoutineHandle m_waitToClear;
     bool m_ready = false; // loading has finished
 };

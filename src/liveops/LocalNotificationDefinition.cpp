@@ -35,3 +35,15 @@ LocalNotificationDefinition::LocalNotificationDefinition(const CatalogueItem& it
     ticker.clear();
     largeIcon.clear();
 }
+
+std::span<const Field> LocalNotificationSave::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(LocalNotificationSave, "id", id),
+        FIELD(LocalNotificationSave, "triggerAt", triggerAt),
+        FIELD(LocalNotificationSave, "android_id", android_id),
+    };
+    return fields;
+}
+
+std::string LocalNotificationSave::UniqueID() const { return id + "^" + triggerAt.Format("dd/MM/yyyy") + "@" + triggerAt.Format("HH:mm:ss"); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "engine/time/DateTime.h"
 
 struct CatalogueItem;
 
@@ -19,5 +20,16 @@ struct LocalNotificationDefinition
     LocalNotificationDefinition() = default;
     LocalNotificationDefinition(std::string title, std::string message, std::string ticker);
     explicit LocalNotificationDefinition(const CatalogueItem& item);
+    static std::span<const Field> Fields();
+};
+
+// One that is scheduled, as the device remembers it.
+struct LocalNotificationSave
+{
+    std::string id; // of its definition
+    DateTime triggerAt;
+    int android_id = 0;
+
+    std::string UniqueID() const; // what the message says of itself when the player follows it
     static std::span<const Field> Fields();
 };

@@ -7,7 +7,7 @@
 struct CraftingAdControlResource
 {
     bool spenders = false;                  // players who have paid see the offer too
-    std::string eventName = "lemurGone1Day"; // the one-time flag that opens the offer
+    std::string eventName;                  // the one-time flag that opens the offer; none is needed when empty
     static std::span<const Field> Fields();
 };
 

@@ -172,9 +172,9 @@ void GameSave::HandleDeepLink(const Json& reply)
         EventManager::Store::OnOpenStore(FindStoreTab(wanted), "deeplink");
     if (const std::string& url = reply["url"].AsText(); !url.empty())
         StartRoutine(DelayLink(url));
-    std::map<std::string, std::string> properties;
+    TextParameters properties;
     for (const Json& entry : reply["userprop"].Items())
-        properties[entry["property"].AsText()] = entry["value"].AsText();
+        properties.emplace_back(entry["property"].AsText(), entry["value"].AsText());
     AnalyticSystem::UpdateUserProperties(properties);
     if (reply["itemgranted"].AsBool())
     {

@@ -96,7 +96,9 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle) && Driver::Given("currency", Amount(&GameSave::SetCurrency))
+[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
+    && Driver::Answer("item", [](std::string_view id) { return std::to_string(GameSave::GetItemCount(std::string(id))); })
+    && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))
     && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
     && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))

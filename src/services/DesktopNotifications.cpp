@@ -1,4 +1,6 @@
+#include "engine/app/GameRun.h"
 #include "engine/core/Log.h"
+#include "engine/driver/Driver.h"
 #include "engine/time/Time.h"
 #include "services/Notifications.h"
 
@@ -8,9 +10,17 @@
 
 namespace
 {
+// In place of a desktop, while a script plays.
+std::string s_lastShown = "none";
+
 // Each text is an argument of its own, so nothing in it is read as a command or an option.
 void ShowOnDesktop(const Notifications::Notification& notification)
 {
+    if (Driver::isPlaying)
+    {
+        s_lastShown = notification.body;
+        return;
+    }
     const char* arguments[] = {"notify-send", "--app-name=Hearthfolk", "--", notification.title.c_str(), notification.body.c_str(), nullptr};
     static std::vector<pid_t> shown;
     std::erase_if(shown, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
@@ -23,7 +33,7 @@ void ShowOnDesktop(const Notifications::Notification& notification)
 class DesktopNotifications final : public Living, public Notifications
 {
 public:
-    DesktopNotifications() { Loop::Input.Subscribe(this, &DesktopNotifications::Look); }
+    DesktopNotifications() { GameRun::OutOfSight.Subscribe(this, &DesktopNotifications::Look); }
 
     Notification& Schedule(Notification notification) override
     {
@@ -33,10 +43,9 @@ public:
     const std::vector<std::unique_ptr<Notification>>& Pending() const override { return m_pending; }
 
 private:
+    // Who has come back needs no reminder.
     void Look()
     {
-        if (m_pending.empty())
-            return;
         const DateTime now = Time::LocalNow();
         std::erase_if(m_pending, [now](const auto& notification) {
             if (notification->deliveryTime > now)
@@ -48,6 +57,9 @@ private:
 
     std::vector<std::unique_ptr<Notification>> m_pending;
 };
+
+[[maybe_unused]] const bool told = Driver::Answer("reminders",
+    [](std::string_view which) { return which == "shown" ? s_lastShown : std::to_string(Notifications::Get().Pending().size()); });
 }
 
 std::function<void(const Notifications::Notification&)> Notifications::deliver = ShowOnDesktop;

@@ -10,7 +10,8 @@
 using TextParameters = std::vector<std::pair<std::string, std::string>>;
 
 // Knows the player by an id and hears what happens in the game, to send messages and to tune it
-// (see RemoteSettings). By default no message comes, and the journal keeps what AppAnalytics does not.
+// (see RemoteSettings). By default no message comes but from driver scripts ("given message", "given push"), and
+// the journal keeps what AppAnalytics does not.
 class Engagement : public Service<Engagement>
 {
 public:
@@ -36,5 +37,5 @@ public:
     virtual void VirtualPurchase(const std::string& item, const std::string& currency, int cost, int quantity) = 0;
     virtual void StorePurchase(const std::string& product, double price, const std::string& currency,
         const std::string& data, const std::string& signature) = 0;
-    virtual void SetMessageListener(MessageListener* listener) = 0;
+    virtual void SetMessageListener(std::weak_ptr<MessageListener> listener) = 0;
 };

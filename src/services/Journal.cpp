@@ -1,9 +1,12 @@
 #include "services/Journal.h"
 
+#include "engine/data/Files.h"
+#include "engine/driver/Driver.h"
 #include "engine/time/Time.h"
 #include "services/Services.h"
 
 #include <cstdio>
+#include <sstream>
 
 namespace
 {
@@ -12,6 +15,31 @@ std::FILE*& File()
     static std::FILE* file = nullptr;
     return file;
 }
+
+// How often something was reported, as it stands in the journal: "HFSG_GAME_START_GAME". With a word of its details
+// behind it: what the last report said there.
+std::string Reported(std::string_view asked)
+{
+    Journal::Close(); // writes what waits
+    const std::string what(asked.substr(0, asked.find(' ')));
+    const std::string_view word = asked.substr(std::min(what.size() + 1, asked.size()));
+    int count = 0;
+    std::string last = "none";
+    for (const char* file : {"/journal.log.old", "/journal.log"})
+    {
+        std::istringstream lines(ReadFile(Services::DataFolder() + file).value_or(""));
+        for (std::string line; std::getline(lines, line);)
+            if (const Json report = Json::TryParse(line); report["what"].AsText() == what)
+            {
+                ++count;
+                const Json& detail = report["details"][word];
+                last = detail.IsText() ? detail.AsText() : detail.Dump();
+            }
+    }
+    return word.empty() ? std::to_string(count) : last;
+}
+
+[[maybe_unused]] const bool told = Driver::Answer("reported", Reported);
 }
 
 void Journal::Write(std::string_view service, std::string_view what, const Json& details)

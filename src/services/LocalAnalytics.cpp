@@ -1,4 +1,5 @@
 // Analytics that never leave this device.
+#include "engine/driver/Driver.h"
 #include "services/AppAnalytics.h"
 #include "services/Attribution.h"
 #include "services/Engagement.h"
@@ -50,9 +51,27 @@ class LocalEngagement final : public Engagement
     {
         Journal::Write("engagement", "store purchase", Json::Object({{"product", product}, {"price", price}, {"currency", currency}}));
     }
-    void SetMessageListener(MessageListener*) override {}
+    void SetMessageListener(std::weak_ptr<MessageListener> listener) override { s_listener = std::move(listener); }
 
     bool m_started = false;
+
+    // ---- Messages, which only scripts send. Each takes an action, such as a word of "gifts.json".
+    static inline std::weak_ptr<MessageListener> s_listener;
+    static MessageListener& Listener()
+    {
+        const auto listener = s_listener.lock();
+        if (!listener)
+            throw Driver::Failure("nobody listens to messages yet");
+        return *listener; // the game keeps it
+    }
+    static void SendMessage(std::string_view action)
+    {
+        Listener().MessageAboutToShow();
+        Listener().MessageButton(std::string(action));
+        Listener().MessageDismissed();
+    }
+    static void OpenPush(std::string_view action) { Listener().PushOpened({{"_sd", std::string(action)}}); }
+    [[maybe_unused]] static inline const bool s_told = Driver::Given("message", SendMessage) && Driver::Given("push", OpenPush);
 };
 
 class NoAttribution final : public Attribution

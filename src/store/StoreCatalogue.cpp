@@ -4,6 +4,7 @@
 #include "data/DataStorage.h"
 #include "foundation/EventManager.h"
 #include "liveops/LocalNotificationController.h"
+#include "liveops/VoskoAdSystem.h"
 #include "survival/AfflictionSolutionDefinition.h"
 
 namespace
@@ -42,6 +43,8 @@ void AddSolution(const CatalogueItem& item)
     DataStorage::AddFromCatalogue(std::move(solution));
 }
 
+void AddAdCampaign(const CatalogueItem& item) { VoskoAdSystem::AddCampaign(AdCampaignDefinition::FromCatalogue(item)); }
+
 constexpr struct
 {
     std::string_view itemClass;
@@ -54,6 +57,7 @@ constexpr struct
     {"sales", AddSale},
     {"lnd", AddNotification},
     {"afflictionSolution", AddSolution},
+    {"ad", AddAdCampaign},
 };
 }
 

@@ -97,7 +97,8 @@ bool VillagerManager::UnbreedableVillage(bool excludeSick) const
 
 void VillagerManager::VillagersAllSickCheck() const
 {
-    if (!AnyAlive(villagers, [](const Villager& villager) { return !villager.IsSick(); }))
+    const auto isSick = [](const Villager& villager) { return villager.IsSick(); };
+    if (AnyAlive(villagers, isSick) && !AnyAlive(villagers, std::not_fn(isSick)))
         AnalyticSystem::ReportEvent("HFSG.VILLAGE.ALL_VILLAGERS_SICK");
 }
 

@@ -151,6 +151,7 @@ void Villager::StopDrag()
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
+    UpdateCurrentNode(); // its way begins where it has been pushed to
 
     if (Villager* body = GetCarryingVillager())
     {

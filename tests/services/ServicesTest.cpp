@@ -1,4 +1,5 @@
 #include "TemporaryFolder.h"
+#include "engine/app/GameRun.h"
 #include "engine/core/Loop.h"
 #include "engine/data/Files.h"
 #include "engine/time/Time.h"
@@ -51,7 +52,7 @@ TEST(ServicesTest, AnAnswerOfAReplacedServiceIsLost)
     EXPECT_EQ(answers, 1);
 }
 
-TEST(ServicesTest, NotificationsShowWhenTheyAreDue)
+TEST(ServicesTest, NotificationsShowWhenTheyAreDueAndNobodyLooks)
 {
     std::vector<std::string> shown;
     const auto real = std::exchange(Notifications::deliver, [&shown](const Notifications::Notification& n) { shown.push_back(n.title); });
@@ -59,14 +60,16 @@ TEST(ServicesTest, NotificationsShowWhenTheyAreDue)
     const DateTime now = Time::LocalNow();
     Notifications::Get().Schedule({now.AddHours(2), "late"});
     Notifications::Get().Schedule({now.AddMinutes(1), "soon"});
-    Loop::Frame(0.03);
+    GameRun::OutOfSight.Raise();
     EXPECT_TRUE(shown.empty());
     Time::AdvanceManually(61);
     Loop::Frame(0.03);
+    EXPECT_TRUE(shown.empty()) << "who plays needs no reminder";
+    GameRun::OutOfSight.Raise();
     EXPECT_EQ(shown, std::vector<std::string>{"soon"});
     Notifications::Get().CancelAll();
     Time::AdvanceManually(9000);
-    Loop::Frame(0.03);
+    GameRun::OutOfSight.Raise();
     EXPECT_EQ(shown.size(), 1u);
     Notifications::deliver = real;
     Notifications::Use(nullptr);

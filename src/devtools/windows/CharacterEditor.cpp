@@ -135,6 +135,11 @@ void CharacterEditor::Apply()
     {
         save.id = GameSave::GetFreeVillagerID();
         save.uniqueId = GameSave::GetFreeVillagerUniqueID();
+        // Else the time since the first year would be caught up.
+        if (!save.birthDay.IsSet())
+            save.birthDay = yearsAgo(m_age);
+        if (!save.lastProcessed.IsSet())
+            save.lastProcessed = GameSystem::GetVillageDateTime();
     }
     GameSave::Villagers().SetObject(m_currentSave);
     const GameScreen* screen = GameSystem::ActiveGameControl();

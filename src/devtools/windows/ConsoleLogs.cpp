@@ -3,6 +3,7 @@
 #include "devtools/toolkit/Controls.h"
 #include "engine/core/Loop.h"
 #include "engine/time/Time.h"
+#include "foundation/Utils.h"
 
 #include <charconv>
 #include <cxxabi.h>
@@ -24,6 +25,9 @@ std::string StackTrace()
     {
         const std::string line = names[i];
         const size_t from = line.find('(') + 1, to = line.find_first_of("+)", from);
+        // Functions that only their own file knows have no name here.
+        if (from >= to)
+            continue;
         int status = -1;
         char* readable = abi::__cxa_demangle(line.substr(from, to - from).c_str(), nullptr, nullptr, &status);
         trace += (status == 0 ? std::string(readable) : line.substr(from, to - from)) + "\n";
@@ -69,7 +73,7 @@ std::string ConsoleLogs::ConsoleMessage::Text() const
 {
     constexpr size_t shortLength = 64;
     if (!compact)
-        return stack ? fmt::format("<color=cyan>{}</color>", stackTrace) : message;
+        return stack ? fmt::format("<color=cyan>{}</color>", Utils::ReplaceAll(stackTrace, "\n", "</color>\n<color=cyan>")) : message;
     std::string line = message;
     std::replace(line.begin(), line.end(), '\n', ' ');
     return line.substr(0, shortLength);

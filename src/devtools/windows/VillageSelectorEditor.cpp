@@ -43,8 +43,8 @@ std::string VillageSelectorEditor::NameOf(const std::string& village)
 {
     const bool isOpen = village == VillageInPlay::prefix;
     if (village.empty())
-        return fmt::format("<color={}>Main Village</color>", isOpen ? "green" : "yellow");
-    return isOpen ? fmt::format("<color=green>{}</color>", village) : village;
+        return fmt::format("<color={}>Main Village</color>", isOpen ? "#7EDB92" : "yellow");
+    return isOpen ? fmt::format("<color=#7EDB92>{}</color>", village) : village;
 }
 
 void VillageSelectorEditor::HandleAddItem()

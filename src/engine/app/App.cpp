@@ -78,6 +78,7 @@ int App::Run(int argc, char** argv, const GameProgram& game)
     if (!options.Read(argc, argv, exitCode))
         return exitCode;
     GameRun::hasTools = options.tools;
+    GameRun::followed = options.notification;
     if (!OpenContent(FindContent()))
         return 1;
     if (options.checkContent)
@@ -122,7 +123,8 @@ int App::Play(const GameProgram& game, const AppOptions& options)
         {
             GameRun::SetPaused(true, frame);
             AudioOutput::SetPaused(true);
-            // Nobody looks: the game costs nothing until the window comes back.
+            // Nobody looks: the game costs next to nothing until the window comes back.
+            GameRun::OutOfSight.Raise();
             WindowEvents::WaitFor(0.5);
             continue;
         }

@@ -24,6 +24,7 @@ constexpr Option table[] = {
     {"--luck", "N", "with --drive: chance falls another way", [](AppOptions& o, const char* v) { o.luck = std::atoi(v); }},
     {"--tools", nullptr, "Q, P and Z together open the windows for developers", [](AppOptions& o, const char*) { o.tools = true; }},
     {"--check-content", nullptr, "list everything in the content that names nothing", [](AppOptions& o, const char*) { o.checkContent = true; }},
+    {"--notification", "TEXT", nullptr, [](AppOptions& o, const char* v) { o.notification = v; }},
     {"--line", "N", nullptr, [](AppOptions& o, const char* v) { o.line = std::atoi(v); }},
     {"--clock", "TICKS", nullptr, [](AppOptions& o, const char* v) { o.clock = std::atoll(v); }},
     {"--running", nullptr, nullptr, [](AppOptions& o, const char*) { o.running = true; }},

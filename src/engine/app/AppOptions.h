@@ -12,6 +12,7 @@ struct AppOptions
     bool inWindow = false;  // the driver plays visibly, in real time
     bool verbose = false;
     bool tools = false;     // developers may open their windows
+    std::string notification; // which one the player has followed here
     int luck = 0;           // another one lets chance fall otherwise for the driver
     // Where the driver goes on after it has started the program anew.
     int line = 0;

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Event.h"
+
 #include <functional>
 #include <string>
 
@@ -32,6 +34,10 @@ public:
     static bool WantsToQuit() { return s_wantsToQuit; }
     // Developers may look behind the game: decided by the start.
     static inline bool hasTools = false;
+    // Raised now and then while the window is out of sight: no frame runs then.
+    static inline Event<> OutOfSight;
+    // What the message said of itself that the player has followed here; empty for most starts.
+    static inline std::string followed;
     // A room that waits for an answer (a save on its way) holds the end back, for a few seconds at most.
     static void HoldWhile(std::function<bool()> isBusy);
 

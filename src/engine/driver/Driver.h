@@ -57,6 +57,8 @@ public:
     // A line of the report, only with -v.
     static void Tell(const std::string& text);
     static inline bool verbose = false;
+    // A script plays: nothing may reach the player's desktop.
+    static inline bool isPlaying = false;
 
     // Ends the script with what it found instead.
     struct Failure : std::runtime_error

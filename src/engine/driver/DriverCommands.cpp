@@ -162,6 +162,7 @@ void DriverScript::Minimise(const Words& words)
     const auto frame = [this] { Frame(); };
     GameRun::SetPaused(true, frame);
     Time::AdvanceManually(Driver::ToSeconds(words[0]));
+    GameRun::OutOfSight.Raise();
     GameRun::SetPaused(false, frame);
 }
 

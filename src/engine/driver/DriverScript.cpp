@@ -114,6 +114,7 @@ int DriverScript::Run()
         Log::Error("There is no script {}", m_options.script);
         return 2;
     }
+    Driver::isPlaying = true;
     if (m_options.dataFolder.empty())
     {
         m_options.dataFolder = MakeOwnFolder();

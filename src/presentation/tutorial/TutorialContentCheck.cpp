@@ -10,6 +10,7 @@
 #include "engine/data/Json.h"
 #include "engine/draw/Sprite.h"
 #include "foundation/Utils.h"
+#include "liveops/EventCatalogue.h"
 #include "world/TargetSelection.h"
 
 #include <set>
@@ -69,8 +70,12 @@ void Check(const std::string& tutorial, int number, const TutorialStepDefinition
     DataStorage::ReadFile("Tutorials", path ? Assets::Read(*path).value_or("") : "");
     const Names names;
     for (const auto& tutorial : DataStorage::Tutorials())
+    {
+        if (tutorial->triggerType == "event" && !EventCatalogue::Knows(tutorial->triggerFrom))
+            ContentCheck::Fault("Tutorials", tutorial->id, "nobody reports " + tutorial->triggerFrom);
         for (size_t i = 0; i < tutorial->steps.size(); ++i)
             Check(tutorial->id, static_cast<int>(i), *tutorial->steps[i], names);
+    }
     Loop::Clear();
 });
 }

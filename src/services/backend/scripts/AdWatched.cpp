@@ -1,7 +1,7 @@
 #include "services/backend/scripts/ServerScripts.h"
 
-// Pays for a watched advertisement. What the campaign promises counts; only tech points and food,
-// which the game keeps itself, may come with the request.
+// Pays for a watched advertisement. What the campaign promises counts; only the tech points of
+// the campaign that goes by the village's needs come with the request.
 Json AdWatched(ScriptCall& call)
 {
     const std::string& id = call.argument["campaign_id"].AsText();
@@ -20,9 +20,8 @@ Json AdWatched(ScriptCall& call)
 
     const Json& sent = call.argument["rewards"];
     const Json computed = sent.IsText() ? Json::TryParse(sent.AsText()) : sent;
-    for (const char* code : {"TP", "FD"})
-        if (const Json* amount = computed.Find(code))
-            promised.Set(code, static_cast<int>(std::clamp(amount->AsDouble(), 0.0, 1e6)));
+    if (const Json* amount = computed.Find("TP"); amount && id == "ADC003")
+        promised.Set("TP", static_cast<int>(std::clamp(amount->AsDouble(), 0.0, 1e6)));
 
     Json currencies = Json::Object();
     Json items = Json::List();

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// Reminds of another game of the makers, for who has declined a message about it: on the first day and on the
+// fourth. Whoever follows the link doesn't see it again.
+class CoralmootPromoButton : public Component
+{
+public:
+    static void Display();
+    static void OpenPromoUrl(const std::string& link);
+
+    void Awake() override;
+    void SelectButton();
+    static bool CanDisplay();
+    static std::span<const Operation> Operations();
+
+private:
+    void HandleGameLoaded();
+
+    static inline Ref<CoralmootPromoButton> s_instance;
+};

@@ -1,0 +1,93 @@
+#include "liveops/MessageActions.h"
+
+#include "foundation/EventManager.h"
+#include "foundation/GameSystem.h"
+#include "liveops/CoralmootPromoButton.h"
+
+namespace
+{
+constexpr const char* resolver = "Deeplinking"; // the backend's script
+constexpr std::string_view promoted = "cm2";
+
+// The field at `index` and, for the last one that is asked for, all that follows up to the next "^".
+std::string_view FieldOf(std::string_view action, int index)
+{
+    for (; index > 0; --index)
+    {
+        const size_t end = action.find('^');
+        if (end == std::string_view::npos)
+            return {};
+        action.remove_prefix(end + 1);
+    }
+    return action.substr(0, action.find('^'));
+}
+}
+
+MessageActions::~MessageActions() { MessageDismissed(); }
+
+void MessageActions::MessageAboutToShow()
+{
+    if (m_locksInput || GameSystem::IsInputLocked())
+        return;
+    GameSystem::InputLock();
+    m_locksInput = true;
+}
+
+void MessageActions::MessageDismissed()
+{
+    if (std::exchange(m_locksInput, false))
+        GameSystem::InputUnlock();
+}
+
+void MessageActions::MessageButton(const std::string& action)
+{
+    if (action.empty())
+        MessageDismissed();
+    else
+        Act(action);
+}
+
+void MessageActions::PushOpened(const TextParameters& payload)
+{
+    for (const auto& [key, action] : payload)
+        if (key == "_sd" && !action.empty())
+            return Act(action);
+}
+
+void MessageActions::Act(const std::string& action)
+{
+    const bool isOurs = FieldOf(action, 1) == promoted;
+    if (action.starts_with("declinepromo"))
+    {
+        if (isOurs)
+            CoralmootPromoButton::Display();
+    }
+    else if (action.starts_with("openpromolink"))
+    {
+        if (const std::string link(FieldOf(action, 2)); isOurs && !link.empty())
+            CoralmootPromoButton::OpenPromoUrl(link);
+    }
+    else
+    {
+        StopListening(); // an earlier answer may have been lost
+        EventManager::Cloud::CloudScriptResponse.Subscribe(this, &MessageActions::HandleAnswer);
+        EventManager::Cloud::CloudScriptFailed.Subscribe(this, &MessageActions::HandleFailed);
+        EventManager::Cloud::OnCloudScriptRequest(resolver, Json(action));
+    }
+}
+
+void MessageActions::HandleAnswer(const std::string& script, const Json&) { HandleFailed(script); }
+
+void MessageActions::HandleFailed(const std::string& script)
+{
+    if (script != resolver)
+        return;
+    StopListening();
+    MessageDismissed();
+}
+
+void MessageActions::StopListening()
+{
+    EventManager::Cloud::CloudScriptResponse.UnsubscribeAll(this);
+    EventManager::Cloud::CloudScriptFailed.UnsubscribeAll(this);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "engine/data/Json.h"
+#include "services/Engagement.h"
+
+// What the buttons of the makers' messages do. An action is a text of fields between "^"; what isn't about
+// another game of ours goes to the backend, which knows gifts and sales.
+class MessageActions : public Living, public Engagement::MessageListener
+{
+public:
+    ~MessageActions() override;
+    void MessageAboutToShow() override;
+    void MessageDismissed() override;
+    void MessageButton(const std::string& action) override;
+    void PushOpened(const TextParameters& payload) override;
+
+private:
+    void Act(const std::string& action);
+    void HandleAnswer(const std::string& script, const Json& answer);
+    void HandleFailed(const std::string& script);
+    void StopListening();
+
+    bool m_locksInput = false; // nobody plays behind a message
+};

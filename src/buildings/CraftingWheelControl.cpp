@@ -19,7 +19,7 @@ REGISTER_COMPONENT(CraftingWheelControl);
 namespace
 {
 // Of the device, since no village and no account is better off with them.
-constexpr auto dayKey = "craftingWheelDay", turnsKey = "craftingWheelTurns";
+constexpr auto dayKey = "craftingWheelDay", offersKey = "craftingWheelOffers";
 
 int Today() { return (GameSystem::GetRealServerDateTime() - DateTime()).Days(); }
 std::string Percent(float share) { return fmt::format("{:.0f}%", share * 100); }
@@ -55,9 +55,9 @@ void CraftingWheelControl::Awake()
 
 // ---- The offer
 
-int CraftingWheelControl::FreeTurnsLeft()
+int CraftingWheelControl::FreeOffersLeft()
 {
-    return Preferences::GetInt(dayKey) == Today() ? freeTurnsPerDay - Preferences::GetInt(turnsKey) : freeTurnsPerDay;
+    return Preferences::GetInt(dayKey) == Today() ? freeOffersPerDay - Preferences::GetInt(offersKey) : freeOffersPerDay;
 }
 
 void CraftingWheelControl::Open(const MixingTable& table)
@@ -71,8 +71,15 @@ void CraftingWheelControl::Open(const MixingTable& table)
 void CraftingWheelControl::Offer()
 {
     m_isForAd = VoskoAdSystem::CanPlay(adId) == VoskoAdSystem::Yes;
-    if (!m_isForAd && FreeTurnsLeft() <= 0)
-        return;
+    if (!m_isForAd)
+    {
+        const int left = FreeOffersLeft();
+        if (left <= 0)
+            return;
+        // Also who says no isn't asked all day long.
+        Preferences::SetInt(offersKey, freeOffersPerDay - left + 1);
+        Preferences::SetInt(dayKey, Today());
+    }
     AlertPop::ShowYesNo("craftingWheel", "AP_CraftingWheel_Title", m_isForAd ? "AP_CraftingWheel_AdMsg" : "AP_CraftingWheel_Msg",
         [self = Ref<CraftingWheelControl>(this)](const std::string&, int button) {
             if (self)
@@ -145,12 +152,6 @@ void CraftingWheelControl::PayOut(float share)
     const float duration = m_table.Duration();
     const float saved = duration * share;
     m_table.Shorten(share);
-    if (!m_isForAd)
-    {
-        // Only now, so that a turn which the menu's end cut short isn't lost.
-        Preferences::SetInt(turnsKey, freeTurnsPerDay - FreeTurnsLeft() + 1);
-        Preferences::SetInt(dayKey, Today());
-    }
     EventManager::Game::OnCraftingWheelSpinComplete("time", share);
     AnalyticSystem::ReportEvent("HFSG.CRAFTING.AD_VIEW", {{"view", true}, {"total_time", duration}, {"saved_time", static_cast<int>(saved)}});
     if (m_isForAd)

@@ -11,9 +11,9 @@ struct CraftingRewardPoolDefinition;
 class CraftingWheelControl : public MenuWindow
 {
 public:
-    static constexpr int freeTurnsPerDay = 3;
+    static constexpr int freeOffersPerDay = 3;
     static void Open(const MixingTable& table);
-    static int FreeTurnsLeft();
+    static int FreeOffersLeft();
 
     void Spin();
     void Leave(); // not while it turns

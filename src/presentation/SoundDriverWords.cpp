@@ -1,5 +1,6 @@
 // What the driver can hear.
 #include "engine/driver/Driver.h"
+#include "engine/sound/AudioOutput.h"
 #include "presentation/SoundController.h"
 
 namespace
@@ -11,8 +12,10 @@ std::string Music(std::string_view)
 
 std::string Volume(std::string_view kind)
 {
+    if (kind == "all")
+        return fmt::format("{:.2f}", AudioOutput::MasterVolume());
     if (kind != "music" && kind != "sounds")
-        throw Driver::Failure("there are volumes of music and sounds");
+        throw Driver::Failure("there are volumes of music, sounds and all");
     return fmt::format("{:.2f}", kind == "music" ? SoundController::GetMusicVolume() : SoundController::GetSFXVolume());
 }
 

@@ -67,10 +67,15 @@ void Chapter3LeaderboardElement::Ask()
 
 void Chapter3LeaderboardElement::HandleAnswer(LeaderboardEntry& entry)
 {
-    if (entry.uuid != GameSave::UUID())
+    // Nobody's place: the player hasn't got one yet.
+    const bool hasNone = entry.uuid.empty();
+    if (!hasNone && entry.uuid != GameSave::UUID())
         return;
     EventManager::Cloud::LeaderboardResponseCurrent.Unsubscribe(this, &Chapter3LeaderboardElement::HandleAnswer);
-    Setup(entry);
+    if (!hasNone)
+        return Setup(entry);
+    m_isFilled = true;
+    Write(Utils::Localize("Leaderboard_NoPlace"));
 }
 
 // ---- All of them

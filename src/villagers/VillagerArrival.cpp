@@ -169,6 +169,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     SetPosition(Vector3(place));
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
+    UpdateCurrentNode();
     m_destination = Object().Position();
 }
 

@@ -1,7 +1,6 @@
 #include "liveops/MessageActions.h"
 
 #include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
 #include "liveops/CoralmootPromoButton.h"
 
 namespace
@@ -9,7 +8,7 @@ namespace
 constexpr const char* resolver = "Deeplinking"; // the backend's script
 constexpr std::string_view promoted = "cm2";
 
-// The field at `index` and, for the last one that is asked for, all that follows up to the next "^".
+// Empty when there are fewer.
 std::string_view FieldOf(std::string_view action, int index)
 {
     for (; index > 0; --index)
@@ -23,21 +22,13 @@ std::string_view FieldOf(std::string_view action, int index)
 }
 }
 
-MessageActions::~MessageActions() { MessageDismissed(); }
-
 void MessageActions::MessageAboutToShow()
 {
-    if (m_locksInput || GameSystem::IsInputLocked())
-        return;
-    GameSystem::InputLock();
-    m_locksInput = true;
+    if (!GameSystem::IsInputLocked())
+        m_lock.emplace();
 }
 
-void MessageActions::MessageDismissed()
-{
-    if (std::exchange(m_locksInput, false))
-        GameSystem::InputUnlock();
-}
+void MessageActions::MessageDismissed() { m_lock.reset(); }
 
 void MessageActions::MessageButton(const std::string& action)
 {

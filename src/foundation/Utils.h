@@ -39,6 +39,7 @@ public:
     static std::string IntToRomanNumerals(int number);
     // Loose on purpose: any name that contains a listed word is refused.
     static bool PossiblyContainsBadWords(std::string_view name);
+    static std::span<const std::string_view> BadWords();
     static std::string GetHierachy(const SceneObject& object, const SceneObject* parent = nullptr);
 
     // ---- Curves from 0 to 1 (UtilsCurves.cpp)

@@ -175,6 +175,8 @@ std::string Utils::IntToRomanNumerals(int number)
     return text;
 }
 
+std::span<const std::string_view> Utils::BadWords() { return badWords; }
+
 bool Utils::PossiblyContainsBadWords(std::string_view name)
 {
     std::string plain;

@@ -26,11 +26,17 @@ public:
     static std::span<const Reading> Readings();
 
     bool IsOpening() const { return effect.IsRunning(); } // the player watches
-    bool CanCollect() const;
+    virtual bool CanCollect() const;
     float GetLastShown() const; // seconds since it opened; -1 while closed
     void PerformEffect(bool quickly);
     void ShowActiveRope(); // somebody is down there
     virtual void LemurAdvanceState(LemurEntity* lemur);
+
+protected:
+    // The finder gets it, and the player hears of it. Answers what reports call it.
+    static std::string Give(InteractiveObject& finder, const std::string& id, int amount);
+
+    std::shared_ptr<CrackObjectSave> saveRef;
 
 private:
     Routine DoEffect(bool quickly);
@@ -39,7 +45,6 @@ private:
     Prize DrawPrize(bool mayFail) const;
     void EndVisit(const Prize& prize, const std::string& reward, const char* report);
 
-    std::shared_ptr<CrackObjectSave> saveRef;
     float activeFor = 0; // seconds
     RoutineHandle effect; // of opening
 

@@ -100,9 +100,9 @@ void DropPickups(InteractiveObject& finder, const std::string& id, int count, Pi
         pickup->ForceNotShow = look.isPlain;
     }
 }
+}
 
-// Answers what reports call it.
-std::string Give(InteractiveObject& finder, const std::string& id, int amount)
+std::string GroundCrack::Give(InteractiveObject& finder, const std::string& id, int amount)
 {
     const bool isLemur = dynamic_cast<LemurEntity*>(&finder) != nullptr;
     // Nobody watches while the time away passes: its summary tells.
@@ -133,7 +133,6 @@ std::string Give(InteractiveObject& finder, const std::string& id, int amount)
     if (!isAway)
         DropPickups(finder, id, amount, {.isAnnounced = true});
     return id + std::to_string(amount);
-}
 }
 
 GroundCrack::Prize GroundCrack::DrawPrize(bool mayFail) const

@@ -2,21 +2,47 @@
 
 #include "data/SheetBlock.h"
 #include "foundation/DebugTool.h"
+#include "foundation/RandomController.h"
+#include "survival/AggressiveVillagersEffect.h"
+#include "survival/BaseAffliction.h"
+#include "survival/DisableInteractionEffect.h"
+#include "survival/SurvivalEffects.h"
+
+namespace
+{
+struct Kind
+{
+    std::string_view id;
+    std::shared_ptr<SurvivalBaseEffect> (*create)();
+};
+template <class T>
+std::shared_ptr<SurvivalBaseEffect> Create()
+{
+    return std::make_shared<T>();
+}
+constexpr Kind kinds[] = {
+    {"VillagerDeathEffect", Create<VillagerDeathEffect>},
+    {"WeatherEffect", Create<WeatherEffect>},
+    {"StatImpactEffect", Create<StatImpactEffect>},
+    {"AggressiveVillagersEffect", Create<AggressiveVillagersEffect>},
+    {"DisableInteractionEffect", Create<DisableInteractionEffect>},
+    {"DestroyStructureEffect", Create<DestroyStructureEffect>},
+};
+}
 
 std::shared_ptr<SurvivalBaseEffect> SurvivalBaseEffect::CreateEffect(const std::string& id, const std::string& type, int interval)
 {
-    static constexpr std::string_view kinds[] = {"VillagerDeathEffect", "DestroyStructureEffect", "StatImpactEffect",
-        "DisableInteractionEffect", "WeatherEffect", "AggressiveVillagersEffect"};
-    if (std::find(std::begin(kinds), std::end(kinds), id) == std::end(kinds))
-    {
-        DebugTool::LogError("No affliction effect exists with id: \"{}\"", id);
-        return nullptr;
-    }
-    auto effect = std::make_shared<SurvivalBaseEffect>();
-    effect->id = id;
-    effect->type = type;
-    effect->interval = interval;
-    return effect;
+    for (const Kind& kind : kinds)
+        if (kind.id == id)
+        {
+            auto effect = kind.create();
+            effect->id = id;
+            effect->type = type;
+            effect->interval = interval;
+            return effect;
+        }
+    DebugTool::LogError("No affliction effect exists with id: \"{}\"", id);
+    return nullptr;
 }
 
 std::shared_ptr<SurvivalBaseEffect> SurvivalBaseEffect::Read(const SheetBlock& entry)
@@ -45,3 +71,43 @@ std::shared_ptr<SurvivalBaseEffect> SurvivalBaseEffect::Read(const SheetBlock& e
         effect->tint = {model[0], model[1], model[2], model[3]};
     return effect;
 }
+
+// ---- Running
+
+void SurvivalBaseEffect::StartEffect(bool goesOn)
+{
+    Active = true;
+    if (ParentAffliction)
+        StartTriggers(goesOn);
+}
+
+void SurvivalBaseEffect::EndEffect(bool villageCloses)
+{
+    Active = false;
+    ForEachTriggered([=](SurvivalBaseEffect& effect) { effect.EndEffect(villageCloses); });
+}
+
+void SurvivalBaseEffect::StartTriggers(bool goesOn)
+{
+    ForEachTriggered([=](SurvivalBaseEffect& effect) { effect.StartEffect(goesOn); });
+}
+
+template <class Change>
+void SurvivalBaseEffect::ForEachTriggered(Change change)
+{
+    if (!ParentAffliction || std::exchange(m_isTriggering, true))
+        return;
+    for (const auto& effect : ParentAffliction->Effects())
+        if (effect.get() != this && effect->TriggerID == id)
+            change(*effect);
+    m_isTriggering = false;
+}
+
+// One that was ended while its affliction runs may begin again.
+void SurvivalBaseEffect::EffectTick()
+{
+    if (!Active && RandomController::GetInt(100) <= Chance)
+        StartEffect(false);
+}
+
+bool SurvivalBaseEffect::Succeeds() const { return RandomController::GetInt(100) < Chance; }

@@ -26,6 +26,7 @@ struct SurvivalMilestone
     int currentValue = 0;
 
     static std::span<const Field> Fields();
+    int Rank() const; // 0 none, 1 bronze, 2 silver, 3 gold
 };
 
 ENUM_NAMES(SurvivalMilestone::Stat, ENUM_NAME(SurvivalMilestone::Stat, DaysReached),
@@ -65,10 +66,19 @@ struct SurvivalStartingState
     void ReadSheetExtras(const SheetBlock& block);
     void SetMapTint(const std::vector<float>& numbers);
 
+    // ---- In a village (SurvivalStartingState.cpp). Effects remember what they did, so each village has its own.
+    std::shared_ptr<SurvivalStartingState> ForVillage() const;
+    void InitFirstTime() const; // the village is new: brings the island as far as the scenario says
+    void Init() const;          // each time the village opens
+    // The standing effects rest while an affliction runs.
+    void StartEffects() const;
+    void EndEffects(bool villageCloses) const;
+
     // The rules of the open village; none outside survival.
     static inline std::shared_ptr<const SurvivalStartingState> Instance;
     static int GetPopCap() { return Instance ? Instance->villagerStats.PopulationCap : 0; }
     static int GetMaxDeathAge() { return Instance ? Instance->villagerStats.DeathAge : 0; }
+    static int GetTechCosts() { return Instance ? Instance->TechLevelCosts : -1; }
     static bool IsReincarnationDisabled() { return Instance && !Instance->ReincarnationEnabled; }
     static bool IsDisabled(const std::string& skill) // nobody learns or does it
     {

@@ -1,9 +1,50 @@
 #pragma once
-#include <string>
+#include "screen/MenuBase.h"
 
-// The goals of a survival village. While there is no such menu, nothing opens.
-class SurvivalMilestoneMenu
+class Image;
+class Label;
+class LayoutRect;
+class ProgressBar;
+struct SurvivalMilestone;
+
+// One goal: how far the village is, and where bronze, silver and gold are.
+class SurvivalMilestoneGoal final : public Component
 {
 public:
-    static void ViewMilestones(const std::string& /*villagePrefix*/, const std::string& /*scenario*/) {}
+    void Init(const SurvivalMilestone& milestone);
+    void InitScenarioDescription(const SurvivalMilestone& milestone); // nobody has begun yet
+    static std::span<const Field> Fields();
+
+private:
+    void PlaceGoals(const SurvivalMilestone& milestone, int value);
+
+    // Set in the template.
+    Ref<Label> m_title, m_value;
+    Ref<Image> m_progress;
+    Ref<LayoutRect> m_track;
+    std::vector<Ref<LayoutRect>> m_goals; // the three marks on the bar
+};
+
+// The goals of a scenario: for a village, or for whoever thinks of beginning one.
+class SurvivalMilestoneMenu final : public MenuBase
+{
+public:
+    static void ViewMilestones(const std::string& save, const std::string& scenario); // no save: nobody plays yet
+
+    void ToggleRewards();
+    void Showing(const MenuParameters& parameters) override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    void ShowRewards(const std::string& scenario);
+    Routine TellFirstTime();
+
+    // Set in the template.
+    Ref<Label> m_title;
+    Ref<Image> m_picture, m_badge;
+    std::vector<Ref<SurvivalMilestoneGoal>> m_goals;
+    Ref<SceneObject> m_rewardsPopup;
+    std::vector<Ref<SceneObject>> m_reached;
+    std::vector<Ref<Label>> m_rewards; // of bronze, silver and gold
 };

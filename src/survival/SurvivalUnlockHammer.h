@@ -1,9 +1,56 @@
 #pragma once
 #include "world/InteractiveObject.h"
 
-// The way into the survival game, once the village has its first buildings.
-class SurvivalUnlockHammer : public InteractiveObject
+// The rock that hides the door to the survival villages.
+class SurvivalMineRock final : public InteractiveObject
 {
 public:
-    void Appear() {}
+    std::string ObjectType() const override { return "SurvivalMineRock"; }
+    void OnSetup() override;
+    void TouchStart(GameInputControl* handler) override;
+    static std::span<const Field> Fields();
+
+    void StartBreaking();
+    void OpenPortal();
+
+private:
+    Routine Break();
+    Routine UnlockSurvival();
+    Routine AnimatePortal();
+
+    bool portalOpen = false;
+
+    // Set in the scene.
+    Ref<SceneObject> portal;
+    std::vector<std::string> sprites; // whole, cracked, broken
+};
+
+// The way into the survival game, once the village has its first buildings: a heavy hammer beside a cracked
+// rock. Who is sent to it breaks the rock, and behind it a door opens.
+class SurvivalUnlockHammer final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "SurvivalUnlockHammer"; }
+    std::string ObserveMessage() override { return "Survival_Unlocking_Hammer_Prompt"; }
+    void OnSetup() override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool AdvanceState(Villager* source) override;
+    Vector2 GetStandPoint(Villager* source) override;
+    static std::span<const Field> Fields();
+
+    void Appear();
+
+private:
+    enum State
+    {
+        Hidden,
+        Shown,
+        Taken,
+        Breaking,
+        Opening
+    };
+    void Show(bool shown);
+
+    int state = Hidden;
+    Ref<SurvivalMineRock> mineRock; // set in the scene
 };

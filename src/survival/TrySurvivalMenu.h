@@ -1,8 +1,11 @@
 #pragma once
+#include "screen/MenuBase.h"
 
-// Tells that survival villages can be founded from now on, and unlocks them. While there is no such menu, they stay locked.
-class TrySurvivalMenu
+// Invites to the survival villages, which can be played from now on.
+class TrySurvivalMenu final : public MenuBase
 {
 public:
-    static void SurvivalUnlocked() {}
+    static void SurvivalUnlocked();
+    void PlaySurvival();
+    static std::span<const Operation> Operations();
 };

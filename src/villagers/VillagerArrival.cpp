@@ -50,7 +50,7 @@ void Villager::InitAggressiveVillagerPosition()
 {
     const AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance();
     const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(this);
-    StandAt(MapController::GetNearestTileAt(AfflictionController::Location(invasion ? invasion->start : ""), &walker));
+    StandAt(MapController::GetNearestTileAt(AfflictionController::Location(invasion ? invasion->Entrance() : ""), &walker));
 }
 
 void Villager::SetPosition(const Vector3& position)

@@ -74,6 +74,9 @@ void Villager::SimFoodEaten()
 
 bool Villager::SimSickness()
 {
+    AfflictionController::DoVillagerSimSickness(*this);
+    if (IsDead())
+        return false;
     if (IsSick() && Roll(100) <= GameSettings::chanceOfDiseaseDamage && (Health() > GameSettings::healthMercyLevel || Roll(100) <= 30))
     {
         SetHealth(Health() - 1);

@@ -8,7 +8,6 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
-#include "liveops/AnalyticSystem.h"
 #include "presentation/EffectsController.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "villagers/VillagerManager.h"
@@ -132,13 +131,11 @@ void Villager::Strike()
     if (!invasion || !target)
         return;
     invasion->AttackObject(target);
-    if (invasion->terminationType != AggressiveVillagersEffect::TerminationType::Death)
+    if (invasion->Termination() != AggressiveVillagersEffect::TerminationType::Death)
         return;
-    SetDead("");
     if (hidden)
-        AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD",
-            {{"cause", "HIDDEN_VILLAGER_DEAD"}, {"age", Age()}, {"gender", Gender()}, {"research", SkillResearch()}, {"healing", SkillHealing()},
-                {"farming", SkillFarming()}, {"crafting", SkillCrafting()}, {"construction", SkillConstruction()}, {"breeding", SkillBreeding()}});
+        VillagerDeathEffect::ReportDeath(*this, "HIDDEN_VILLAGER_DEAD");
+    SetDead("");
 }
 
 // ---- Steps that are over at once

@@ -2,7 +2,8 @@
 
 #include "devtools/toolkit/MultiSelectDropdown.h"
 #include "devtools/windows/ObjectEditorRows.h"
-#include "devtools/windows/RecordEdits.h"
+#include "devtools/windows/PuzzleEdits.h"
+#include "survival/PreparedIsland.h"
 #include "engine/core/Loop.h"
 #include "engine/ui/LayoutRect.h"
 #include "persistence/InteractiveObjectSave.h"
@@ -136,7 +137,7 @@ TEST(MultiSelect, RemembersTheOrderAndShowsThatOfTheOptions)
 
 TEST(RecordEditing, EveryTableNamesMembersThatExist)
 {
-    EXPECT_EQ(RecordEdits::Faults(), "");
+    EXPECT_EQ(PuzzleEdits::Faults() + PreparedIsland::Faults(), "");
     for (const ObjectEditorRow& row : ObjectEditorRow::All())
         EXPECT_NE(FindField(RecordEdits::Create(row.type)->FieldTable(), row.word), nullptr) << row.type << " " << row.word;
 }

@@ -378,6 +378,14 @@ def props():
     p = Pic("brick", 22, 14)
     brick(p, 0, -1, 19, 11)
     p.save()
+    # A wall against the sea, as it grows
+    for stage in range(1, 4):
+        p = Pic("seawall_%d" % stage, 150, 76)
+        shadow(p, 70, 7)
+        for row in range(stage * 2):
+            for i in range(7 - row % 2):
+                brick(p, (i - 3 + row % 2 * 0.5) * 20, -3 - row * 11, 19, 11)
+        p.save()
     p = Pic("windmill_pole", 40, 130)
     shadow(p, 17, 4)
     post(p, 0, -3, 118, 8)

@@ -55,8 +55,8 @@ def main():
             for name in content if isinstance(content, list) else [content]:
                 if isinstance(name, str) and name and not any(part in key.lower() for part in pictures) and name.split("/")[-1] not in names | parts:
                     faults.append(f"{row['name']}.{key}: there is no {name}")
-    scene = (ROOT / "content/scenes/IslandMap.json").read_text()
-    faults += [f"IslandMap.json has no {name} yet: run tools/island/make_scenes.py"
+    scene = "".join((ROOT / f"content/scenes/{name}.json").read_text() for name in ("IslandMap", "IslandMapB"))
+    faults += [f"no scene has {name} yet: run tools/island/make_scenes.py"
                for name in sorted(known_classes() & {row["class"] for row in rows}) if f'"type":"{name}"' not in scene]
     for chapter in (1, 2):
         board = {(x, y): letters[letter] for y, line in enumerate(lines) for x, letter in enumerate(line)}

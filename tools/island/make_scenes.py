@@ -15,7 +15,7 @@ GROUND = 60  # how far what lies flat is behind what stands
 ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": "farm", "fishingSpot": "fishingpole", "kraken": "supportrock/kraken",
           "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
 # Only villages on the twin have these.
-ONLY_TWIN = ("magicalcrack",)
+ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker")
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}
@@ -230,7 +230,8 @@ def main():
     systems = json.loads((HERE / "systems.json").read_text())
     for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
         here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
-        objects = [keep_known(item, classes, looked_at, hidden) for item in json.loads(json.dumps([here, *systems]))]
+        there = [item for item in systems if item["name"] not in other]
+        objects = [keep_known(item, classes, looked_at, hidden) for item in json.loads(json.dumps([here, *there]))]
         write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
 
 

@@ -1,5 +1,6 @@
 #include "devtools/windows/CheatsMain.h"
 
+#include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/SceneView.h"
 #include "engine/core/Scenes.h"
@@ -12,6 +13,7 @@
 #include "puzzles/GroundCrack.h"
 #include "screen/HudDisplay.h"
 #include "screen/OptionsMenu.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
@@ -138,6 +140,9 @@ void CheatsMain::EveryoneMaster()
 
 void CheatsMain::UnlockAllScenarios()
 {
+    constexpr int gold = 3;
+    for (const auto& scenario : DataStorage::SurvivalGameDefs())
+        GameSave::SetMilestoneRecord(scenario->id, gold);
 }
 
 void CheatsMain::UnlockSurvivalMode()

@@ -3,7 +3,7 @@
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "devtools/windows/ObjectEditorVariable.h"
-#include "devtools/windows/RecordEdits.h"
+#include "world/RecordEdits.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "world/Island.h"

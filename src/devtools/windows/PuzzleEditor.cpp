@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/ItemPicker.h"
-#include "devtools/windows/RecordEdits.h"
+#include "devtools/windows/PuzzleEdits.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "persistence/PuzzleProgressSave.h"
@@ -97,7 +97,7 @@ void PuzzleEditor::SetCurrent(const std::string& id)
 
 void PuzzleEditor::CompletePuzzle()
 {
-    RecordEdits::CompletePuzzle(m_current);
+    PuzzleEdits::CompletePuzzle(m_current);
     Refresh();
 }
 

@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
-#include "devtools/windows/RecordEdits.h"
+#include "devtools/windows/PuzzleEdits.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameScreen.h"
@@ -154,7 +154,7 @@ void ChapterPicker::CompleteChapter()
     if (m_pick == 0)
     {
         constexpr int researched = 3;
-        RecordEdits::CompleteChapter1();
+        PuzzleEdits::CompleteChapter1();
         for (const SkillType skill : {SkillType::construction, SkillType::crafting, SkillType::farming, SkillType::healing, SkillType::research})
         {
             GameSave::SetResearchState(skill, researched);

@@ -1,0 +1,174 @@
+#include "survival/AfflictionStructure.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "foundation/Utils.h"
+#include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
+
+REGISTER_COMPONENT(AfflictionStructure);
+REGISTER_COMPONENT(AfflictionItemStructure);
+REGISTER_COMPONENT(AfflictionItemHandler);
+
+namespace
+{
+constexpr const char* emptySite = "Earth_Ready";
+}
+
+std::span<const Field> AfflictionStructure::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(AfflictionStructure, "sprites", sprites)};
+    return fields;
+}
+
+std::span<const Reading> AfflictionStructure::Readings()
+{
+    static constexpr Reading readings[] = {READING(AfflictionStructure, "completed", GetCompleted), READING(AfflictionStructure, "count", GetCount)};
+    return readings;
+}
+
+void AfflictionStructure::SetSprites(std::vector<std::string> names)
+{
+    for (std::string& name : names)
+        if (name.empty())
+            name = emptySite;
+    sprites = names.empty() ? std::vector<std::string>{emptySite} : std::move(names);
+}
+
+void AfflictionStructure::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<ClayHutSave>(id);
+    UpdateState();
+}
+
+int AfflictionStructure::GetAmountToComplete() const { return properties ? std::max(properties->startingCount, 1) : 1; }
+
+// ---- Looks
+
+int AfflictionStructure::Stage() const
+{
+    const int stages = static_cast<int>(sprites.size());
+    return std::clamp(GetCount() * stages / GetAmountToComplete(), 0, std::max(stages - 1, 0));
+}
+
+Colour AfflictionStructure::TintOf(const std::string& sprite) { return sprite == emptySite ? Colour{0.82f, 0.59f, 0.38f, 1} : Colour::White(); }
+
+void AfflictionStructure::UpdateState()
+{
+    if (!saveRef || sprites.empty())
+        return;
+    ShowSprite(sprites[static_cast<size_t>(Stage())]);
+}
+
+void AfflictionStructure::ShowSprite(const std::string& name)
+{
+    m_shownSprite = name;
+    if (mySprite)
+    {
+        mySprite->sprite = name;
+        mySprite->colour = TintOf(name);
+    }
+    if (GetCompleted() && IsPOI())
+        DisablePointOfInterest(true);
+}
+
+void AfflictionStructure::ClearSprite(bool clear)
+{
+    if (mySprite)
+        mySprite->SetEnabled(!clear);
+}
+
+void AfflictionStructure::TouchStart(GameInputControl* handler)
+{
+    if (GetCount() > 0 && !GetCompleted())
+        Report(Utils::Localize("Building_RepairProgress",
+            {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())}));
+    InteractiveObject::TouchStart(handler);
+}
+
+// ---- Work
+
+std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (GetCompleted())
+        refusal = {"eSayConfused", "bad_action"};
+    else if (source && properties && source->HasCarryingObject(properties->rechargeItem))
+        return AfflictionController::HandleStructureItemPlan(refusal);
+    else
+        refusal = {"afflictionstructureNeedResourceFeedback", "bad_action"};
+    return {};
+}
+
+bool AfflictionStructure::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    if (!properties || item != properties->rechargeItem)
+        return defaultTrue;
+    if (GetCompleted())
+        return false;
+    if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
+        message = villager->GetCurrentThought();
+    return true;
+}
+
+bool AfflictionStructure::AdvanceState(Villager*)
+{
+    if (!saveRef || GetCompleted())
+        return true;
+    ++saveRef->clayBricks;
+    Save();
+    UpdateState();
+    AfflictionController* scenario = AfflictionController::Instance();
+    if (GetCompleted())
+        AfflictionController::CheckForSolutions();
+    if (scenario)
+        scenario->SetupActiveStructures();
+    return true;
+}
+
+void AfflictionStructure::AddSteps(int steps)
+{
+    const bool wasComplete = properties && GetCount() >= properties->stepsToCompleted;
+    InteractiveObject::AddSteps(steps);
+    if (wasComplete && saveRef)
+        saveRef->clayBricks = properties->stepsToCompleted;
+}
+
+// ---- Of bricks
+
+std::span<const Field> AfflictionItemStructure::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(AfflictionStructure),
+        FIELD(AfflictionItemStructure, "spriteName", spriteName),
+        FIELD(AfflictionItemStructure, "bricks", bricks),
+    };
+    return fields;
+}
+
+void AfflictionItemStructure::UpdateState()
+{
+    constexpr int bricksInARow = 6;
+    for (size_t i = 0; i < bricks.size(); ++i)
+        if (bricks[i])
+            bricks[i]->SetActive(static_cast<int>(i) < GetCount() % bricksInARow);
+    const int stage = std::clamp(GetCount() * 2 / GetAmountToComplete(), 0, 2);
+    SetSprites({spriteName + "0", spriteName + "1", spriteName + "2"});
+    ShowSprite(spriteName + std::to_string(stage));
+}
+
+// ---- Where things are handed over
+
+void AfflictionItemHandler::HandleGive(Villager*, const std::string& item) { AfflictionController::HandleItemGive(item); }
+
+std::string AfflictionItemHandler::DecidePlan(Villager* source, Refusal& refusal, bool)
+{
+    const InteractiveObject* carried = source ? source->GetCarryingObject() : nullptr;
+    return AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
+}
+
+bool AfflictionItemHandler::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
+{
+    return AfflictionController::HandleCraftedObjectRequirement(item, message);
+}

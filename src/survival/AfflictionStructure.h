@@ -1,0 +1,66 @@
+#pragma once
+#include "persistence/BuildingSaves.h"
+#include "world/InteractiveObject.h"
+
+// Something that villagers build against an affliction, piece by piece, out of things that they make. It grows
+// from picture to picture.
+class AfflictionStructure : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "AfflictionStructure"; }
+    bool Savable() const override { return true; }
+    void UpdateState() override;
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    void AddSteps(int steps) override;
+    int Progress() override { return GetCount(); }
+    int StepsToComplete() override { return GetAmountToComplete(); }
+    bool IsFixed() override { return GetCompleted(); }
+    static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
+
+    void SetSprites(std::vector<std::string> sprites);
+    bool GetCompleted() const { return saveRef && GetCount() >= GetAmountToComplete(); }
+    int GetCount() const { return saveRef ? saveRef->clayBricks : 0; }
+    int GetAmountToComplete() const;
+    bool Started() const { return Stage() > 0; }
+    void ClearSprite(bool clear);
+    const std::string& ShownSprite() const { return m_shownSprite; }
+    static Colour TintOf(const std::string& sprite); // the bare ground takes the colour of the island
+
+protected:
+    int Stage() const;
+    void ShowSprite(const std::string& name);
+
+    std::shared_ptr<ClayHutSave> saveRef;
+
+private:
+    std::vector<std::string> sprites; // the first one is the empty site, the last one the finished work
+    std::string m_shownSprite;
+};
+
+// The same built of bricks: those of the row under way lie before it.
+class AfflictionItemStructure final : public AfflictionStructure
+{
+public:
+    std::string ObjectType() const override { return "AfflictionItemStructure"; }
+    void UpdateState() override;
+    static std::span<const Field> Fields();
+
+private:
+    std::string spriteName; // without its last digit
+    std::vector<Ref<SceneObject>> bricks;
+};
+
+// A place where villagers hand things over that an affliction asks for.
+class AfflictionItemHandler final : public InteractiveObject
+{
+public:
+    std::string ObjectType() const override { return "AfflictionItemHandler"; }
+    void HandleGive(Villager* source, const std::string& item) override;
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+};

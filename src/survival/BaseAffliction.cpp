@@ -1,0 +1,186 @@
+#include "survival/BaseAffliction.h"
+
+#include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/GameSystem.h"
+#include "foundation/RandomController.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/AfflictionSave.h"
+#include "persistence/GameSave.h"
+#include "persistence/VillageRecords.h"
+#include "presentation/SoundController.h"
+#include "puzzles/MagicalCrack.h"
+#include "survival/AfflictionController.h"
+#include "survival/AfflictionStructure.h"
+#include "survival/SurvivalEffects.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+#include "world/VolcanoController.h"
+
+BaseAffliction::BaseAffliction(AfflictionController& controller, std::shared_ptr<AfflictionDefinition> definition)
+    : AfflictionID(definition->id), m_afflictionController(controller), m_def(std::move(definition))
+{
+}
+
+void BaseAffliction::SetupAffliction()
+{
+    for (const auto& effect : m_def->newEffects)
+    {
+        m_Effects.push_back(effect->Copy());
+        m_Effects.back()->ParentAffliction = this;
+    }
+    m_save = GameSave::GetSurvivalAfflictionSave(AfflictionID);
+    if (!m_save)
+    {
+        m_save = std::make_shared<AfflictionSave>();
+        m_save->id = AfflictionID;
+    }
+    SetupSolutions();
+}
+
+void BaseAffliction::StampRecord()
+{
+    m_save->start = GameSystem::GetGameDateTime();
+    m_save->end = m_save->start.AddDays(m_def->durationDays);
+    m_save->severity = static_cast<float>(m_def->severity);
+    Save();
+}
+
+void BaseAffliction::Save() const { GameSave::AfflictionSaves().SetObject(m_save); }
+
+// ---- Ticks
+
+void BaseAffliction::CheckForAfflictionTick(DateTime time)
+{
+    const double year = GameSettings::gameYearToRealSeconds;
+    const DateTime last = m_save->lastCheck;
+    const int years = last.IsSet() ? static_cast<int>((time - last).TotalSeconds() / year) : 0;
+    if (years == 0)
+        return AfflictionTick(GameSystem::GetVillageDateTime());
+    for (int i = 0; i < years; ++i)
+        AfflictionTick(last.AddSeconds(i * year));
+}
+
+void BaseAffliction::AfflictionTick(DateTime time)
+{
+    if (time < m_save->paused)
+        return;
+    m_save->paused = {};
+    for (size_t i = 0; IsActive && i < m_Effects.size(); ++i)
+        m_Effects[i]->EffectTick();
+    CheckForSolutions();
+    m_save->lastCheck = time;
+    Save();
+}
+
+// ---- Start and end
+
+template <class Action>
+void BaseAffliction::ForEachPlaced(const AfflictionWorldResources& resource, Action action) const
+{
+    for (size_t i = 0; i < resource.locations.size(); ++i)
+        for (const Ref<InteractiveObject>& object : m_objects)
+            if (object && object->identifier == fmt::format("{}_{}", resource.id, i))
+                action(*object, resource.locations[i]);
+}
+
+void BaseAffliction::ShowBelongings(bool shown)
+{
+    for (const auto& resource : m_def->worldResources)
+    {
+        if (resource->id == "magicalcrack")
+        {
+            if (MagicalCrack* crack = dynamic_cast<MagicalCrack*>(Island::GetInteractiveObjectFromId(resource->id)))
+            {
+                crack->Object().SetActive(shown);
+                if (shown)
+                    crack->ShowMagical();
+            }
+            continue;
+        }
+        bool isFirst = true;
+        ForEachPlaced(*resource, [&](InteractiveObject& object, const std::string& location) {
+            auto* structure = dynamic_cast<AfflictionStructure*>(&object);
+            if (structure && shown && std::exchange(isFirst, false))
+                m_afflictionController.activeStructures.push_back(structure);
+            if (!resource->resourceActiveWithAffliction)
+                return;
+            // What was built stays as scenery until the affliction comes again.
+            if (structure && shown)
+                m_afflictionController.RemoveStructure(location);
+            else if (structure && object.Object().IsActive())
+                m_afflictionController.AddStructure(location);
+            object.Object().SetActive(shown);
+        });
+    }
+}
+
+void BaseAffliction::StartAffliction(DateTime time, bool gameStart)
+{
+    IsActive = true;
+    m_afflictionController.TellStart(*this);
+    if (!gameStart)
+    {
+        m_save->start = time;
+        m_save->end = time.AddSeconds(m_def->GetIntParameter("lastsFor") + RandomController::GetInt(m_def->GetIntParameter("lastsForRand")));
+        for (const auto& solution : m_save->solutions)
+        {
+            std::ranges::fill(solution->stepsDone, 0);
+            solution->solutionComplete = false;
+        }
+    }
+    for (const auto& effect : m_Effects)
+        effect->StartEffect(gameStart);
+    m_afflictionController.activeStructures.clear();
+    ShowBelongings(true);
+    Save();
+    m_afflictionController.SetupActiveStructures();
+}
+
+void BaseAffliction::EndAffliction()
+{
+    IsActive = false;
+    m_save->start = m_save->end = {};
+    for (const auto& effect : m_Effects)
+        effect->EndEffect(false);
+    ShowBelongings(false);
+    if (!m_afflictionController.IsSolved())
+    {
+        AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.AFFLICTION_END", {{"solutionID", "NULL"}, {"length", HoursSinceStart()}});
+        Punish();
+    }
+    m_afflictionController.TellEnd(*this);
+    Save();
+}
+
+void BaseAffliction::Punish() const
+{
+    VillagerManager* roster = VillagerManager::Instance();
+    if (m_def->villagersKilledPunishment <= 0 || !roster)
+        return;
+    SoundController::PlayEffect("Earthquake");
+    VolcanoController::DoMinorTremor();
+    for (int i = 0; i < m_def->villagersKilledPunishment && !roster->AllVillagersDead(); ++i)
+    {
+        Villager* victim = roster->GetRandomAliveVillager();
+        if (!victim)
+            return;
+        VillagerDeathEffect::ReportDeath(*victim, "AFFLICTION_PUNISHMENT", AfflictionID);
+        victim->SetDead("AFFLICTION_PUNISHMENT");
+    }
+}
+
+// The village closes: nobody is hurt by it, and the record stays as it is.
+void BaseAffliction::AfflictionDestroyed()
+{
+    for (const auto& effect : m_Effects)
+        effect->EndEffect(true);
+    IsActive = false;
+    ResetSolutionSetup();
+}
+
+double BaseAffliction::HoursSinceStart() const
+{
+    return (GameSystem::GetVillageDateTime() - m_afflictionController.Record().startTime).TotalHours();
+}

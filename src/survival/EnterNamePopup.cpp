@@ -1,0 +1,84 @@
+#include "survival/EnterNamePopup.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "foundation/EventManager.h"
+#include "persistence/GameSave.h"
+#include "screen/AlertPop.h"
+#include "survival/ProfanityFilter.h"
+#include "survival/SurvivalSaveSelectMenu.h"
+
+REGISTER_COMPONENT(EnterNamePopup);
+
+std::span<const Field> EnterNamePopup::Fields()
+{
+    static constexpr Field fields[] = {FIELD(EnterNamePopup, "nameInput", m_nameInput), FIELD(EnterNamePopup, "confirmButton", m_confirmButton)};
+    return fields;
+}
+
+std::span<const Operation> EnterNamePopup::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(EnterNamePopup, Validate)};
+    return operations;
+}
+
+void EnterNamePopup::Awake()
+{
+    if (m_nameInput)
+        m_nameInput->Changed.Subscribe(this, &EnterNamePopup::SanitizeName);
+}
+
+void EnterNamePopup::SanitizeName(const std::string& text)
+{
+    if (const std::string clean = DisplayNameCheck::StripSpecialCharacters(text); clean != text && m_nameInput)
+        m_nameInput->SetText(clean);
+}
+
+void EnterNamePopup::Validate()
+{
+    if (!m_nameInput || m_wait.IsRunning())
+        return;
+    const std::string name = m_nameInput->Text();
+    if (DisplayNameCheck::CheckNameValidity(name) == DisplayNameCheck::Valid)
+        AttemptNameChange(name);
+    else
+        NameRejected();
+}
+
+void EnterNamePopup::AttemptNameChange(const std::string& name)
+{
+    if (m_confirmButton)
+        m_confirmButton->SetInteractable(false);
+    m_wait = StartRoutine(WaitForAnswer());
+    EventManager::Cloud::UsernameSetResponse.Subscribe(this, &EnterNamePopup::HandleUsernameSetResponse);
+    EventManager::Cloud::UsernameSetFailed.Subscribe(this, &EnterNamePopup::NameRejected);
+    EventManager::Cloud::OnUsernameSetRequest(name);
+}
+
+void EnterNamePopup::StopWaiting()
+{
+    EventManager::Cloud::UsernameSetResponse.Unsubscribe(this, &EnterNamePopup::HandleUsernameSetResponse);
+    EventManager::Cloud::UsernameSetFailed.Unsubscribe(this, &EnterNamePopup::NameRejected);
+    m_wait.Stop();
+    if (m_confirmButton)
+        m_confirmButton->SetInteractable(true);
+}
+
+Routine EnterNamePopup::WaitForAnswer()
+{
+    co_await RealSeconds(10);
+    NameRejected();
+}
+
+void EnterNamePopup::NameRejected()
+{
+    StopWaiting();
+    AlertPop::ShowAlert("failed", "Username Rejected", "Setting username failed! Please try a different name (no profanities)");
+}
+
+void EnterNamePopup::HandleUsernameSetResponse(const std::string& name)
+{
+    StopWaiting();
+    GameSave::SetUsername(name);
+    SurvivalSaveSelectMenu::UsernameSetComplete();
+}

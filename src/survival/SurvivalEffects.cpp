@@ -1,0 +1,294 @@
+#include "survival/SurvivalEffects.h"
+
+#include "buildings/TradeBoat.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/AnalyticSystem.h"
+#include "persistence/GameSave.h"
+#include "persistence/VillageRecords.h"
+#include "survival/AfflictionController.h"
+#include "survival/BaseAffliction.h"
+#include "survival/DisableInteractionEffect.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+#include "world/IslandExtension.h"
+#include "world/MapEffectsController.h"
+
+namespace
+{
+std::vector<Ref<InteractiveObject>> FindObjects(const std::vector<std::string>& names)
+{
+    std::vector<Ref<InteractiveObject>> found;
+    for (std::string name : names)
+    {
+        std::ranges::transform(name, name.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
+        if (InteractiveObject* object = Island::GetTarget(name))
+            found.push_back(object);
+    }
+    return found;
+}
+
+bool HasPassed(DateTime last, int minutes) { return last.AddMinutes(minutes) <= GameSystem::GetVillageDateTime(); }
+
+bool IsAutomatic(const SurvivalBaseEffect& effect) { return effect.type == "Automatic"; }
+}
+
+// ---- Buildings
+
+std::vector<Ref<InteractiveObject>> DestroyStructureEffect::FindBuildings(const std::vector<std::string>& names)
+{
+    return FindObjects(names.empty() || names.front().empty() ? GameSave::TitleFlagStringList("survivalDefaultBuildings") : names);
+}
+
+void DestroyStructureEffect::StartEffect(bool goesOn)
+{
+    SurvivalBaseEffect::StartEffect(goesOn);
+    m_buildings = FindBuildings(objects);
+    LastDestroy = GameSave::SurvivalSave().lastStructureDestroyed;
+}
+
+void DestroyStructureEffect::DestroyStructure(InteractiveObject& building)
+{
+    building.DestroyFromAffliction(tint, Utils::TryLocalize(hintText, hintText));
+    building.UpdateState();
+    LastDestroy = GameSystem::GetVillageDateTime();
+}
+
+void DestroyStructureEffect::EffectTick()
+{
+    SurvivalBaseEffect::EffectTick();
+    if (!Active || !IsAutomatic(*this))
+        return;
+    for (const Ref<InteractiveObject>& building : m_buildings)
+        if (building && building->Progress() >= 1 && Succeeds() && HasPassed(LastDestroy, interval))
+        {
+            DestroyStructure(*building);
+            GameSave::SurvivalSave().lastStructureDestroyed = LastDestroy;
+            GameSave::SurvivalSave().SendToSave();
+        }
+}
+
+// ---- Things that nobody can use
+
+namespace
+{
+void SetDisabled(InteractiveObject& object, bool disabled)
+{
+    object.Disabled = disabled;
+    if (object.identifier == "farm")
+        DisableInteractionEffect::farmDisabled = disabled;
+    else if (object.identifier == "fishingpole")
+        DisableInteractionEffect::fishingDisabled = disabled;
+    else if (object.identifier == "coconuttree")
+        DisableInteractionEffect::coconutDisabled = disabled;
+}
+}
+
+void DisableInteractionEffect::StartEffect(bool goesOn)
+{
+    SurvivalBaseEffect::StartEffect(goesOn);
+    m_objects = FindObjects(objects);
+    for (const Ref<InteractiveObject>& object : m_objects)
+    {
+        if (object->Disabled)
+            continue;
+        if (TradeBoat* boat = dynamic_cast<TradeBoat*>(object.Get()))
+            boat->TradesDone();
+        SetDisabled(*object, true);
+    }
+}
+
+void DisableInteractionEffect::EndEffect(bool villageCloses)
+{
+    SurvivalBaseEffect::EndEffect(villageCloses);
+    for (const Ref<InteractiveObject>& object : std::exchange(m_objects, {}))
+        if (object && !villageCloses)
+        {
+            object->Object().SetActive(true);
+            SetDisabled(*object, false);
+        }
+}
+
+// ---- Stocks and rates
+
+namespace
+{
+struct Stat
+{
+    std::string_view name;
+    float SurvivalFactors::*factor = nullptr; // none: a stock of the village
+    const char* currency = nullptr;
+};
+constexpr Stat knownStats[] = {
+    {"Food", nullptr, "FD"},
+    {"TechPoints", nullptr, "TP"},
+    {"VillagerHealth", &SurvivalFactors::MaxHealth},
+    {"BreedingSuccessRate", &SurvivalFactors::BreedingRate},
+    {"BabyGenderSplit", &SurvivalFactors::GenderRatio},
+    {"HealingSuccess", &SurvivalFactors::HealingRate},
+    {"SicknessRate", &SurvivalFactors::SicknessRate},
+    {"WalkSpeed", &SurvivalFactors::WalkingSpeed},
+    {"CycleResearch", &SurvivalFactors::CycleResearch},
+    {"CycleHarvesting", &SurvivalFactors::CycleHarvesting},
+    {"CycleFarming", &SurvivalFactors::CycleFarming},
+    {"CycleBuilding", &SurvivalFactors::CycleBuilding},
+    {"FoodHarvested", &SurvivalFactors::BonusFood},
+    {"FoodCoconuts", &SurvivalFactors::BonusCoconuts},
+    {"FoodFish", &SurvivalFactors::BonusFish},
+    {"FoodFarm", &SurvivalFactors::BonusFarm},
+    {"FoodMushrooms", &SurvivalFactors::BonusMushrooms},
+    {"TechPointGain", &SurvivalFactors::BonusTechPoints},
+    {"SkillGain", &SurvivalFactors::BonusSkillGain},
+    {"ResourceSpawn", &SurvivalFactors::ResourceSpawn},
+};
+
+const Stat* FindStat(const std::string& name)
+{
+    const auto found = std::ranges::find(knownStats, name, &Stat::name);
+    return found == std::end(knownStats) ? nullptr : found;
+}
+}
+
+bool StatImpactEffect::IsStat(const std::string& name) { return FindStat(name) != nullptr; }
+
+void StatImpactEffect::StartEffect(bool goesOn)
+{
+    SurvivalBaseEffect::StartEffect(goesOn);
+    for (size_t i = 0; i < std::min(stats.size(), statValues.size()); ++i)
+        if (!IsAutomatic(*this) || Succeeds())
+            ChangeStat(stats[i], statValues[i], goesOn);
+}
+
+void StatImpactEffect::EndEffect(bool villageCloses)
+{
+    SurvivalBaseEffect::EndEffect(villageCloses);
+    AfflictionController::ResetStats();
+}
+
+void StatImpactEffect::ChangeStat(const std::string& name, float value, bool goesOn) const
+{
+    const Stat* stat = FindStat(name);
+    if (!stat)
+        return;
+    if (stat->currency)
+    {
+        // The village's stock is saved; it was changed when the affliction began.
+        if (!goesOn)
+            GameSave::MulitplyCurrency(stat->currency, value, ParentAffliction ? ParentAffliction->AfflictionID : "");
+        return;
+    }
+    SurvivalFactors& factors = AfflictionController::factors;
+    if (stat->factor == &SurvivalFactors::GenderRatio)
+    {
+        factors.GenderRatio = value;
+        factors.GenderRatioOverridden = true;
+        return;
+    }
+    factors.*stat->factor *= value;
+    if (VillagerManager* roster = stat->factor == &SurvivalFactors::MaxHealth ? VillagerManager::Instance() : nullptr)
+        for (const Ref<Villager>& villager : std::vector(roster->villagers))
+            if (villager && villager->IsAlive())
+                villager->SetHealth(villager->Health()); // at most what is left of it
+}
+
+// ---- Weather
+
+namespace
+{
+struct Weather
+{
+    std::string_view type;
+    float rain;
+    Colour clouds;
+    bool* onlyThis = nullptr; // a switch of the map
+};
+const Weather weathers[] = {
+    {"Rain", 1, Colour::White()},
+    {"AcidRain", 1.5f, {0, 1, 0, 1}},
+    {"Snow", 1, Colour::White(), &MapEffectsController::SnowOnly},
+    {"Heatwave", 0, Colour::Clear()},
+    {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
+};
+}
+
+void WeatherEffect::Apply(bool set) const
+{
+    if (type == "AuroraBorealis")
+        return AfflictionController::SetAurora(set);
+    for (const Weather& weather : weathers)
+        if (weather.type == type)
+        {
+            if (weather.onlyThis)
+                *weather.onlyThis = set;
+            AfflictionController::SetWeather(weather.rain, weather.clouds, set);
+        }
+}
+
+void WeatherEffect::StartEffect(bool goesOn)
+{
+    const AfflictionController* scenario = AfflictionController::Instance();
+    if (WeatherEffect* usual = ParentAffliction && scenario ? scenario->GetDefaultWeather() : nullptr; usual && usual->Active)
+        usual->EndEffect(false);
+    if (!ParentAffliction && scenario && scenario->ThereIsWeatherActive())
+        return;
+    SurvivalBaseEffect::StartEffect(goesOn);
+    Apply(true);
+}
+
+void WeatherEffect::EndEffect(bool villageCloses)
+{
+    SurvivalBaseEffect::EndEffect(villageCloses);
+    Apply(false);
+    const AfflictionController* scenario = AfflictionController::Instance();
+    if (WeatherEffect* usual = ParentAffliction && scenario && !villageCloses ? scenario->GetDefaultWeather() : nullptr; usual && !usual->Active)
+        usual->StartEffect(false);
+}
+
+// ---- Deaths
+
+void VillagerDeathEffect::StartEffect(bool goesOn)
+{
+    SurvivalBaseEffect::StartEffect(goesOn);
+    LastDeath = GameSave::SurvivalSave().lastVillagerDeath;
+}
+
+void VillagerDeathEffect::EffectTick()
+{
+    SurvivalBaseEffect::EffectTick();
+    for (int i = 0; Active && i < Severity; ++i)
+        if (VillagerManager* roster = VillagerManager::Instance())
+            TryVillagerDeath(roster->GetRandomAliveVillager());
+}
+
+void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
+{
+    if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !villager || !villager->IsAlive() || !Succeeds()
+        || !HasPassed(LastDeath, interval))
+        return;
+    LastDeath = GameSystem::GetVillageDateTime();
+    KillVillager(*villager);
+    GameSave::SurvivalSave().lastVillagerDeath = LastDeath;
+    GameSave::SurvivalSave().SendToSave();
+}
+
+void VillagerDeathEffect::KillVillager(Villager& villager) const
+{
+    villager.skeletonColor = tint;
+    villager.DeathHint = Utils::TryLocalize(hintText, hintText);
+    villager.KilledByAffliction = true;
+    ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
+    villager.SetDead("VILLAGER_DEATH_EFFECT");
+}
+
+void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)
+{
+    AnalyticSystem::Parameters parameters{{"cause", cause}};
+    if (!extra.empty())
+        parameters.emplace_back("extra", extra);
+    const AnalyticSystem::Parameters person{{"age", villager.Age()}, {"gender", villager.Gender() == 0 ? "male" : "female"},
+        {"research", villager.SkillResearch()}, {"healing", villager.SkillHealing()}, {"farming", villager.SkillFarming()},
+        {"crafting", villager.SkillCrafting()}, {"construction", villager.SkillConstruction()}, {"breeding", villager.SkillBreeding()}};
+    parameters.insert(parameters.end(), person.begin(), person.end());
+    AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD", parameters);
+}

@@ -1,0 +1,258 @@
+#include "survival/SurvivalSaveSelectMenu.h"
+
+#include "data/DataStorage.h"
+#include "data/StoreItemDefinition.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
+#include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSave.h"
+#include "screen/AlertPop.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalLeaderboards.h"
+#include "survival/SurvivalMilestoneMenu.h"
+#include "survival/SurvivalScenarioSelectMenu.h"
+#include "survival/Trophies.h"
+
+REGISTER_COMPONENT(SurvivalSaveHolder);
+REGISTER_COMPONENT(SurvivalSaveSelectMenu);
+
+namespace
+{
+constexpr const char* deleteVillage = "DeleteVillage";
+constexpr size_t rowsAPage = 3;
+
+std::string ScenarioOf(const std::string& save)
+{
+    const auto record = GameSave::GetScenarioInMap(save);
+    return record ? record->scenario : "";
+}
+}
+
+// ---- One row
+
+std::span<const Field> SurvivalSaveHolder::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(SurvivalSaveHolder, "title", m_title),
+        FIELD(SurvivalSaveHolder, "description", m_description),
+        FIELD(SurvivalSaveHolder, "buyText", m_buyText),
+        FIELD(SurvivalSaveHolder, "playText", m_playText),
+        FIELD(SurvivalSaveHolder, "scenarioImage", m_scenarioImage),
+        FIELD(SurvivalSaveHolder, "trophy", m_trophy),
+        FIELD(SurvivalSaveHolder, "playButton", m_playButton),
+        FIELD(SurvivalSaveHolder, "createButton", m_createButton),
+        FIELD(SurvivalSaveHolder, "buyButton", m_buyButton),
+        FIELD(SurvivalSaveHolder, "leaderboardButton", m_leaderboardButton),
+        FIELD(SurvivalSaveHolder, "deleteButton", m_deleteButton),
+        FIELD(SurvivalSaveHolder, "milestoneButton", m_milestoneButton),
+        FIELD(SurvivalSaveHolder, "catastrophe", m_catastrophe),
+        FIELD(SurvivalSaveHolder, "new", m_new),
+        FIELD(SurvivalSaveHolder, "completed", m_completed),
+    };
+    return fields;
+}
+
+std::span<const Operation> SurvivalSaveHolder::Operations()
+{
+    static constexpr Operation operations[] = {
+        OPERATION(SurvivalSaveHolder, CreateGame),
+        OPERATION(SurvivalSaveHolder, LoadGame),
+        OPERATION(SurvivalSaveHolder, GoToLeaderboards),
+        OPERATION(SurvivalSaveHolder, ViewMilestones),
+        OPERATION(SurvivalSaveHolder, PurchaseSave),
+        OPERATION(SurvivalSaveHolder, DeleteSave),
+    };
+    return operations;
+}
+
+void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
+{
+    m_slot = std::move(slot);
+    const bool isVillage = m_slot.IsVillage(), isOver = isVillage && GameSave::SaveComplete(m_slot.save);
+    SetShown(m_playButton, isVillage && !isOver);
+    SetShown(m_createButton, !isVillage && !m_slot.IsForSale());
+    SetShown(m_new, !isVillage && !m_slot.IsForSale());
+    SetShown(m_buyButton, m_slot.IsForSale());
+    for (const Ref<SceneObject>& part : {m_leaderboardButton, m_deleteButton, m_milestoneButton})
+        SetShown(part, isVillage);
+    SetShown(m_completed, isOver);
+    SetShown(m_catastrophe, isVillage && !isOver && GameSave::AfflictionsActive(m_slot.save));
+    SetShown(m_scenarioImage, isVillage);
+    if (m_scenarioImage)
+        m_scenarioImage->colour = isOver ? Colour{0.6f, 0.6f, 0.6f, 1} : Colour::White();
+    ShowTrophy(isVillage ? GameSave::GetSaveMilestoneRank(m_slot.save) : 0);
+    isVillage ? ShowVillage() : ShowPlace();
+}
+
+void SurvivalSaveHolder::ShowVillage()
+{
+    const std::string scenario = ScenarioOf(m_slot.save);
+    SetText(m_title, Utils::TryLocalize(scenario + "_name", scenario));
+    SetText(m_description, Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotDescription", "Day [0]\n[1]"), "[0]",
+                                                 GameSave::GetSaveDuration(m_slot.save)),
+                               "[1]", GameSave::GetSaveDate(m_slot.save)));
+    SetText(m_playText, Utils::Localize(GameSave::HasPaused(m_slot.save) ? "Village_IsPaused" : "MainMenu_Play"));
+    if (const auto definition = DataStorage::GetScenario(scenario); definition && m_scenarioImage)
+        m_scenarioImage->SetSprite(definition->detailsImage);
+}
+
+void SurvivalSaveHolder::ShowPlace()
+{
+    SetText(m_title, Utils::Localize(m_slot.IsForSale() ? "Scenario_Locked" : "Scenario_Available"));
+    SetText(m_description, Utils::Localize(m_slot.IsForSale() ? "Survival_SaveSlotMore" : "Survival_SaveSlotChoose"));
+    const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
+    SetShown(m_buyButton, m_slot.IsForSale() && item);
+    if (item)
+        SetText(m_buyText, Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
+}
+
+void SurvivalSaveHolder::ShowTrophy(int rank)
+{
+    SetShown(m_trophy, rank > 0);
+    if (m_trophy)
+        m_trophy->colour = TrophyColour(rank);
+}
+
+void SurvivalSaveHolder::CreateGame() { SurvivalScenarioSelectMenu::SelectScenarios(m_slot); }
+
+void SurvivalSaveHolder::LoadGame()
+{
+    if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
+        menu->LoadSave(m_slot.save);
+}
+
+void SurvivalSaveHolder::GoToLeaderboards() { SurvivalLeaderboards::ShowLeaderboards(ScenarioOf(m_slot.save)); }
+void SurvivalSaveHolder::ViewMilestones() { SurvivalMilestoneMenu::ViewMilestones(m_slot.save, ScenarioOf(m_slot.save)); }
+
+void SurvivalSaveHolder::PurchaseSave()
+{
+    if (const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot))
+        m_purchase.Ask(*this, item, [] {
+            if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
+                menu->Init();
+        });
+}
+
+// ---- Deleting a village
+
+void SurvivalSaveHolder::DeleteSave()
+{
+    AlertPop::ShowYesNo("deletingSave", "Survival_Delete_Title", "Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
+        if (!self || button != 0)
+            return;
+        EventManager::Cloud::CloudScriptResponse.Subscribe(self.Get(), &SurvivalSaveHolder::HandleDeleted);
+        EventManager::Cloud::CloudScriptFailed.Subscribe(self.Get(), &SurvivalSaveHolder::HandleDeleteFailed);
+        AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
+        EventManager::Cloud::OnCloudScriptRequest(deleteVillage, Json(self->m_slot.save));
+    });
+}
+
+void SurvivalSaveHolder::StopWaitingForDelete()
+{
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &SurvivalSaveHolder::HandleDeleted);
+    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &SurvivalSaveHolder::HandleDeleteFailed);
+    AlertPop::Hide("deleting");
+}
+
+void SurvivalSaveHolder::HandleDeleted(const std::string& function, const Json&)
+{
+    if (function != deleteVillage)
+        return;
+    StopWaitingForDelete();
+    GameSave::DeleteSave(m_slot.save);
+    if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
+        menu->Init();
+}
+
+// The village stays in the list.
+void SurvivalSaveHolder::HandleDeleteFailed(const std::string& function)
+{
+    if (function != deleteVillage)
+        return;
+    StopWaitingForDelete();
+    AlertPop::ShowAlert("notDeleted", "Survival_Delete_Title", "Survival_DeleteFailed_Msg");
+}
+
+// ---- The list
+
+std::span<const Field> SurvivalSaveSelectMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(SurvivalSaveSelectMenu, "saveHolders", m_saveHolders),
+        FIELD(SurvivalSaveSelectMenu, "next", m_next),
+        FIELD(SurvivalSaveSelectMenu, "previous", m_previous),
+        FIELD(SurvivalSaveSelectMenu, "usernameCreation", m_usernameCreation),
+        FIELD(SurvivalSaveSelectMenu, "username", m_username),
+    };
+    return fields;
+}
+
+std::span<const Operation> SurvivalSaveSelectMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(SurvivalSaveSelectMenu, NextPage),
+        OPERATION(SurvivalSaveSelectMenu, PreviousPage),
+    };
+    return operations;
+}
+
+void SurvivalSaveSelectMenu::SelectSaveMenuScreen(int page)
+{
+    s_page = page;
+    MenuController::Show("SurvivalSaveSelectMenu");
+}
+
+void SurvivalSaveSelectMenu::ShowName()
+{
+    const std::string name = GameSave::Username();
+    SetText(m_username, name);
+    SetShown(m_usernameCreation, name.empty());
+}
+
+void SurvivalSaveSelectMenu::Showing(const MenuParameters&)
+{
+    ShowName();
+    EventManager::Game::OnFlagTriggered(GameSave::Username().empty() ? "SurvivalFirstTime" : "SurvivalFirstTime4", false);
+    Init();
+}
+
+void SurvivalSaveSelectMenu::Init()
+{
+    const std::vector<SurvivalSlot> slots = SurvivalSlots::GetSaveList();
+    // A page may have gone with its last village.
+    s_page = std::clamp(s_page, 0, static_cast<int>((slots.size() - 1) / rowsAPage));
+    const size_t start = static_cast<size_t>(s_page) * rowsAPage;
+    m_rows.Show(m_saveHolders, "SurvivalSaveHolder", std::min(rowsAPage, slots.size() - start),
+        [&](SurvivalSaveHolder& row, size_t i) { row.InitHolder(slots[start + i]); });
+    SetShown(m_previous, s_page > 0);
+    SetShown(m_next, start + rowsAPage < slots.size());
+}
+
+void SurvivalSaveSelectMenu::Turn(int pages)
+{
+    s_page += pages;
+    Init();
+}
+
+void SurvivalSaveSelectMenu::LoadSave(std::string save)
+{
+    MenuController::ClearQueue();
+    if (GameSave::HasPaused(save))
+        return GameSystem::UnpauseSimulation(save);
+    GameControlAccess::GotoCustomGame(save, true, ScenarioOf(save), !GameSave::GetLastSave(save).IsSet());
+}
+
+void SurvivalSaveSelectMenu::UsernameSetComplete()
+{
+    if (!s_instance)
+        return;
+    s_instance->ShowName();
+    s_instance->Init();
+    EventManager::Game::OnFlagTriggered("SurvivalFirstTime2", false);
+}

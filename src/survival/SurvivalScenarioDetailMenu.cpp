@@ -1,0 +1,129 @@
+#include "survival/SurvivalScenarioDetailMenu.h"
+
+#include "data/DataStorage.h"
+#include "data/StoreItemDefinition.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/GameControlAccess.h"
+#include "foundation/Utils.h"
+#include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSave.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalLeaderboards.h"
+#include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalMilestoneMenu.h"
+#include "survival/SurvivalScenarioSelectMenu.h"
+
+REGISTER_COMPONENT(SurvivalScenarioDetailMenu);
+
+std::span<const Field> SurvivalScenarioDetailMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(SurvivalScenarioDetailMenu, "title", m_title),
+        FIELD(SurvivalScenarioDetailMenu, "description", m_description),
+        FIELD(SurvivalScenarioDetailMenu, "buyText", m_buyText),
+        FIELD(SurvivalScenarioDetailMenu, "picture", m_picture),
+        FIELD(SurvivalScenarioDetailMenu, "leaderboard", m_leaderboard),
+        FIELD(SurvivalScenarioDetailMenu, "goals", m_goals),
+        FIELD(SurvivalScenarioDetailMenu, "playButton", m_playButton),
+        FIELD(SurvivalScenarioDetailMenu, "buyButton", m_buyButton),
+    };
+    return fields;
+}
+
+std::span<const Operation> SurvivalScenarioDetailMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(SurvivalScenarioDetailMenu, PlayGame),
+        OPERATION(SurvivalScenarioDetailMenu, PurchaseSave),
+        OPERATION(SurvivalScenarioDetailMenu, GoToMilestones),
+    };
+    return operations;
+}
+
+void SurvivalScenarioDetailMenu::ScenarioDetails(const SurvivalSlot& slot, const std::string& scenario)
+{
+    MenuController::Show("SurvivalScenarioDetailMenu", {slot, scenario});
+}
+
+void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
+{
+    if (!HasParameters(parameters, 2))
+        return;
+    m_slot = Parameter<SurvivalSlot>(parameters, 0);
+    m_scenario = Parameter<std::string>(parameters, 1);
+    const auto definition = DataStorage::GetScenario(m_scenario);
+    if (!definition)
+        return;
+    SetText(m_title, Utils::ToUpper(Utils::TryLocalize(m_scenario + "_name", m_scenario)));
+    SetText(m_description, Utils::TryLocalize(definition->detailsText, definition->detailsText));
+    if (m_picture)
+        m_picture->SetSprite(definition->detailsImage);
+    if (m_leaderboard)
+        m_leaderboard->Init(m_scenario);
+    for (size_t i = 0; i < std::min(m_goals.size(), definition->milestones.size()); ++i)
+        if (m_goals[i])
+            m_goals[i]->InitScenarioDescription(*definition->milestones[i]);
+    const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
+    SetShown(m_playButton, !m_slot.IsForSale());
+    SetShown(m_buyButton, m_slot.IsForSale() && item);
+    if (item)
+        SetText(m_buyText, Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
+}
+
+void SurvivalScenarioDetailMenu::GoToMilestones() { SurvivalMilestoneMenu::ViewMilestones("", m_scenario); }
+
+// ---- A new village
+
+void SurvivalScenarioDetailMenu::Found()
+{
+    const std::string save = m_slot.VillageName();
+    if (m_slot.IsPermanent())
+        GameSave::AddPermanentSave(save);
+    GameSave::AddVillageName(save);
+    GameSave::SetScenarioToMap(save, m_scenario);
+    const std::string scenario = m_scenario;
+    MenuController::ClearQueue();
+    GameControlAccess::GotoCustomGame(save, true, scenario, true);
+}
+
+void SurvivalScenarioDetailMenu::PlayGame()
+{
+    if (!m_slot.IsReward())
+        return Found();
+    const auto reward = GameSave::GetServerInventoryItem("Survival_SaveSlotReward");
+    if (!reward || std::exchange(m_isWaiting, true))
+        return;
+    EventManager::Cloud::ItemsConsumed.Subscribe(this, &SurvivalScenarioDetailMenu::HandleConsumed);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &SurvivalScenarioDetailMenu::HandleFailed);
+    EventManager::Cloud::OnConsumeItem(reward);
+}
+
+void SurvivalScenarioDetailMenu::StopWaiting()
+{
+    m_isWaiting = false;
+    EventManager::Cloud::ItemsConsumed.Unsubscribe(this, &SurvivalScenarioDetailMenu::HandleConsumed);
+    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &SurvivalScenarioDetailMenu::HandleFailed);
+}
+
+void SurvivalScenarioDetailMenu::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+{
+    if (!std::ranges::any_of(items, [](const auto& item) { return item->ItemId == "Survival_SaveSlotReward"; }))
+        return;
+    StopWaiting();
+    Found();
+}
+
+void SurvivalScenarioDetailMenu::HandleFailed(const std::string& function)
+{
+    if (function == "ConsumeItem")
+        StopWaiting();
+}
+
+void SurvivalScenarioDetailMenu::PurchaseSave()
+{
+    if (const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot))
+        m_purchase.Ask(*this, item, [this] { Found(); });
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "screen/MenuBase.h"
+#include "store/PurchaseRequest.h"
+#include "survival/SurvivalSlots.h"
+
+class Image;
+class Label;
+class SurvivalMilestoneGoal;
+class SurvivalScenarioLeaderboard;
+
+// A scenario before it is played: what it is about, its goals, who held out longest.
+class SurvivalScenarioDetailMenu final : public MenuBase
+{
+public:
+    static void ScenarioDetails(const SurvivalSlot& slot, const std::string& scenario);
+
+    void PlayGame();
+    void PurchaseSave();
+    void GoToMilestones();
+    void Showing(const MenuParameters& parameters) override;
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    void Found();
+    void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandleFailed(const std::string& function);
+    void StopWaiting();
+
+    SurvivalSlot m_slot;
+    std::string m_scenario;
+    PurchaseRequest m_purchase;
+    bool m_isWaiting = false; // for a reward to be used up
+
+    // Set in the template.
+    Ref<Label> m_title, m_description, m_buyText;
+    Ref<Image> m_picture;
+    Ref<SurvivalScenarioLeaderboard> m_leaderboard;
+    std::vector<Ref<SurvivalMilestoneGoal>> m_goals;
+    Ref<SceneObject> m_playButton, m_buyButton;
+};

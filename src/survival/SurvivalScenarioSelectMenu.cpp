@@ -1,0 +1,145 @@
+#include "survival/SurvivalScenarioSelectMenu.h"
+
+#include "data/DataStorage.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalScenarioDetailMenu.h"
+#include "survival/Trophies.h"
+
+REGISTER_COMPONENT(SurvivalScenarioCard);
+REGISTER_COMPONENT(SurvivalScenarioSelectMenu);
+
+namespace
+{
+constexpr size_t cardsAPage = 9;
+
+int RankOf(const std::string& name) { return name == "Bronze" ? 1 : name == "Silver" ? 2 : name == "Gold" ? 3 : 0; }
+}
+
+// ---- A card
+
+std::span<const Field> SurvivalScenarioCard::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(SurvivalScenarioCard, "name", m_name),
+        FIELD(SurvivalScenarioCard, "unlockText", m_unlockText),
+        FIELD(SurvivalScenarioCard, "picture", m_picture),
+        FIELD(SurvivalScenarioCard, "trophy", m_trophy),
+        FIELD(SurvivalScenarioCard, "overlay", m_overlay),
+        FIELD(SurvivalScenarioCard, "lockedIcon", m_lockedIcon),
+        FIELD(SurvivalScenarioCard, "newIcon", m_newIcon),
+    };
+    return fields;
+}
+
+std::span<const Operation> SurvivalScenarioCard::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(SurvivalScenarioCard, ChooseScenario)};
+    return operations;
+}
+
+bool SurvivalScenarioCard::IsLocked(const std::string& scenario)
+{
+    const auto definition = DataStorage::GetScenario(scenario);
+    return definition && !definition->unlockScenario.empty()
+        && GameSave::GetMilestoneRecord(definition->unlockScenario) < RankOf(definition->unlockRank);
+}
+
+void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
+{
+    const auto& scenario = *DataStorage::SurvivalGameDefs()[position];
+    m_scenario = scenario.id;
+    SetText(m_name, Utils::TryLocalize(scenario.id + "_name", scenario.id));
+    if (m_picture)
+        m_picture->SetSprite(Sprite::Exists(scenario.detailsImage + pictureEnd) ? scenario.detailsImage + pictureEnd : scenario.detailsImage);
+    const bool isLocked = IsLocked(scenario.id);
+    const int best = isLocked ? 0 : GameSave::GetMilestoneRecord(scenario.id);
+    SetShown(m_overlay, isLocked);
+    SetShown(m_lockedIcon, isLocked);
+    SetShown(m_newIcon, !isLocked && best < 0);
+    SetShown(m_trophy, best > 0);
+    if (m_trophy)
+        m_trophy->colour = TrophyColour(best);
+    SetText(m_unlockText, !isLocked ? "" : Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
+        Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));
+}
+
+void SurvivalScenarioCard::InitScenarioSelect(size_t position, Choice choice)
+{
+    m_choice = std::move(choice);
+    Fill(position, "");
+}
+
+void SurvivalScenarioCard::InitLeaderboardSelect(size_t position, Choice choice)
+{
+    m_choice = std::move(choice);
+    Fill(position, "_sm");
+    SetShown(m_newIcon, false);
+}
+
+void SurvivalScenarioCard::ChooseScenario()
+{
+    if (m_choice)
+        m_choice(*this);
+}
+
+void SurvivalScenarioCard::Select(bool select) { SetShown(m_overlay, !select); }
+
+// ---- All of them
+
+std::span<const Field> SurvivalScenarioSelectMenu::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(MenuBase),
+        FIELD(SurvivalScenarioSelectMenu, "scenarioTable", m_scenarioTable),
+        FIELD(SurvivalScenarioSelectMenu, "next", m_next),
+        FIELD(SurvivalScenarioSelectMenu, "previous", m_previous),
+    };
+    return fields;
+}
+
+std::span<const Operation> SurvivalScenarioSelectMenu::Operations()
+{
+    static constexpr Operation operations[] = {
+        BASE_OPERATIONS(MenuBase),
+        OPERATION(SurvivalScenarioSelectMenu, NextPage),
+        OPERATION(SurvivalScenarioSelectMenu, PreviousPage),
+    };
+    return operations;
+}
+
+void SurvivalScenarioSelectMenu::SelectScenarios(const SurvivalSlot& slot)
+{
+    MenuController::Show("SurvivalScenarioSelectMenu", {slot});
+}
+
+void SurvivalScenarioSelectMenu::Showing(const MenuParameters& parameters)
+{
+    if (HasParameters(parameters, 1))
+        m_slot = Parameter<SurvivalSlot>(parameters, 0);
+    m_page = 0;
+    Turn(0);
+    EventManager::Game::OnFlagTriggered("SurvivalFirstTime3", false);
+}
+
+void SurvivalScenarioSelectMenu::Turn(int pages)
+{
+    m_page += pages;
+    const size_t count = DataStorage::SurvivalGameDefs().size(), start = static_cast<size_t>(m_page) * cardsAPage;
+    m_cards.Show(m_scenarioTable, "SurvivalScenarioCard", std::min(cardsAPage, count - std::min(start, count)), [&](SurvivalScenarioCard& card, size_t i) {
+        card.InitScenarioSelect(start + i, [this](SurvivalScenarioCard& chosen) { Choose(chosen.Scenario()); });
+    });
+    SetShown(m_previous, m_page > 0);
+    SetShown(m_next, start + cardsAPage < count);
+}
+
+void SurvivalScenarioSelectMenu::Choose(const std::string& scenario)
+{
+    if (!SurvivalScenarioCard::IsLocked(scenario))
+        SurvivalScenarioDetailMenu::ScenarioDetails(m_slot, scenario);
+}

@@ -1,0 +1,146 @@
+#include "survival/SurvivalUnlockHammer.h"
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "foundation/EventManager.h"
+#include "foundation/RandomExtensions.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "presentation/TutorialController.h"
+#include "screen/AlertPop.h"
+#include "survival/TrySurvivalMenu.h"
+#include "world/CameraScene.h"
+
+REGISTER_COMPONENT(SurvivalUnlockHammer);
+REGISTER_COMPONENT(SurvivalMineRock);
+
+// ---- The hammer
+
+std::span<const Field> SurvivalUnlockHammer::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(SurvivalUnlockHammer, "mineRock", mineRock)};
+    return fields;
+}
+
+void SurvivalUnlockHammer::Show(bool shown)
+{
+    if (mySprite)
+        mySprite->SetEnabled(shown);
+    SetUsable(shown);
+}
+
+void SurvivalUnlockHammer::OnSetup()
+{
+    state = Hidden;
+    Show(false);
+    if (!VillageInPlay::IsSurvival() && !GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleAlreadyDone("setup_camp")
+        && GameSave::CheckPuzzleAlreadyDone("crafting_hut"))
+        Appear();
+}
+
+void SurvivalUnlockHammer::Appear()
+{
+    state = Shown;
+    Show(true);
+}
+
+std::string SurvivalUnlockHammer::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    return "survivalhammer-plan";
+}
+
+bool SurvivalUnlockHammer::AdvanceState(Villager*)
+{
+    ++state;
+    if (state == Shown || state == Taken)
+        Show(state == Shown);
+    else if (state == Breaking && mineRock)
+        mineRock->StartBreaking();
+    else if (state == Opening && mineRock)
+        mineRock->OpenPortal();
+    return true;
+}
+
+Vector2 SurvivalUnlockHammer::GetStandPoint(Villager*) { return RandomExtensions::GetRandom(standPoints); }
+
+// ---- The rock
+
+std::span<const Field> SurvivalMineRock::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(InteractiveObject),
+        FIELD(SurvivalMineRock, "portal", portal),
+        FIELD(SurvivalMineRock, "sprites", sprites),
+    };
+    return fields;
+}
+
+void SurvivalMineRock::OnSetup()
+{
+    if (portal)
+        portal->SetActive(false);
+    EnableCollider();
+}
+
+void SurvivalMineRock::TouchStart(GameInputControl* handler)
+{
+    if (!portalOpen)
+        return InteractiveObject::TouchStart(handler);
+    AlertPop::ShowConfirmCancel("survivalUnlock", "AP_Goto_SurvivalTitle", "AP_Goto_Survival", [](const std::string&, int button) {
+        if (button == 0)
+            TrySurvivalMenu::SurvivalUnlocked();
+    });
+}
+
+void SurvivalMineRock::StartBreaking() { StartRoutine(Break()); }
+
+Routine SurvivalMineRock::Break()
+{
+    for (const auto& [seconds, picture] : {std::pair{2.0, 1ul}, {3.0, 2ul}})
+    {
+        co_await Seconds(seconds);
+        if (mySprite && picture < sprites.size())
+            mySprite->sprite = sprites[picture];
+    }
+}
+
+void SurvivalMineRock::OpenPortal()
+{
+    if (mySprite)
+        mySprite->SetEnabled(false);
+    EnableCollider();
+    StartRoutine(UnlockSurvival());
+    StartRoutine(AnimatePortal());
+}
+
+Routine SurvivalMineRock::UnlockSurvival()
+{
+    {
+        const CameraScene scene;
+        scene.LookAt(Object().Position(), 1.25f);
+        co_await Seconds(2);
+        EventManager::Game::OnFlagTriggered("SurvivalUnlocked", false);
+        co_await Seconds(0.5);
+        const auto isToldAll = [] { return !Tutorial::TutorialController::AnyTutorialActive(); };
+        co_await Until(isToldAll);
+        co_await Seconds(0.5);
+    }
+    portalOpen = true;
+}
+
+// It grows out of the rock and turns for ever.
+Routine SurvivalMineRock::AnimatePortal()
+{
+    constexpr float grows = 1.8f, fullSize = 0.9f, turn = 40; // seconds; degrees a second
+    if (!portal)
+        co_return;
+    portal->SetActive(true);
+    for (float passed = 0; portal; passed += Time::DeltaTime())
+    {
+        const float size = fullSize * std::min(passed / grows, 1.0f);
+        portal->SetLocalScale({size, size, 1});
+        portal->SetLocalRotation(turn * passed);
+        co_await NextFrame();
+    }
+}

@@ -1,0 +1,53 @@
+#include "survival/TrySurvivalMenu.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/OptionalParts.h"
+#include "persistence/GameSave.h"
+#include "screen/GameController.h"
+#include "screen/MenuController.h"
+#include "survival/SurvivalPlayButton.h"
+#include "survival/SurvivalSaveSelectMenu.h"
+
+REGISTER_COMPONENT(TrySurvivalMenu);
+REGISTER_COMPONENT(SurvivalPlayButton);
+
+std::span<const Operation> TrySurvivalMenu::Operations()
+{
+    static constexpr Operation operations[] = {BASE_OPERATIONS(MenuBase), OPERATION(TrySurvivalMenu, PlaySurvival)};
+    return operations;
+}
+
+void TrySurvivalMenu::SurvivalUnlocked()
+{
+    GameSave::UnlockSurvival();
+    if (SurvivalPlayButton* button = SurvivalPlayButton::Instance())
+        button->Init();
+    MenuController::Show("TrySurvivalMenu");
+}
+
+void TrySurvivalMenu::PlaySurvival()
+{
+    Hide();
+    if (GameController* screen = GameController::Instance(); screen && screen->Active())
+        screen->GotoSurvival();
+    else
+        SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
+}
+
+// ---- The button
+
+std::span<const Field> SurvivalPlayButton::Fields()
+{
+    static constexpr Field fields[] = {FIELD(SurvivalPlayButton, "button", m_button), FIELD(SurvivalPlayButton, "lock", m_lock)};
+    return fields;
+}
+
+void SurvivalPlayButton::Awake() { s_instance = this; }
+
+void SurvivalPlayButton::Init()
+{
+    const bool isOpen = GameSave::SurvivalUnlocked();
+    SetShown(m_lock, !isOpen);
+    if (m_button)
+        m_button->SetInteractable(isOpen);
+}

@@ -246,7 +246,7 @@ void VillagerSelectionAndReportController::FollowSelected()
     const Camera* camera = CameraController::MainCamera();
     if (!m_selectedVillager || !camera || !Input::Touches().empty())
         return;
-    const Vector3 from = camera->Object().Position(), to = m_selectedVillager->Object().Position();
+    const Vector2 from = camera->Object().Position(), to = CameraController::ViewOf(m_selectedVillager->Object().Position());
     const auto pull = [](float distance, float halfSize) {
         const float part = std::clamp(distance / halfSize, -2.0f, 2.0f);
         return part * std::pow(4.0f, std::abs(part)) * 300 * Time::UnscaledDeltaTime();

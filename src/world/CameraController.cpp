@@ -16,6 +16,7 @@ std::span<const Field> CameraController::Fields()
         FIELD(CameraController, "rightcap", rightcap),
         FIELD(CameraController, "topcap", topcap),
         FIELD(CameraController, "bottomcap", bottomcap),
+        FIELD(CameraController, "beachTop", beachTop),
     };
     return fields;
 }

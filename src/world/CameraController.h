@@ -35,6 +35,8 @@ public:
 
     // ---- Scripted scenes
     static void SetPosition(const Vector3& position);
+    // Where to look for somebody at this place: from the southern beach a little inland, since the sea shows little.
+    static Vector2 ViewOf(const Vector3& person);
     static void SetTarget(const Vector3& position);
     static void SetTarget(const Vector3& position, float zoom);
     static void SetZoomTarget(float zoom);
@@ -95,6 +97,7 @@ private:
     float rightcap = 8250;
     float topcap = 905;
     float bottomcap = -1044;
+    float beachTop = -1044; // of the southern one
     Vector2 cameraTarget;
     float cameraTargetZoom = 0;
     bool cameraTargetActive = false;

@@ -169,6 +169,15 @@ void CameraController::SetPosition(const Vector3& position)
     self->ClearTargets();
 }
 
+Vector2 CameraController::ViewOf(const Vector3& person)
+{
+    const Camera* camera = MainCamera();
+    if (!camera)
+        return person;
+    constexpr float lowest = 0.5f; // of half the view: the person stands no lower
+    return {person.x, std::clamp(s_instance->beachTop, person.y, person.y + camera->halfHeight * lowest)};
+}
+
 // ---- Bounds
 
 Rect CameraController::GetWorldBounds()

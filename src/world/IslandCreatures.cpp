@@ -119,8 +119,8 @@ void Island::PanCameraToLikelyObjet()
     // Nobody sees the way there from under the loading screen, and every picture along it would have to be made.
     if (SceneLoadControl::IsActive())
     {
-        CameraController::SetPosition(villager->Object().Position());
         CameraController::SetZoom(zoom);
+        CameraController::SetPosition(CameraController::ViewOf(villager->Object().Position()));
     }
     CameraController::SetZoomTarget(zoom);
 }

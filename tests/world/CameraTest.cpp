@@ -13,7 +13,7 @@ protected:
     void SetUp() override
     {
         Scenes::InstantiateFrom(Json::Parse(
-            R"({"name":"Rig","position":[1000,900,-1000],"components":[{"type":"CameraController","leftcap":0,"rightcap":2048,"topcap":2560,"bottomcap":0}],
+            R"({"name":"Rig","position":[1000,900,-1000],"components":[{"type":"CameraController","leftcap":0,"rightcap":2048,"topcap":2560,"bottomcap":0,"beachTop":480}],
                 "children":[{"name":"Main Camera","components":[{"type":"Camera"}]}]})"));
     }
     static int Frames(const std::function<bool()>& until)
@@ -139,6 +139,13 @@ TEST_F(IslandCamera, LockIsForThePlayerOnly)
     CameraController::SetTarget({1000, 900, 0});
     CameraController::WorldMove({1, 0}, true);
     EXPECT_EQ(watcher.heard, "+-+-");
+}
+
+TEST_F(IslandCamera, LooksInlandFromTheBeach)
+{
+    EXPECT_EQ(CameraController::ViewOf({700, 900, 0}).y, 900);
+    EXPECT_EQ(CameraController::ViewOf({700, 350, 0}).y, 480);
+    EXPECT_EQ(CameraController::ViewOf({700, 200, 0}).y, 360) << "a swimmer is out of view";
 }
 
 TEST_F(IslandCamera, ShakesEndWhereTheyBegan)

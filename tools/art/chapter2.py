@@ -492,16 +492,32 @@ def spots():
         for x, y, w in ((-50, -12, 16), (48, -10, 18), (-16, -3, 14)):
             stone(p, x, y, w, w * 0.6, "#b98a6a")
         p.save()
-        p = Pic("tallgrass_%d" % left, 96, 66, "tallgrass")
-        if left < 2:
-            shadow(p, 40, 7)
-        for i in range((25, 17, 12)[left]):
-            x = -38 + i * 76 / (24, 16, 11)[left]
-            h = (52, 34, 11)[left] + p.j(6)
-            p.brush([(x, -3), (x * 1.05 + p.j(2), -h * 0.6), (x * 1.12 + p.j(7), -h)], [4, 4, 0.6], tone("#7db85a", p.pick(-0.22, -0.05, 0.15, 0.3)), steps=1)
+        p = Pic("tallgrass_%d" % left, 96, 72, "tallgrass")
+        shadow(p, 42, 11)
+        # Three clumps, the one in front nearest; the stalks of each come out of a round tuft.
+        for cx, cy, wide, share in ((-22, -13, 17, 0.9), (20, -12, 18, 1), (-1, -5, 21, 0.92)):
+            n = (11, 8, 6)[left]
+            for i in range(n):
+                t = 2 * i / (n - 1) - 1
+                x, y = cx + t * wide, cy + 4 * (1 - t * t) ** 0.5
+                h = (50, 32, 10)[left] * share * (1 - 0.18 * abs(t)) + p.j(5)
+                p.brush([(x * 0.97, y), (x + t * 3 + p.j(2), y - h * 0.6), (x + t * 8 + p.j(5), y - h)], [3.4, 4, 0.6],
+                        tone("#7db85a", p.pick(-0.22, -0.05, 0.15, 0.3)), steps=1)
+            for i in range(5):
+                x = cx + (i - 2) * wide * 0.45
+                p.brush([(x, cy + 4), (x + (i - 2) * 3, cy - 5 - p.j(2))], [4, 0.6], tone("#7db85a", p.pick(-0.1, 0.1)), steps=1)
         if left == 0:
-            for x in (-26, -4, 20, 34):
-                p.oval(x, -54 + p.j(3), 2.4, 5, p.ball("#e8d27a"))
+            for x, y in ((-28, -56), (-6, -52), (18, -58), (30, -50)):
+                p.oval(x, y + p.j(3), 2.4, 5, p.ball("#e8d27a"))
+        p.save()
+        p = Pic("sagebush_%d" % left, 96, 66, "sagebush")
+        shadow(p, 34, 7)
+        for i in range((22, 13, 6)[left]):
+            turn = -90 + (i % 11 - 5) * 14 + p.j(5)
+            leaf(p, (i % 11 - 5) * 4, -4 - (i // 11) * 12, (32, 26, 16)[left] + p.j(4), 10, turn, tone("#8fb39a", p.pick(-0.15, 0, 0.2)))
+        if left == 0:
+            for x, y in ((-22, -44), (-8, -54), (8, -56), (22, -46)):
+                p.oval(x, y, 3, 6, p.ball("#a58ad0"))
         p.save()
 
 

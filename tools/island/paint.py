@@ -42,6 +42,7 @@ def main():
         paint_water.streams(canvas)
         paint_rock.cliffs(canvas)
         paint_land.ramps(canvas)
+        paint_land.steps(canvas)
         paint_water.falls(canvas)
         paint_land.bridges(canvas)
         paint_land.growth(canvas)

@@ -5,7 +5,7 @@ from functools import cache
 
 import geography as geo
 from marks import SHELL, STAR, clusters, dot, leafy, stone, strew, tuft
-from shapes import band, distance_to, inside, offset, ragged, smooth
+from shapes import band, clip, distance_to, inside, offset, ragged, smooth
 
 
 def beach(canvas):
@@ -42,12 +42,25 @@ def rounded(points, width):
     return lambda t: width * max(.12, 1 - (1 - min(1, min(t, 1 - t) * points * 14 / (width * .6))) ** 2) ** .5
 
 
+# The rim of the grass, then ever finer sand: colour, width beyond the way's own, opacity.
+TRODDEN = (("#5B9249", 10, .5), ("#CBAE76", 2, 1), ("#DEC48D", -8, 1), ("#E8D29C", -20, 1))
+
+
+@cache
+def way(number, extra):
+    line, width = geo.PATHS[number]
+    # The beach has no grass to grow up to it.
+    if extra == TRODDEN[0][1]:
+        line = [(x, y) for x, y in line if inside(geo.GREEN, x, y)]
+    return ragged(band(line, rounded(len(line), width + extra)), 3.5, 80 + number, wave=2)
+
+
 def ways(canvas):
     cx, cy, rx, ry = geo.SQUARE
     square = ragged(smooth([(cx - rx, cy), (cx - rx * .7, cy - ry * .72), (cx, cy - ry), (cx + rx * .7, cy - ry * .7), (cx + rx, cy), (cx + rx * .7, cy + ry * .7), (cx, cy + ry), (cx - rx * .7, cy + ry * .7)], step=12), 6, 4, wave=2)
-    for colour, extra, seen in (("#5B9249", 10, .5), ("#CBAE76", 2, 1), ("#DEC48D", -8, 1), ("#E8D29C", -20, 1)):
-        for seed, (line, width) in enumerate(geo.PATHS):
-            canvas.fill(ragged(band(line, rounded(len(line), width + extra)), 3.5, 80 + seed, wave=2), colour, seen)
+    for colour, extra, seen in TRODDEN:
+        for number in range(len(geo.PATHS)):
+            canvas.fill(way(number, extra), colour, seen)
         canvas.fill(offset(square, -extra / 2), colour, seen)
     rng = random.Random(27)
     # Flat stones ring the place around the fire, open where the ways come in.
@@ -68,13 +81,22 @@ def ways(canvas):
 
 
 def ramps(canvas):
+    """Grass that leads down between the cliffs, and the ways on it."""
+    for left, right, foot, head in geo.RAMPS:
+        middle = (left + right) / 2
+        canvas.fill(smooth([(left + 2, foot - 6), (middle, foot - 16), (right - 2, foot - 6), (right - 4, head - 30), (right + 6, head + 12), (middle, head + 20), (left - 6, head + 12), (left + 4, head - 30)], step=24),
+                    canvas.gradient(((0, "#86C060", 1), (.55, "#6BA84E", 1), (1, "#74B054", 1)), 0, head + 10, 0, foot - 10))
+        for colour, extra, seen in TRODDEN[1:]:
+            for number in range(len(geo.PATHS)):
+                canvas.sharp(clip(way(number, extra), left - 8, foot - 24, right + 8, head + 24), colour, seen)
+
+
+def steps(canvas):
     for left, right, foot, head in geo.RAMPS:
         if not canvas.near((left + right) / 2, foot, 200):
             continue
         middle, wide = (left + right) / 2, min(62, (right - left) / 2 - 22)
         rng = random.Random(left)
-        canvas.fill(smooth([(left + 2, foot - 6), (middle, foot - 16), (right - 2, foot - 6), (right - 4, head - 30), (right + 6, head + 12), (middle, head + 20), (left - 6, head + 12), (left + 4, head - 30)], step=24),
-                    canvas.gradient(((0, "#86C060", 1), (.55, "#6BA84E", 1), (1, "#74B054", 1)), 0, head + 10, 0, foot - 10))
         steps = 7
         for i in range(steps):
             y = head + 6 - (head - foot + 8) * i / steps

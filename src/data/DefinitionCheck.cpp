@@ -114,6 +114,8 @@ void CheckCrafting()
         for (const std::string& ingredient : recipe->items)
         {
             NeedsItem("crafting", recipe->result, ingredient);
+            if (const auto item = DataStorage::GetCraftingItem(ingredient); item && item->index < 0)
+                ContentCheck::Fault("crafting", recipe->result, ingredient + " has no place in the book, so nobody can mix it");
             if (DataStorage::ItemIsPart(ingredient, recipe->result))
                 ContentCheck::Fault("crafting", recipe->result, "goes into its own making");
         }

@@ -54,19 +54,18 @@ std::vector<Line> ReadLines(const std::string& script)
     std::vector<Line> lines;
     std::istringstream stream(script);
     std::string text;
-    size_t begin = 0;
-    int number = 0, times = 0;
+    std::vector<std::pair<size_t, int>> repeats;
+    int number = 0;
     while (std::getline(stream, text))
     {
         ++number;
         const std::vector<std::string> words = SplitWords(text);
         if (words.size() == 2 && words[0] == "repeat")
+            repeats.emplace_back(lines.size(), std::atoi(words[1].c_str()));
+        else if (words.size() == 1 && words[0] == "end" && !repeats.empty())
         {
-            begin = lines.size();
-            times = std::atoi(words[1].c_str());
-        }
-        else if (words.size() == 1 && words[0] == "end")
-        {
+            auto [begin, times] = repeats.back();
+            repeats.pop_back();
             const std::vector<Line> block(lines.begin() + static_cast<ptrdiff_t>(begin), lines.end());
             for (; times > 1; --times)
                 lines.insert(lines.end(), block.begin(), block.end());

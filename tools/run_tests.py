@@ -165,8 +165,6 @@ def check_sounds():
 
 # How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
 FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
-# Raised by windows that are still to come.
-COMING_FLAGS = {"ClothingHutVillager", "PuzzleScreen", "TradeOpen"}
 
 
 def check_flags():
@@ -186,7 +184,7 @@ def check_flags():
     for path in glob.glob("src/**/*.cpp", recursive=True):
         with open(path, encoding="utf-8") as source:
             code += source.read()
-    faults = [f"nobody raises {flag}\n" for flag in sorted(flags - COMING_FLAGS) if f'"{flag}"' not in code]
+    faults = [f"nobody raises {flag}\n" for flag in sorted(flags) if f'"{flag}"' not in code]
     return [("flags that tutorials name exist", not faults, "".join(faults))]
 
 

@@ -307,6 +307,8 @@ void TradeBoatMenu::BeingShown(const MenuParameters& parameters)
 {
     MenuBase::BeingShown(parameters);
     GameSave::TriggerOnce("TradeOpen");
+    // The lesson that may have begun just now brings its own offer.
+    UpdateView();
 }
 
 void TradeBoatMenu::UpdateView()

@@ -10,6 +10,7 @@
 #include "foundation/Utils.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "services/backend/BackendContent.h"
+#include "survival/SurvivalGameDefinition.h"
 
 namespace
 {
@@ -77,12 +78,13 @@ void NeedsText(std::string_view file, const std::string& where, const std::strin
         ContentCheck::Fault(file, where, "there is no text " + key);
 }
 
-// What a player can own: things of the crafting book, finds, currencies, what the store knows, and
+// What a player can own: things of the crafting book and of afflictions, finds, currencies, what the store knows, and
 // parts for quests, which have a name at least.
 bool IsItem(const std::string& id)
 {
     const auto isFind = [&id](const auto& find) { return find->id == id; };
-    return DataStorage::GetCraftingItem(id) || id == "TP" || id == "FD" || id == "LS" || BackendContent::Get().FindItem(id)
+    const auto bringsIt = [&isFind](const auto& affliction) { return std::ranges::any_of(affliction->craftingItem, isFind); };
+    return DataStorage::GetCraftingItem(id) || std::ranges::any_of(DataStorage::SurvivalGameAfflictions(), bringsIt) || id == "TP" || id == "FD" || id == "LS" || BackendContent::Get().FindItem(id)
         || std::ranges::any_of(DataStorage::CollectibleItems(), isFind) || Utils::CanLocalize(id);
 }
 
@@ -112,6 +114,8 @@ void CheckCrafting()
         for (const std::string& ingredient : recipe->items)
         {
             NeedsItem("crafting", recipe->result, ingredient);
+            if (const auto item = DataStorage::GetCraftingItem(ingredient); item && item->index < 0)
+                ContentCheck::Fault("crafting", recipe->result, ingredient + " has no place in the book, so nobody can mix it");
             if (DataStorage::ItemIsPart(ingredient, recipe->result))
                 ContentCheck::Fault("crafting", recipe->result, "goes into its own making");
         }

@@ -37,6 +37,7 @@ std::string PriceText(const StoreItemDefinition& good)
 
 void PriceButton::Show(const StoreItemDefinition& good)
 {
+    m_goodId = good.id;
     const auto coin = std::ranges::find(coins, good.currency, [](const auto& row) { return row.currency; });
     if (m_coin)
         m_coin->ShowSprite(coin == std::end(coins) ? std::string_view() : coin->picture);

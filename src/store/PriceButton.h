@@ -10,9 +10,11 @@ class PriceButton : public Component
 {
 public:
     void Show(const StoreItemDefinition& good);
+    const std::string& GoodId() const { return m_goodId; }
     static std::span<const Field> Fields();
 
 private:
+    std::string m_goodId;
     Ref<Image> m_coin;
     Ref<Label> m_price, m_priceBefore;
     Ref<SceneObject> m_playMoney, m_before;

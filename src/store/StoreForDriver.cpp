@@ -3,8 +3,8 @@
 #include "engine/driver/Driver.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
-#include "screen/CurrencySpendButton.h"
 #include "services/backend/FaultyBackend.h"
+#include "store/PriceButton.h"
 #include "store/SaleClock.h"
 #include "store/StoreCatalogue.h"
 
@@ -57,8 +57,8 @@ SceneObject* FindBuyButton(std::string_view name)
 {
     constexpr std::string_view start = "buy:";
     if (name.starts_with(start))
-        for (const CurrencySpendButton* button : FindAll<CurrencySpendButton>())
-            if (button->IsActiveAndEnabled() && button->m_id == name.substr(start.size()))
+        for (const PriceButton* button : FindAll<PriceButton>())
+            if (button->IsActiveAndEnabled() && button->GoodId() == name.substr(start.size()))
                 return &button->Object();
     return nullptr;
 }

@@ -49,8 +49,6 @@ std::string StoreItem::DescriptionOf(const StoreItemDefinition& good)
     return CatalogueText(good.description, good.locDesc, good.id + "_desc");
 }
 
-SceneObject* StoreItem::BuyButton() const { return m_price && m_price->Object().IsActive() ? &m_price->Object() : nullptr; }
-
 void StoreItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
 {
     m_good = good;

@@ -14,8 +14,6 @@ class StoreItem : public Component
 {
 public:
     void Setup(const std::shared_ptr<StoreItemDefinition>& good);
-    const std::shared_ptr<StoreItemDefinition>& Good() const { return m_good; }
-    SceneObject* BuyButton() const; // none when it can't be bought
     void Buy();
 
     static std::span<const Field> Fields();

@@ -1,8 +1,6 @@
 #include "store/StoreMenu.h"
 
 #include "data/DataStorage.h"
-#include "engine/core/Loop.h"
-#include "engine/driver/Driver.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutRect.h"
@@ -304,21 +302,4 @@ void StoreMenu::ShowPromotion()
 {
     if (m_promotion)
         ShowSpecial(m_promotion);
-}
-
-// ---- "buy:techpoints_small" for scripts
-
-namespace
-{
-SceneObject* FindBuyButton(std::string_view name)
-{
-    constexpr std::string_view start = "buy:";
-    if (!name.starts_with(start))
-        return nullptr;
-    for (const StoreItem* card : FindAll<StoreItem>())
-        if (card->Good() && card->Good()->id == name.substr(start.size()))
-            return card->BuyButton();
-    return nullptr;
-}
-[[maybe_unused]] const bool registered = Driver::Find(FindBuyButton);
 }

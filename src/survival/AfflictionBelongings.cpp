@@ -64,7 +64,8 @@ void BaseAffliction::AddWorldResources()
             }
         }
         // The pedestals and the science board stand there already.
-        else if (!known && !Island::GetInteractiveObjectFromId(resource->id + "_0"))
+        else if (!known && !Island::GetInteractiveObjectFromId(resource->id + "_0")
+            && (resource->resourcePath.empty() || !Island::GetInteractiveObjectFromId(resource->resourcePath)))
             for (size_t i = 0; i < resource->locations.size(); ++i)
                 PlaceResource(*resource, i);
     }

@@ -245,12 +245,18 @@ void AfflictionController::PlanEnd(DateTime begin)
     const BaseAffliction* running = ActiveAffliction();
     if (!running)
         return;
-    const AfflictionDefinition& definition = running->Definition();
     m_save->activeAffliction = running->AfflictionID;
     m_save->startTime = begin;
-    m_save->endTime = begin.AddMinutes(definition.duration);
-    m_save->nextAffliciton = m_save->endTime.AddMinutes(RandomController::GetInt(definition.maxInterval, definition.minInterval));
+    m_save->endTime = begin.AddMinutes(running->Definition().duration);
+    PlanNext();
     m_save->SendToSave();
+}
+
+// A pause lies between the end of the one under way and the next.
+void AfflictionController::PlanNext()
+{
+    if (const BaseAffliction* running = ActiveAffliction())
+        m_save->nextAffliciton = m_save->endTime.AddMinutes(RandomController::GetInt(running->Definition().maxInterval, running->Definition().minInterval));
 }
 
 void AfflictionController::EndRunning()
@@ -316,8 +322,8 @@ void AfflictionController::NextStep(bool punishment)
     if (!s_instance->ThereIsActiveAffliction())
         return s_instance->BeginNext(now);
     s_instance->solutionTriggered = !punishment;
-    s_instance->PlanEnd(s_instance->m_save->startTime);
     s_instance->m_save->endTime = now;
+    s_instance->PlanNext();
     s_instance->EndRunning();
 }
 

@@ -158,6 +158,7 @@ private:
     BaseAffliction* ChooseNext();
     void EndRunning();
     void PlanEnd(DateTime begin);
+    void PlanNext();
     void CheckFirstPlay(bool alsoDuringTutorials);
 
     void SetMilestones();

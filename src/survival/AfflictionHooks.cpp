@@ -23,6 +23,9 @@ template <class Question>
 std::string AfflictionController::FirstPlan(Refusal& refusal, Question question)
 {
     std::string plan;
+    // In the main village whoever asks keeps what it has to say itself.
+    if (!s_instance)
+        return plan;
     refusal = {};
     AnyAffliction([&](BaseAffliction& affliction) {
         Refusal own;
@@ -45,6 +48,11 @@ bool AfflictionController::Accepts(std::string& message, Question question)
             message = own;
         return accepts;
     });
+}
+
+bool AfflictionController::IsAfflictionActive(const std::string& id)
+{
+    return AnyAffliction([&id](const BaseAffliction& affliction) { return affliction.AfflictionID == id; });
 }
 
 // ---- Things that were made or found

@@ -1,6 +1,8 @@
 // How the player ends an affliction. Each solution is a row of steps; a record counts how often each was done.
 // Some steps count by themselves as soon as a walk reaches them, the others when a villager does something.
 // Counting may end the affliction and begin the next one before it returns.
+#include "buildings/ClayHut.h"
+#include "buildings/RepairSite.h"
 #include "data/DataStorage.h"
 #include "data/ObjectRequirements.h"
 #include "data/SheetBlock.h"
@@ -32,10 +34,16 @@ bool IsFinished(const std::string& id)
     return !object || object->IsFixed();
 }
 
+bool IsBuilding(const InteractiveObject* object)
+{
+    return dynamic_cast<const AfflictionStructure*>(object) || dynamic_cast<const RepairSite*>(object) || dynamic_cast<const ClayHut*>(object);
+}
+
+// Nobody waits for what can't be built.
 bool AreFinished(const std::string& list)
 {
     const std::vector<std::string> ids = SplitText(list, ',');
-    return std::ranges::all_of(ids, IsFinished);
+    return std::ranges::all_of(ids, [](const std::string& id) { return !IsBuilding(Island::GetInteractiveObjectFromId(id)) || IsFinished(id); });
 }
 
 bool Asks(const SolutionStep& step, const std::string& item)
@@ -108,7 +116,7 @@ bool BaseAffliction::AnyOpenStep(std::string_view type, Take take) const
         if (!solution || !Prerequisites(*solution, true))
             continue;
         for (size_t s = 0; s < std::min(solution->steps.size(), record->stepsDone.size()); ++s)
-            if (solution->steps[s]->type == type && take(Open{solution.get(), solution->steps[s].get(), &record->stepsDone[s]}))
+            if ((type.empty() || solution->steps[s]->type == type) && take(Open{solution.get(), solution->steps[s].get(), &record->stepsDone[s]}))
                 return true;
     }
     return false;
@@ -309,11 +317,14 @@ bool BaseAffliction::HandleItemGive(const std::string& item)
 
 void BaseAffliction::HandleItemGathered(const std::string& item)
 {
-    if (AnyOpenStep("itemGatherRel", [&](const Open& open) { return Names(open.step->objectId, item) && CountStep(open); }))
-        return;
-    // The walk counts what the village has.
-    if (AnyOpenStep("itemGather", [&](const Open& open) { return open.step->objectId == item; }))
-        CheckForSolutions();
+    AnyOpenStep("", [&](const Open& open) {
+        if (open.step->type == "itemGatherRel")
+            return Names(open.step->objectId, item) && CountStep(open);
+        if (open.step->type != "itemGather" || open.step->objectId != item)
+            return false;
+        CheckForSolutions(); // counts what the village has
+        return true;
+    });
 }
 
 bool BaseAffliction::HandleCraftedObjectRequirement(const std::string& item, std::string& message) const

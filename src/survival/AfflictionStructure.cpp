@@ -96,7 +96,7 @@ std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, 
     else if (source && properties && source->HasCarryingObject(properties->rechargeItem))
         return AfflictionController::HandleStructureItemPlan(refusal);
     else
-        refusal = {"afflictionstructureNeedResourceFeedback", "bad_action"};
+        refusal = {NeedsItem(), "bad_action"};
     return {};
 }
 

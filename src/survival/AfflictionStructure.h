@@ -32,6 +32,7 @@ public:
     static Colour TintOf(const std::string& sprite); // the bare ground takes the colour of the island
 
 protected:
+    virtual const char* NeedsItem() const { return "afflictionstructureNeedResourceFeedback"; }
     int Stage() const;
     void ShowSprite(const std::string& name);
 
@@ -49,6 +50,9 @@ public:
     std::string ObjectType() const override { return "AfflictionItemStructure"; }
     void UpdateState() override;
     static std::span<const Field> Fields();
+
+protected:
+    const char* NeedsItem() const override { return "afflictionStructureFeedback"; }
 
 private:
     std::string spriteName; // without its last digit

@@ -79,10 +79,10 @@ void BaseAffliction::AfflictionTick(DateTime time)
 template <class Action>
 void BaseAffliction::ForEachPlaced(const AfflictionWorldResources& resource, Action action) const
 {
+    // Another affliction may have brought them.
     for (size_t i = 0; i < resource.locations.size(); ++i)
-        for (const Ref<InteractiveObject>& object : m_objects)
-            if (object && object->identifier == fmt::format("{}_{}", resource.id, i))
-                action(*object, resource.locations[i]);
+        if (InteractiveObject* object = Island::GetInteractiveObjectFromId(fmt::format("{}_{}", resource.id, i)))
+            action(*object, resource.locations[i]);
 }
 
 void BaseAffliction::ShowBelongings(bool shown)

@@ -78,7 +78,7 @@ private:
         const SolutionStep* step = nullptr;
         int* done = nullptr;
     };
-    // Every step of this type that the player may do now, until one is taken.
+    // Every step of this type, or of any, that the player may do now, until one is taken.
     template <class Take>
     bool AnyOpenStep(std::string_view type, Take take) const;
     template <class Matches>

@@ -5,7 +5,6 @@
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
-#include "survival/ProfanityFilter.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 
 REGISTER_COMPONENT(EnterNamePopup);
@@ -39,10 +38,10 @@ void EnterNamePopup::Validate()
     if (!m_nameInput || m_wait.IsRunning())
         return;
     const std::string name = m_nameInput->Text();
-    if (DisplayNameCheck::CheckNameValidity(name) == DisplayNameCheck::Valid)
-        AttemptNameChange(name);
+    if (const DisplayNameCheck::Validity validity = DisplayNameCheck::CheckNameValidity(name); validity != DisplayNameCheck::Valid)
+        NameRejected(validity);
     else
-        NameRejected();
+        AttemptNameChange(name);
 }
 
 void EnterNamePopup::AttemptNameChange(const std::string& name)
@@ -51,14 +50,14 @@ void EnterNamePopup::AttemptNameChange(const std::string& name)
         m_confirmButton->SetInteractable(false);
     m_wait = StartRoutine(WaitForAnswer());
     EventManager::Cloud::UsernameSetResponse.Subscribe(this, &EnterNamePopup::HandleUsernameSetResponse);
-    EventManager::Cloud::UsernameSetFailed.Subscribe(this, &EnterNamePopup::NameRejected);
+    EventManager::Cloud::UsernameSetFailed.Subscribe(this, &EnterNamePopup::HandleUsernameSetFailed);
     EventManager::Cloud::OnUsernameSetRequest(name);
 }
 
 void EnterNamePopup::StopWaiting()
 {
     EventManager::Cloud::UsernameSetResponse.Unsubscribe(this, &EnterNamePopup::HandleUsernameSetResponse);
-    EventManager::Cloud::UsernameSetFailed.Unsubscribe(this, &EnterNamePopup::NameRejected);
+    EventManager::Cloud::UsernameSetFailed.Unsubscribe(this, &EnterNamePopup::HandleUsernameSetFailed);
     m_wait.Stop();
     if (m_confirmButton)
         m_confirmButton->SetInteractable(true);
@@ -67,13 +66,15 @@ void EnterNamePopup::StopWaiting()
 Routine EnterNamePopup::WaitForAnswer()
 {
     co_await RealSeconds(10);
-    NameRejected();
+    HandleUsernameSetFailed();
 }
 
-void EnterNamePopup::NameRejected()
+// A name that is fine by itself was refused by the backend, or has no answer.
+void EnterNamePopup::NameRejected(DisplayNameCheck::Validity reason)
 {
     StopWaiting();
-    AlertPop::ShowAlert("failed", "Username Rejected", "Setting username failed! Please try a different name (no profanities)");
+    constexpr const char* reasons[] = {"AP_Survival_Name_Refused", "AP_Survival_Name_Short", "AP_Survival_Name_Long", "AP_Survival_Name_Profane"};
+    AlertPop::ShowAlert("failed", "AP_Survival_Name_Title", reasons[reason]);
 }
 
 void EnterNamePopup::HandleUsernameSetResponse(const std::string& name)

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "survival/ProfanityFilter.h"
 
 class Button;
 class TextField;
@@ -17,7 +18,8 @@ public:
 private:
     void SanitizeName(const std::string& text);
     void AttemptNameChange(const std::string& name);
-    void NameRejected();
+    void NameRejected(DisplayNameCheck::Validity reason);
+    void HandleUsernameSetFailed() { NameRejected(DisplayNameCheck::Valid); }
     void StopWaiting();
     void HandleUsernameSetResponse(const std::string& name);
     Routine WaitForAnswer();

@@ -277,8 +277,8 @@ void VillagerDeathEffect::KillVillager(Villager& villager) const
     villager.skeletonColor = tint;
     villager.DeathHint = Utils::TryLocalize(hintText, hintText);
     villager.KilledByAffliction = true;
-    ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
     villager.SetDead("VILLAGER_DEATH_EFFECT");
+    ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
 }
 
 void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)

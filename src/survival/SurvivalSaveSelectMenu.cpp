@@ -38,6 +38,8 @@ std::span<const Field> SurvivalSaveHolder::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(SurvivalSaveHolder, "title", m_title),
+        FIELD(SurvivalSaveHolder, "number", m_number),
+        FIELD(SurvivalSaveHolder, "numberBadge", m_numberBadge),
         FIELD(SurvivalSaveHolder, "description", m_description),
         FIELD(SurvivalSaveHolder, "buyText", m_buyText),
         FIELD(SurvivalSaveHolder, "playText", m_playText),
@@ -85,7 +87,21 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     if (m_scenarioImage)
         m_scenarioImage->colour = isOver ? Colour{0.6f, 0.6f, 0.6f, 1} : Colour::White();
     ShowTrophy(isVillage ? GameSave::GetSaveMilestoneRank(m_slot.save) : 0);
+    SetShown(m_numberBadge, isVillage);
+    SetText(m_number, std::to_string(m_slot.number));
+    if (Image* paper = Object().Get<Image>())
+        paper->colour = PaperColour();
     isVillage ? ShowVillage() : ShowPlace();
+}
+
+// Golden where a village is or would be more than what everybody has, grey where it is over.
+Colour SurvivalSaveHolder::PaperColour() const
+{
+    if (m_slot.IsVillage() && GameSave::SaveComplete(m_slot.save))
+        return {0.86f, 0.86f, 0.88f, 1};
+    const std::vector<std::string>& permanent = GameSave::GetPermanentSaves();
+    const bool isExtra = m_slot.IsVillage() ? std::ranges::find(permanent, m_slot.save) == permanent.end() : m_slot.IsReward() || m_slot.IsForSale();
+    return isExtra ? Colour{1, 0.97f, 0.86f, 1} : Colour::White();
 }
 
 void SurvivalSaveHolder::ShowVillage()
@@ -141,7 +157,7 @@ void SurvivalSaveHolder::PurchaseSave()
 
 void SurvivalSaveHolder::DeleteSave()
 {
-    AlertPop::ShowYesNo("deletingSave", "Survival_Delete_Title", "Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
+    AlertPop::ShowYesNo("deletingSave", "AP_Survival_Delete_Title", "AP_Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
         if (!self || button != 0)
             return;
         EventManager::Cloud::CloudScriptResponse.Subscribe(self.Get(), &SurvivalSaveHolder::HandleDeleted);
@@ -174,7 +190,7 @@ void SurvivalSaveHolder::HandleDeleteFailed(const std::string& function)
     if (function != deleteVillage)
         return;
     StopWaitingForDelete();
-    AlertPop::ShowAlert("notDeleted", "Survival_Delete_Title", "Survival_DeleteFailed_Msg");
+    AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg");
 }
 
 // ---- The list

@@ -25,6 +25,7 @@ private:
     void ShowVillage();
     void ShowPlace();
     void ShowTrophy(int rank);
+    Colour PaperColour() const;
     void HandleDeleted(const std::string& function, const Json& result);
     void HandleDeleteFailed(const std::string& function);
     void StopWaitingForDelete();
@@ -33,9 +34,9 @@ private:
     PurchaseRequest m_purchase;
 
     // Set in the template.
-    Ref<Label> m_title, m_description, m_buyText, m_playText;
+    Ref<Label> m_title, m_number, m_description, m_buyText, m_playText;
     Ref<Image> m_scenarioImage, m_trophy;
-    Ref<SceneObject> m_playButton, m_createButton, m_buyButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_completed;
+    Ref<SceneObject> m_numberBadge, m_playButton, m_createButton, m_buyButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_completed;
 };
 
 // The list of survival villages, three a page. Whoever comes for the first time chooses a name.

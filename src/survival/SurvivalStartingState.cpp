@@ -29,6 +29,7 @@ void EnterChapter2()
     IslandGenericSave& island = GameSave::IslandGeneric();
     island.chapter = 2;
     island.SendToSave(VillageInPlay::prefix);
+    EventManager::Game::OnVillageNewChapter(2, 2);
     EventManager::Game::OnVillagePrep(true);
 }
 }

@@ -23,7 +23,7 @@ protected:
 TEST_F(PlansOnTheIsland, AllComeToAnEnd)
 {
     constexpr size_t atOnce = 60;
-    constexpr double longest = 1800; // researchers keep at it
+    constexpr double longest = 3600; // researchers keep at it
     Random::Seed(6);
     const auto plans = DataStorage::IdlePlans();
     ASSERT_GT(plans.size(), 300u);

@@ -510,6 +510,15 @@ def spots():
             for x, y in ((-28, -56), (-6, -52), (18, -58), (30, -50)):
                 p.oval(x, y + p.j(3), 2.4, 5, p.ball("#e8d27a"))
         p.save()
+        p = Pic("sagebush_%d" % left, 96, 66, "sagebush")
+        shadow(p, 34, 7)
+        for i in range((22, 13, 6)[left]):
+            turn = -90 + (i % 11 - 5) * 14 + p.j(5)
+            leaf(p, (i % 11 - 5) * 4, -4 - (i // 11) * 12, (32, 26, 16)[left] + p.j(4), 10, turn, tone("#8fb39a", p.pick(-0.15, 0, 0.2)))
+        if left == 0:
+            for x, y in ((-22, -44), (-8, -54), (8, -56), (22, -46)):
+                p.oval(x, y, 3, 6, p.ball("#a58ad0"))
+        p.save()
 
 
 def pets():

@@ -15,7 +15,7 @@ GROUND = 60  # how far what lies flat is behind what stands
 ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": "farm", "fishingSpot": "fishingpole", "kraken": "supportrock/kraken",
           "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
 # Only villages on the twin have these.
-ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker")
+ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker", "sagebush_1", "sagebush_2")
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}

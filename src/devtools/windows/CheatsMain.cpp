@@ -210,8 +210,9 @@ void CheatsMain::DrawContent()
     {
         if (i % perRow != 0)
             Controls::SameLine();
-        if (Controls::Button(cheats[i].name))
-            (this->*cheats[i].run)();
+        const Cheat& cheat = cheats[i];
+        if (Controls::Button(cheat.name))
+            (this->*cheat.run)();
     }
     if (Controls::Button("Save now"))
         SaveAndWait();

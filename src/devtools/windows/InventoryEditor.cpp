@@ -115,7 +115,10 @@ void InventoryEditor::DrawContent()
         &InventoryEditor::GetCraftingItem, &InventoryEditor::AddAllResources, &InventoryEditor::AddAllCollectibles};
     int tool = 0;
     if (Controls::Choice("Fill", tool, tools) && tool > 0)
-        (this->*actions[tool - 1])();
+    {
+        const auto action = actions[tool - 1];
+        (this->*action)();
+    }
     if (Controls::Button("Add"))
         m_entries.push_back({});
     Controls::SameLine();

@@ -29,8 +29,9 @@ void MainMenuBar::HandleFileChanged(int option)
 {
     // New and Save wait for something that is edited here.
     static constexpr void (MainMenuBar::*actions[])() = {nullptr, &MainMenuBar::Load, nullptr, &MainMenuBar::SaveAs, &MainMenuBar::Quit};
-    if (option >= 0 && option < static_cast<int>(std::size(actions)) && actions[option])
-        (this->*actions[option])();
+    const auto action = option >= 0 && option < static_cast<int>(std::size(actions)) ? actions[option] : nullptr;
+    if (action)
+        (this->*action)();
 }
 
 void MainMenuBar::Load()

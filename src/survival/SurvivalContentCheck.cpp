@@ -1,0 +1,163 @@
+// The scenarios' share of the content check: afflictions that nobody knows, that never act or can't be ended.
+#include "data/DataStorage.h"
+#include "engine/app/ContentCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Sprite.h"
+#include "foundation/Utils.h"
+#include "survival/AfflictionController.h"
+#include "survival/AfflictionSolutionDefinition.h"
+#include "survival/SurvivalEffects.h"
+
+namespace
+{
+constexpr const char* afflictionFile = "SurvivalAfflictions";
+constexpr const char* solutionFile = "AfflictionSolutions";
+constexpr const char* scenarioFile = "SurvivalScenarios";
+
+using Words = std::vector<std::string_view>;
+const std::map<std::string_view, Words> effectTypes{
+    {"DestroyStructureEffect", {"Automatic", "Triggered"}},
+    {"DisableInteractionEffect", {"Automatic", "Triggered"}},
+    {"StatImpactEffect", {"Automatic", "Triggered"}},
+    {"VillagerDeathEffect", {"Automatic", "Triggered"}},
+    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm"}},
+    {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
+};
+const Words counted{"item", "itemGatherRel", "sciencePlan", "pedestalTrigger"}; // by what villagers do
+const Words uncounted{"itemObject", "itemPlan", "itemRequirement", "structurePlan"};
+
+bool Contains(const Words& words, std::string_view word) { return std::ranges::find(words, word) != words.end(); }
+
+void NeedsText(const char* file, const std::string& where, const std::string& key)
+{
+    if (!Utils::CanLocalize(key))
+        ContentCheck::Fault(file, where, "there is no text " + key);
+}
+
+void NeedsPicture(const char* file, const std::string& where, const std::string& sprite)
+{
+    if (!sprite.empty() && !Sprite::Exists(sprite))
+        ContentCheck::Fault(file, where, "there is no picture " + sprite);
+}
+
+void CheckAttackers(const char* file, const std::string& where, const SurvivalBaseEffect& effect)
+{
+    if (effect.targets.empty())
+        ContentCheck::Fault(file, where, "its attackers have no targets");
+    for (const std::string& target : effect.targets)
+        if (!Contains({"Villagers", "Buildings"}, target))
+            ContentCheck::Fault(file, where, "nobody attacks " + target);
+    if (!Contains({"Exit", "Reversion", "Death"}, effect.termination))
+        ContentCheck::Fault(file, where, fmt::format("attackers don't end by \"{}\"", effect.termination));
+    if (effect.type == "Invasive" && effect.villagerModel != "MagicKraken" && !AfflictionController::PlanPoint(effect.entrance))
+        ContentCheck::Fault(file, where, fmt::format("invaders can't land at \"{}\"", effect.entrance));
+}
+
+void CheckEffect(const char* file, const std::string& owner, const SurvivalBaseEffect& effect)
+{
+    const std::string where = owner + ", " + effect.id;
+    if (const auto types = effectTypes.find(effect.id); types != effectTypes.end() && !Contains(types->second, effect.type))
+        ContentCheck::Fault(file, where, fmt::format("there is no type \"{}\"", effect.type));
+    if (effect.type == "Automatic" && effect.Chance == 0 && effect.id != "DisableInteractionEffect")
+        ContentCheck::Fault(file, where, "without a chance it never acts");
+    if (effect.statValues.size() < effect.stats.size())
+        ContentCheck::Fault(file, where, "some stats have no value");
+    for (const std::string& stat : effect.stats)
+        if (!StatImpactEffect::IsStat(stat))
+            ContentCheck::Fault(file, where, "there is no stat " + stat);
+    if (effect.id == "AggressiveVillagersEffect")
+        CheckAttackers(file, where, effect);
+}
+
+// Who brings a thing is sent away where nothing says that it may be brought, since its hands are full.
+void CheckTakers(const AfflictionDefinition& affliction, const AfflictionSolutionDefinition& solution)
+{
+    for (const auto& step : solution.steps)
+        for (const auto& place : affliction.worldResources)
+            if (step->type == "itemObject" && step->objectId.starts_with(place->id + "_")
+                && std::ranges::find(place->requirements->items, step->resourceId) == place->requirements->items.end())
+                ContentCheck::Fault(afflictionFile, affliction.id, fmt::format("{} doesn't take {}", place->id, step->resourceId));
+}
+
+void CheckAfflictions()
+{
+    for (const auto& affliction : DataStorage::SurvivalGameAfflictions())
+    {
+        for (const char* ending : {"_name", "_popup", "_end"})
+            NeedsText(afflictionFile, affliction->id, affliction->id + ending);
+        NeedsPicture(afflictionFile, affliction->id, affliction->thumbnail);
+        if (affliction->duration <= 0)
+            ContentCheck::Fault(afflictionFile, affliction->id, "it is over at once");
+        for (const auto& effect : affliction->newEffects)
+            CheckEffect(afflictionFile, affliction->id, *effect);
+        Words before;
+        for (const std::string& id : affliction->solutionIds)
+        {
+            const auto solution = DataStorage::GetAfflictionSolutionDef(id);
+            if (!solution)
+            {
+                ContentCheck::Fault(afflictionFile, affliction->id, "there is no solution " + id);
+                continue;
+            }
+            CheckTakers(*affliction, *solution);
+            // A solution hides those behind it until all that it requires is done.
+            for (const std::string& required : solution->requiredIds)
+                if (!Contains(before, required))
+                    ContentCheck::Fault(afflictionFile, affliction->id, fmt::format("{} has to stand before {}", required, id));
+            before.push_back(id);
+        }
+    }
+}
+
+// A solution takes no more work once one of its counts is full.
+void CheckSolutions()
+{
+    for (const auto& solution : DataStorage::AfflictionSolutions())
+    {
+        bool isFirst = true;
+        for (const auto& step : solution->steps)
+        {
+            if (step->count < 1)
+                continue;
+            if (Contains(uncounted, step->type))
+                ContentCheck::Fault(solutionFile, solution->id, "nothing counts its step " + step->type);
+            if (!std::exchange(isFirst, false) && Contains(counted, step->type))
+                ContentCheck::Fault(solutionFile, solution->id, fmt::format("its step {} needs a solution of its own", step->type));
+        }
+    }
+}
+
+void CheckScenarios()
+{
+    for (const auto& scenario : DataStorage::SurvivalGameDefs())
+    {
+        if (scenario->possibleAfflictions.empty())
+            ContentCheck::Fault(scenarioFile, scenario->id, "nothing afflicts it");
+        for (const std::string& entry : scenario->possibleAfflictions)
+            if (!DataStorage::IsAfflictionType(entry) && !DataStorage::GetSurvivalAfflictionDef(entry))
+                ContentCheck::Fault(scenarioFile, scenario->id, "there is no affliction " + entry);
+        if (!scenario->unlockScenario.empty() && !DataStorage::GetScenario(scenario->unlockScenario))
+            ContentCheck::Fault(scenarioFile, scenario->id, "there is no scenario " + scenario->unlockScenario);
+        NeedsText(scenarioFile, scenario->id, scenario->detailsText);
+        NeedsPicture(scenarioFile, scenario->id, scenario->detailsImage);
+        for (const auto& effect : scenario->startingState->startingEffects)
+            CheckEffect(scenarioFile, scenario->id, *effect);
+        if (scenario->milestones.size() != 3)
+            ContentCheck::Fault(scenarioFile, scenario->id, "it needs three goals");
+        for (const auto& goal : scenario->milestones)
+            if (goal->bronzeGoal >= goal->silverGoal || goal->silverGoal >= goal->goldGoal)
+                ContentCheck::Fault(scenarioFile, scenario->id, fmt::format("the ranks of {} don't rise", NameOf(goal->milestoneStat)));
+    }
+}
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    SceneObject::Create("Definitions").Add<DataStorage>();
+    for (const std::string name : {afflictionFile, solutionFile, scenarioFile})
+        DataStorage::ReadFile(name, Assets::Read(Assets::FindByName("bundles", name + ".csv").value_or("")).value_or(""));
+    for (const auto& check : {CheckAfflictions, CheckSolutions, CheckScenarios})
+        check();
+    Loop::Clear();
+});
+}

@@ -70,10 +70,10 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->size = size;
-    // Backgrounds are soft anyway, and large. One that fills the screen is never seen from nearer.
+    // Backgrounds are soft anyway, and large: the ground, and still more what fills the screen and is never seen from nearer.
     const float longer = std::max(size.x, size.y);
-    const float fitting = longer >= 1280 ? Sprite::density * 0.75f : Sprite::density;
-    float density = file->second.ends_with(".png") ? 1 : longer > 512 ? std::min(fitting, 2.0f) : fitting;
+    const float share = longer >= 1280 ? 0.75f : longer > 1000 ? 0.9f : 1;
+    float density = file->second.ends_with(".png") ? 1 : longer > 512 ? std::min(Sprite::density * share, 2.0f) : Sprite::density;
     if (const auto found = library.notes.find(key); found != library.notes.end())
     {
         const Json& notes = found->second;

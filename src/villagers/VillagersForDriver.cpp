@@ -157,10 +157,16 @@ void StandBeside(std::string_view words)
     villager.ForgetPlans();
     // Two don't stand in the same place.
     constexpr float apart = 50;
-    Vector3 place = object->Position() + Vector3{110 + apart * static_cast<float>(villager.GetStatus()->id % 4), -60, 0};
+    Vector3 step{apart, 0, 0}, place = object->Position() + Vector3{110 + apart * static_cast<float>(villager.GetStatus()->id % 4), -60, 0};
+    // At the eastern shore no view reaches further out, so they stand inland.
+    if (place.x + apart > CameraController::GetWorldBounds().Right())
+    {
+        place.x = 2 * object->Position().x - place.x;
+        step.x = -apart;
+    }
     const std::vector<Villager*> people = Everybody();
     while (std::ranges::any_of(people, [&](Villager* one) { return one != &villager && Distance(one->Object().Position(), place) < apart / 2; }))
-        place.x += apart;
+        place += step;
     villager.SetPosition(place);
     villager.UpdateCurrentNode();
     EventManager::Game::OnVillagerSelected(&villager); // the view follows who is selected

@@ -15,7 +15,6 @@ REGISTER_COMPONENT(ClayHut);
 namespace
 {
 constexpr const char* brick = "claybrick_resource";
-constexpr int bricksInARow = 6;
 }
 
 std::span<const Field> ClayHut::Fields()
@@ -39,24 +38,13 @@ std::span<const Reading> ClayHut::Readings()
     return readings;
 }
 
-void ClayHut::LoadInteractiveObjectSave(const std::string& id)
-{
-    saveRef = LoadRecord<ClayHutSave>(id);
-    UpdateState();
-}
-
-int ClayHut::GetAmountToComplete() const
-{
-    return properties ? properties->startingCount : 0;
-}
-
 // ---- Looks
 
 void ClayHut::UpdateState()
 {
     if (!saveRef)
         return;
-    ShowBricks();
+    ShowRow(bricks);
     const int stage = GetCompleted() ? 2 : GetClayBricks() * 2 / std::max(GetAmountToComplete(), 1);
     if (mySprite)
         mySprite->sprite = spriteName + std::to_string(stage);
@@ -64,21 +52,11 @@ void ClayHut::UpdateState()
         DisablePointOfInterest(true);
 }
 
-void ClayHut::ShowBricks()
-{
-    const size_t shown = static_cast<size_t>(GetClayBricks() % bricksInARow);
-    for (size_t i = 0; i < bricks.size(); ++i)
-        if (bricks[i])
-            bricks[i]->SetActive(i < shown);
-}
-
 void ClayHut::TouchStart(GameInputControl* handler)
 {
-    if (DestroyedFromAffliction)
-        Report(DestroyedText);
-    else if (GetClayBricks() > 0 && !GetCompleted())
-        Report(Utils::Localize("Building_RepairProgress",
-            {Utils::Localize(Identifier()), std::to_string(GetClayBricks() * 100 / GetAmountToComplete())}));
+    if (!DestroyedFromAffliction)
+        return BuiltOfPieces::TouchStart(handler);
+    Report(DestroyedText);
     InteractiveObject::TouchStart(handler);
 }
 
@@ -96,30 +74,14 @@ std::string ClayHut::DecidePlan(Villager* source, Refusal& refusal, bool)
     return {};
 }
 
-bool ClayHut::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    if (item != brick)
-        return defaultTrue;
-    if (GetCompleted())
-        return false;
-    if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
-        message = villager->GetCurrentThought();
-    return true;
-}
+std::string ClayHut::Piece() const { return brick; }
 
-bool ClayHut::AdvanceState(Villager*)
+void ClayHut::HandlePieceAdded()
 {
-    if (!saveRef || GetCompleted())
-        return true;
-    ++saveRef->clayBricks;
-    Save();
-    UpdateState();
     if (GetClayBricks() == 1)
         AnalyticSystem::ReportEvent("HFSG.BUILDING.CLAY_HUT_STARTED");
     if (!GameSave::IsSimulating() && properties && GetClayBricks() == properties->stepsToCompleted)
         ReportCompletion();
-    return true;
 }
 
 void ClayHut::ReportCompletion()
@@ -130,12 +92,4 @@ void ClayHut::ReportCompletion()
     if (roster && roster->AreAllBuildingsFixed())
         AnalyticSystem::ReportEvent("HFSG.BUILDING.ALL_BUILDINGS_REPAIRED");
     EventManager::Game::OnVillagersMaxUpdated();
-}
-
-void ClayHut::AddSteps(int steps)
-{
-    const bool wasComplete = properties && GetClayBricks() >= properties->stepsToCompleted;
-    InteractiveObject::AddSteps(steps);
-    if (wasComplete && saveRef)
-        saveRef->clayBricks = properties->stepsToCompleted;
 }

@@ -35,12 +35,6 @@ void AfflictionStructure::SetSprites(std::vector<std::string> names)
     sprites = names.empty() ? std::vector<std::string>{emptySite} : std::move(names);
 }
 
-void AfflictionStructure::LoadInteractiveObjectSave(const std::string& id)
-{
-    saveRef = LoadRecord<ClayHutSave>(id);
-    UpdateState();
-}
-
 int AfflictionStructure::GetAmountToComplete() const { return properties ? std::max(properties->startingCount, 1) : 1; }
 
 // ---- Looks
@@ -78,14 +72,6 @@ void AfflictionStructure::ClearSprite(bool clear)
         mySprite->SetEnabled(!clear);
 }
 
-void AfflictionStructure::TouchStart(GameInputControl* handler)
-{
-    if (GetCount() > 0 && !GetCompleted())
-        Report(Utils::Localize("Building_RepairProgress",
-            {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())}));
-    InteractiveObject::TouchStart(handler);
-}
-
 // ---- Work
 
 std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, bool)
@@ -100,39 +86,15 @@ std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, 
     return {};
 }
 
-bool AfflictionStructure::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    if (!properties || item != properties->rechargeItem)
-        return defaultTrue;
-    if (GetCompleted())
-        return false;
-    if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
-        message = villager->GetCurrentThought();
-    return true;
-}
+std::string AfflictionStructure::Piece() const { return properties ? properties->rechargeItem : ""; }
 
-bool AfflictionStructure::AdvanceState(Villager*)
+void AfflictionStructure::HandlePieceAdded()
 {
-    if (!saveRef || GetCompleted())
-        return true;
-    ++saveRef->clayBricks;
-    Save();
-    UpdateState();
     AfflictionController* scenario = AfflictionController::Instance();
     if (GetCompleted())
         AfflictionController::CheckForSolutions();
     if (scenario)
         scenario->SetupActiveStructures();
-    return true;
-}
-
-void AfflictionStructure::AddSteps(int steps)
-{
-    const bool wasComplete = properties && GetCount() >= properties->stepsToCompleted;
-    InteractiveObject::AddSteps(steps);
-    if (wasComplete && saveRef)
-        saveRef->clayBricks = properties->stepsToCompleted;
 }
 
 // ---- Of bricks
@@ -149,10 +111,7 @@ std::span<const Field> AfflictionItemStructure::Fields()
 
 void AfflictionItemStructure::UpdateState()
 {
-    constexpr int bricksInARow = 6;
-    for (size_t i = 0; i < bricks.size(); ++i)
-        if (bricks[i])
-            bricks[i]->SetActive(static_cast<int>(i) < GetCount() % bricksInARow);
+    ShowRow(bricks);
     const int stage = std::clamp(GetCount() * 2 / GetAmountToComplete(), 0, 2);
     SetSprites({spriteName + "0", spriteName + "1", spriteName + "2"});
     ShowSprite(spriteName + std::to_string(stage));

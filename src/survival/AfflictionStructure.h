@@ -1,31 +1,19 @@
 #pragma once
-#include "persistence/BuildingSaves.h"
-#include "world/InteractiveObject.h"
+#include "buildings/BuiltOfPieces.h"
 
 // Something that villagers build against an affliction, piece by piece, out of things that they make. It grows
 // from picture to picture.
-class AfflictionStructure : public InteractiveObject
+class AfflictionStructure : public BuiltOfPieces
 {
 public:
     std::string ObjectType() const override { return "AfflictionStructure"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override;
-    void AddSteps(int steps) override;
-    int Progress() override { return GetCount(); }
-    int StepsToComplete() override { return GetAmountToComplete(); }
-    bool IsFixed() override { return GetCompleted(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     void SetSprites(std::vector<std::string> sprites);
-    bool GetCompleted() const { return saveRef && GetCount() >= GetAmountToComplete(); }
-    int GetCount() const { return saveRef ? saveRef->clayBricks : 0; }
-    int GetAmountToComplete() const;
+    int GetAmountToComplete() const override;
     bool Started() const { return Stage() > 0; }
     void ClearSprite(bool clear);
     const std::string& ShownSprite() const { return m_shownSprite; }
@@ -33,10 +21,10 @@ public:
 
 protected:
     virtual const char* NeedsItem() const { return "afflictionstructureNeedResourceFeedback"; }
+    std::string Piece() const override;
+    void HandlePieceAdded() override;
     int Stage() const;
     void ShowSprite(const std::string& name);
-
-    std::shared_ptr<ClayHutSave> saveRef;
 
 private:
     std::vector<std::string> sprites; // the first one is the empty site, the last one the finished work

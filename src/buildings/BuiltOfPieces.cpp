@@ -1,0 +1,61 @@
+#include "buildings/BuiltOfPieces.h"
+
+#include "data/ObjectProperties.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/Utils.h"
+#include "villagers/Villager.h"
+
+void BuiltOfPieces::LoadInteractiveObjectSave(const std::string& id)
+{
+    saveRef = LoadRecord<ClayHutSave>(id);
+    UpdateState();
+}
+
+int BuiltOfPieces::GetAmountToComplete() const { return properties ? properties->startingCount : 0; }
+
+void BuiltOfPieces::ShowRow(const std::vector<Ref<SceneObject>>& bricks) const
+{
+    constexpr int bricksInARow = 6;
+    for (size_t i = 0; i < bricks.size(); ++i)
+        if (bricks[i])
+            bricks[i]->SetActive(static_cast<int>(i) < GetCount() % bricksInARow);
+}
+
+void BuiltOfPieces::TouchStart(GameInputControl* handler)
+{
+    if (GetCount() > 0 && !GetCompleted())
+        Report(Utils::Localize("Building_RepairProgress",
+            {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())}));
+    InteractiveObject::TouchStart(handler);
+}
+
+bool BuiltOfPieces::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
+{
+    message.clear();
+    if (item.empty() || item != Piece())
+        return defaultTrue;
+    if (GetCompleted())
+        return false;
+    if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
+        message = villager->GetCurrentThought();
+    return true;
+}
+
+bool BuiltOfPieces::AdvanceState(Villager*)
+{
+    if (!saveRef || GetCompleted())
+        return true;
+    ++saveRef->clayBricks;
+    Save();
+    UpdateState();
+    HandlePieceAdded();
+    return true;
+}
+
+void BuiltOfPieces::AddSteps(int steps)
+{
+    const bool wasComplete = properties && GetCount() >= properties->stepsToCompleted;
+    InteractiveObject::AddSteps(steps);
+    if (wasComplete && saveRef)
+        saveRef->clayBricks = properties->stepsToCompleted;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "persistence/BuildingSaves.h"
+#include "world/InteractiveObject.h"
+
+// A building that grows with each piece that somebody brings. What it looks like and what follows, its kinds know.
+class BuiltOfPieces : public InteractiveObject
+{
+public:
+    bool Savable() const override { return true; }
+    void LoadInteractiveObjectSave(const std::string& id) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void TouchStart(GameInputControl* handler) override;
+    bool AdvanceState(Villager* source) override;
+    void AddSteps(int steps) override;
+    int Progress() override { return GetCount(); }
+    int StepsToComplete() override { return GetAmountToComplete(); }
+    bool IsFixed() override { return GetCompleted(); }
+
+    bool GetCompleted() const { return saveRef && GetCount() >= GetAmountToComplete(); }
+    int GetCount() const { return saveRef ? saveRef->clayBricks : 0; }
+    virtual int GetAmountToComplete() const;
+
+protected:
+    virtual std::string Piece() const = 0;
+    virtual void HandlePieceAdded() = 0;
+    void ShowRow(const std::vector<Ref<SceneObject>>& bricks) const; // those of the row under way, which lie before it
+
+    std::shared_ptr<ClayHutSave> saveRef;
+};

@@ -62,8 +62,7 @@ void Check(const std::string& tutorial, int number, const TutorialStepDefinition
         return;
     if (!Sprite::Exists(step.speaker))
         ContentCheck::Fault("Tutorials", where, "there is no picture of the speaker " + step.speaker);
-    if (const std::string text = fmt::format("Tutorial_{}_{}", tutorial, number); !Utils::CanLocalize(text))
-        ContentCheck::Fault("Tutorials", where, "there is no text " + text);
+    ContentCheck::NeedsText("Tutorials", where, fmt::format("Tutorial_{}_{}", tutorial, number));
 }
 
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {

@@ -88,7 +88,7 @@ std::vector<std::string> TutorialController::Resume()
     {
         const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
         if (!record->active || record->done || !definition || HasTutorial(record->id)
-            || (AfflictionController::Exists() && !IsForSurvival(record->id)))
+            || AfflictionController::Exists() != IsForSurvival(record->id))
             continue;
         if (IsStepHeldOff(*definition, record.get()) || IsHeldOffNow(*definition))
             halted.push_back(record->id);

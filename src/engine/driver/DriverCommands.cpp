@@ -103,6 +103,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"until", 3, any, &S::Until},
         {"tap", 1, 1, &S::Tap},
         {"drag", 2, 2, &S::Drag},
+        {"look", 1, 1, &S::Look},
         {"bring", 2, 2, &S::Bring},
         {"hold", 2, 2, &S::Hold},
         {"release", 0, 0, &S::Release},
@@ -237,12 +238,13 @@ bool IsWithin(Vector2 point, float rim)
 }
 
 // The finger pulls the view along until the target is well inside, or the island ends.
-void DriverScript::BringIntoView(const std::string& target)
+void DriverScript::Look(const Words& words)
 {
     constexpr int mostPulls = 30, steps = 6;
-    for (int pull = 0; pull < mostPulls; ++pull)
+    int inVain = 0;
+    for (int pull = 0; pull < mostPulls && inVain < 3; ++pull)
     {
-        const Vector2 place = DriverTargets::AnyPointOf(target), screen = Screen::Size();
+        const Vector2 place = DriverTargets::AnyPointOf(words[0]), screen = Screen::Size();
         if (IsWithin(place, 0.2f))
             return;
         const Vector2 from = DriverTargets::FreeSpot();
@@ -259,16 +261,22 @@ void DriverScript::BringIntoView(const std::string& target)
         Frames(2);
         Input::PushRelease(0, from + way);
         Frames(3);
-        if (constexpr float hardly = 30; Distance(DriverTargets::AnyPointOf(target), place) < hardly)
-            return;
+        constexpr float hardly = 30;
+        inVain = Distance(DriverTargets::AnyPointOf(words[0]), place) < hardly ? inVain + 1 : 0;
+        // What closes just now may still take the finger.
+        if (inVain > 0)
+            WaitSeconds(0.5);
     }
 }
 
 // As a drag, wherever the two are: the view is pulled to the first, then follows the finger at the screen's edge.
 void DriverScript::Bring(const Words& words)
 {
-    BringIntoView(words[0]);
-    Grasp(words[0]);
+    // Who walks about may get away from the finger.
+    constexpr int tries = 4;
+    for (int i = 1; !Lift(words[0]); ++i)
+        if (i == tries)
+            throw Driver::Failure(words[0] + " can't be lifted");
     try
     {
         const Vector2 screen = Screen::Size();
@@ -292,6 +300,28 @@ void DriverScript::Bring(const Words& words)
         throw;
     }
     Release({});
+}
+
+// Whether it follows the finger, which then stays down.
+bool DriverScript::Lift(const std::string& target)
+{
+    Look({target});
+    Grasp(target);
+    constexpr int steps = 10;
+    constexpr float away = 200, near = 120;
+    const Vector2 from = Input::PointerPosition();
+    const Vector2 way{from.x < Screen::Size().x / 2 ? away : -away, 0};
+    for (int i = 1; i <= steps; ++i)
+    {
+        Input::PushMove(0, from + way * (static_cast<float>(i) / steps));
+        Frame();
+    }
+    Frames(5);
+    const std::optional<Vector2> place = DriverTargets::PlaceOf(target);
+    if (place && Distance(*place, Input::PointerPosition()) < near)
+        return true;
+    Release({});
+    return false;
 }
 
 void DriverScript::Grasp(const std::string& target)

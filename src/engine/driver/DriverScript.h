@@ -54,8 +54,9 @@ private:
     void Until(const Words& words);
     void Tap(const Words& words);
     void Drag(const Words& words);
+    void Look(const Words& words);
     void Bring(const Words& words);
-    void BringIntoView(const std::string& target);
+    bool Lift(const std::string& target);
     void Grasp(const std::string& target);
     void CarryTo(const Words& words);
     void Hold(const Words& words);

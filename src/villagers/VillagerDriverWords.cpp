@@ -39,14 +39,23 @@ Villager* YoungestHelper()
     return youngest;
 }
 
+// "research", or "research2" for the next best; the healthy come first.
 Villager* BestAt(std::string_view skill)
 {
-    const auto rank = [skill](const Villager& one) { return std::pair(!one.IsSick(), one.GetSkill(skill)); };
-    Villager* best = nullptr;
+    size_t place = 1;
+    if (std::isdigit(static_cast<unsigned char>(skill.back())))
+    {
+        place = static_cast<size_t>(skill.back() - '0');
+        skill.remove_suffix(1);
+    }
+    if (place == 0 || !FindField(SkillSet::Fields(), skill))
+        return nullptr;
+    std::vector<Villager*> people;
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
-        if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult && (!best || rank(*one) > rank(*best)))
-            best = one.Get();
-    return best;
+        if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
+            people.push_back(one.Get());
+    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(!one->IsSick(), one->GetSkill(skill)); });
+    return place <= people.size() ? people[place - 1] : nullptr;
 }
 
 // The observer has no record and doesn't count.
@@ -59,7 +68,7 @@ Villager* WhichVillager(std::string_view digits)
         return FirstSick();
     if (roster && digits == "child")
         return YoungestHelper();
-    if (roster && FindField(SkillSet::Fields(), digits))
+    if (roster && !digits.empty() && std::isalpha(static_cast<unsigned char>(digits.front())))
         return BestAt(digits);
     int number = -1;
     std::from_chars(digits.data(), digits.data() + digits.size(), number);

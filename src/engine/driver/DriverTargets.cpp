@@ -117,20 +117,38 @@ std::optional<Vector2> ReadPoint(std::string_view text)
 }
 }
 
+Vector2 DriverTargets::AnyPointOf(std::string_view target)
+{
+    if (const std::optional<Vector2> read = ReadPoint(target))
+        return *read;
+    if (target.starts_with('"'))
+        return PointOfText(target.substr(1, target.size() - 2));
+    if (SceneObject* object = Driver::FindObject(target))
+        return PointOfObject(*object);
+    throw Driver::Failure(fmt::format("there is no \"{}\"", target));
+}
+
 Vector2 DriverTargets::PointOf(std::string_view target)
 {
-    Vector2 point;
-    if (const std::optional<Vector2> read = ReadPoint(target))
-        point = *read;
-    else if (target.starts_with('"'))
-        point = PointOfText(target.substr(1, target.size() - 2));
-    else if (SceneObject* object = Driver::FindObject(target))
-        point = PointOfObject(*object);
-    else
-        throw Driver::Failure(fmt::format("there is no \"{}\"", target));
+    const Vector2 point = AnyPointOf(target);
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(point))
         throw Driver::Failure(fmt::format("{} is out of sight, at {:.0f},{:.0f}", target, point.x, point.y));
     return point;
+}
+
+Vector2 DriverTargets::FreeSpot()
+{
+    const auto isFree = [](Vector2 point) {
+        return !TakerAt(point) && std::ranges::none_of(Camera::All(), [point](const Camera* camera) {
+            return !camera->target && !BoxCollider::At(camera->ScreenToWorld(point), ~0u).empty();
+        });
+    };
+    static constexpr float parts[] = {0.5f, 0.45f, 0.55f, 0.4f, 0.6f, 0.35f, 0.65f};
+    for (const float y : parts)
+        for (const float x : parts)
+            if (const Vector2 point{Screen::Size().x * x, Screen::Size().y * y}; isFree(point))
+                return point;
+    return Screen::Size() / 2;
 }
 
 std::string DriverTargets::Misfits()

@@ -1,6 +1,7 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
 // woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:child" the
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
+#include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
@@ -103,6 +104,7 @@ constexpr Word words[] = {
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
+    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},

@@ -39,7 +39,7 @@ Villager* YoungestHelper()
     return youngest;
 }
 
-// "research", or "research2" for the next best; the healthy come first.
+// "research", or "research2" for the next best; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
     size_t place = 1;
@@ -54,7 +54,7 @@ Villager* BestAt(std::string_view skill)
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
         if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
             people.push_back(one.Get());
-    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(!one->IsSick(), one->GetSkill(skill)); });
+    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(one->IsHealthy() && !one->IsSick() && one->GetCarryingBabies().empty(), one->GetSkill(skill)); });
     return place <= people.size() ? people[place - 1] : nullptr;
 }
 

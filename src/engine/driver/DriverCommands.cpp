@@ -245,7 +245,8 @@ void DriverScript::Look(const Words& words)
     for (int pull = 0; pull < mostPulls && inVain < 3; ++pull)
     {
         const Vector2 place = DriverTargets::AnyPointOf(words[0]), screen = Screen::Size();
-        if (IsWithin(place, 0.2f))
+        // Further out, something of the interface may cover it.
+        if (IsWithin(place, 0.3f))
             return;
         const Vector2 from = DriverTargets::FreeSpot();
         const Vector2 way{std::clamp(screen.x / 2 - place.x, -screen.x * 0.33f, screen.x * 0.33f), std::clamp(screen.y / 2 - place.y, -screen.y * 0.33f, screen.y * 0.33f)};

@@ -273,8 +273,8 @@ void DriverScript::Look(const Words& words)
 // As a drag, wherever the two are: the view is pulled to the first, then follows the finger at the screen's edge.
 void DriverScript::Bring(const Words& words)
 {
-    // Who walks about may get away from the finger.
-    constexpr int tries = 4;
+    // Who walks about may get away from the finger, or behind something.
+    constexpr int tries = 10;
     for (int i = 1; !Lift(words[0]); ++i)
         if (i == tries)
             throw Driver::Failure(words[0] + " can't be lifted");
@@ -307,6 +307,11 @@ void DriverScript::Bring(const Words& words)
 bool DriverScript::Lift(const std::string& target)
 {
     Look({target});
+    if (DriverTargets::IsCovered(target))
+    {
+        WaitSeconds(1);
+        return false;
+    }
     Grasp(target);
     constexpr int steps = 10;
     constexpr float away = 200, near = 120;

@@ -1,5 +1,5 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
-// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:child" the
+// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:chief", "villager:child" the
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
@@ -21,10 +21,10 @@ Villager* YoungestParent(int gender)
     return youngest;
 }
 
-Villager* FirstSick()
+Villager* FirstWho(bool (Villager::*is)() const)
 {
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
-        if (one && one->IsAlive() && one->IsSick())
+        if (one && one->IsAlive() && (one.Get()->*is)())
             return one.Get();
     return nullptr;
 }
@@ -65,7 +65,9 @@ Villager* WhichVillager(std::string_view digits)
     if (roster && (digits == "man" || digits == "woman"))
         return YoungestParent(digits == "man" ? 0 : 1);
     if (roster && digits == "sick")
-        return FirstSick();
+        return FirstWho(&Villager::IsSick);
+    if (roster && digits == "chief")
+        return FirstWho(&Villager::IsChief);
     if (roster && digits == "child")
         return YoungestHelper();
     if (roster && !digits.empty() && std::isalpha(static_cast<unsigned char>(digits.front())))

@@ -1,5 +1,5 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
-// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:child" the
+// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:chief", "villager:child" the
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
@@ -22,10 +22,10 @@ Villager* YoungestParent(int gender)
     return youngest;
 }
 
-Villager* FirstSick()
+Villager* FirstWho(bool (Villager::*is)() const)
 {
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
-        if (one && one->IsAlive() && one->IsSick())
+        if (one && one->IsAlive() && (one.Get()->*is)())
             return one.Get();
     return nullptr;
 }
@@ -40,7 +40,7 @@ Villager* YoungestHelper()
     return youngest;
 }
 
-// "research", or "research2" for the next best; the healthy come first.
+// "research", or "research2" for the next best; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
     size_t place = 1;
@@ -55,7 +55,7 @@ Villager* BestAt(std::string_view skill)
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
         if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
             people.push_back(one.Get());
-    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(!one->IsSick(), one->GetSkill(skill)); });
+    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(one->IsHealthy() && !one->IsSick() && one->GetCarryingBabies().empty(), one->GetSkill(skill)); });
     return place <= people.size() ? people[place - 1] : nullptr;
 }
 
@@ -66,7 +66,9 @@ Villager* WhichVillager(std::string_view digits)
     if (roster && (digits == "man" || digits == "woman"))
         return YoungestParent(digits == "man" ? 0 : 1);
     if (roster && digits == "sick")
-        return FirstSick();
+        return FirstWho(&Villager::IsSick);
+    if (roster && digits == "chief")
+        return FirstWho(&Villager::IsChief);
     if (roster && digits == "child")
         return YoungestHelper();
     if (roster && !digits.empty() && std::isalpha(static_cast<unsigned char>(digits.front())))

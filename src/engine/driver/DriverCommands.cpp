@@ -245,7 +245,8 @@ void DriverScript::Look(const Words& words)
     for (int pull = 0; pull < mostPulls && inVain < 3; ++pull)
     {
         const Vector2 place = DriverTargets::AnyPointOf(words[0]), screen = Screen::Size();
-        if (IsWithin(place, 0.2f))
+        // Further out, something of the interface may cover it.
+        if (IsWithin(place, 0.3f))
             return;
         const Vector2 from = DriverTargets::FreeSpot();
         const Vector2 way{std::clamp(screen.x / 2 - place.x, -screen.x * 0.33f, screen.x * 0.33f), std::clamp(screen.y / 2 - place.y, -screen.y * 0.33f, screen.y * 0.33f)};
@@ -272,8 +273,8 @@ void DriverScript::Look(const Words& words)
 // As a drag, wherever the two are: the view is pulled to the first, then follows the finger at the screen's edge.
 void DriverScript::Bring(const Words& words)
 {
-    // Who walks about may get away from the finger.
-    constexpr int tries = 4;
+    // Who walks about may get away from the finger, or behind something.
+    constexpr int tries = 10;
     for (int i = 1; !Lift(words[0]); ++i)
         if (i == tries)
             throw Driver::Failure(words[0] + " can't be lifted");
@@ -306,6 +307,11 @@ void DriverScript::Bring(const Words& words)
 bool DriverScript::Lift(const std::string& target)
 {
     Look({target});
+    if (DriverTargets::IsCovered(target))
+    {
+        WaitSeconds(1);
+        return false;
+    }
     Grasp(target);
     constexpr int steps = 10;
     constexpr float away = 200, near = 120;

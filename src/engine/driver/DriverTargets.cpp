@@ -84,25 +84,29 @@ const Camera& CameraOf(const SceneObject& object)
 }
 
 // A spot where a touch reaches the object and nothing that stands in front of it.
+std::optional<Vector2> FreePointOf(const BoxCollider& box)
+{
+    const Camera& camera = CameraOf(box.Object());
+    const Rect area = box.WorldRect();
+    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
+    for (const float y : parts)
+        for (const float x : parts)
+        {
+            const Vector2 world{area.x + area.width * x, area.y + area.height * y};
+            const auto boxes = BoxCollider::At(world, Layers::Mask(box.Object().layer));
+            if (!boxes.empty() && boxes.front() == &box && !TakerAt(camera.WorldToScreen(world)))
+                return camera.WorldToScreen(world);
+        }
+    return std::nullopt;
+}
+
 Vector2 PointOfObject(SceneObject& object)
 {
     if (const LayoutRect* rectangle = object.Get<LayoutRect>(); rectangle && Canvas::Of(object))
         return PointOf(*rectangle);
     const Camera& camera = CameraOf(object);
     const BoxCollider* box = object.Get<BoxCollider>();
-    if (!box)
-        return camera.WorldToScreen(object.Position());
-    const Rect area = box->WorldRect();
-    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
-    for (const float y : parts)
-        for (const float x : parts)
-        {
-            const Vector2 world{area.x + area.width * x, area.y + area.height * y};
-            const auto boxes = BoxCollider::At(world, Layers::Mask(object.layer));
-            if (!boxes.empty() && boxes.front() == box && !TakerAt(camera.WorldToScreen(world)))
-                return camera.WorldToScreen(world);
-        }
-    return camera.WorldToScreen(area.Centre());
+    return box ? FreePointOf(*box).value_or(camera.WorldToScreen(box->WorldRect().Centre())) : camera.WorldToScreen(object.Position());
 }
 
 std::optional<Vector2> ReadPoint(std::string_view text)
@@ -134,6 +138,12 @@ Vector2 DriverTargets::PointOf(std::string_view target)
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(point))
         throw Driver::Failure(fmt::format("{} is out of sight, at {:.0f},{:.0f}", target, point.x, point.y));
     return point;
+}
+
+bool DriverTargets::IsCovered(std::string_view target)
+{
+    SceneObject* object = Driver::FindObject(target);
+    return object && !Canvas::Of(*object) && TakerAt(PointOfObject(*object));
 }
 
 Vector2 DriverTargets::FreeSpot()

@@ -68,7 +68,8 @@ EVENT(Cloud, ItemsPurchased, OnItemsPurchased, std::vector<std::shared_ptr<Serve
 EVENT(Cloud, PurchaseEnded, OnPurchaseEnded, const std::string&, bool)
 EVENT(Cloud, ConsumeItem, OnConsumeItem, std::shared_ptr<ServerInventoryItem>)
 EVENT(Cloud, ItemsConsumed, OnItemsConsumed, std::vector<std::shared_ptr<ServerInventoryItem>>&)
-EVENT(Cloud, AwardItem, OnAwardItem, std::vector<std::string>&)
+// The items, and the deed that they reward: once each. Without a deed they are given whenever somebody asks.
+EVENT(Cloud, AwardItem, OnAwardItem, std::vector<std::string>&, const std::string&)
 EVENT(Cloud, ItemAwarded, OnItemAwarded, std::vector<std::string>&)
 EVENT(Cloud, ServerInventoryUpdated, OnServerInventoryUpdated)
 END_AREA

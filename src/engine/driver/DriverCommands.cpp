@@ -184,6 +184,12 @@ void DriverScript::Pace(const Words& words)
     m_secondsPerFrame = words.empty() ? 0 : Driver::ToSeconds(words[0]);
 }
 
+bool DriverScript::Holds(const Words& words)
+{
+    const Condition condition = Condition::Read(words);
+    return condition.HoldsFor(Driver::Ask(condition.what));
+}
+
 void DriverScript::Until(const Words& words)
 {
     const Condition condition = Condition::Read({words.begin(), words.end() - 1});

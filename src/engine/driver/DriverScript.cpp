@@ -8,9 +8,11 @@
 #include "engine/data/Files.h"
 #include "engine/draw/Graphics.h"
 #include "engine/driver/Driver.h"
+#include "engine/driver/ScriptLines.h"
 #include "engine/sound/AudioOutput.h"
 #include "engine/time/Time.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -20,69 +22,6 @@
 
 namespace
 {
-// Words stand between blanks; a text in quotes is one word and keeps its quotes.
-std::vector<std::string> SplitWords(const std::string& line)
-{
-    std::vector<std::string> words;
-    for (size_t i = 0; i < line.size();)
-    {
-        if (std::isspace(static_cast<unsigned char>(line[i])))
-        {
-            ++i;
-            continue;
-        }
-        size_t end = line[i] == '"' ? line.find('"', i + 1) : line.find_first_of(" \t\r", i);
-        if (end == std::string::npos)
-            end = line.size();
-        else if (line[i] == '"')
-            ++end;
-        words.push_back(line.substr(i, end - i));
-        i = end;
-    }
-    return words;
-}
-
-struct Line
-{
-    int number; // in the file
-    std::string text;
-};
-
-// The lines in the order in which they run: those between "repeat 30" and "end" so many times.
-std::vector<Line> ReadLines(const std::string& script)
-{
-    std::vector<Line> lines;
-    std::istringstream stream(script);
-    std::string text;
-    std::vector<std::pair<size_t, int>> repeats;
-    int number = 0;
-    while (std::getline(stream, text))
-    {
-        ++number;
-        const std::vector<std::string> words = SplitWords(text);
-        if (words.size() == 2 && words[0] == "repeat")
-            repeats.emplace_back(lines.size(), std::atoi(words[1].c_str()));
-        else if (words.size() == 1 && words[0] == "end" && !repeats.empty())
-        {
-            auto [begin, times] = repeats.back();
-            repeats.pop_back();
-            const std::vector<Line> block(lines.begin() + static_cast<ptrdiff_t>(begin), lines.end());
-            for (; times > 1; --times)
-                lines.insert(lines.end(), block.begin(), block.end());
-        }
-        else if (const std::string_view phrase = words.size() == 2 ? Driver::FindPhrase(words[0]) : ""; !phrase.empty())
-            for (std::istringstream own{std::string(phrase)}; std::getline(own, text);)
-            {
-                if (const size_t mark = text.find('%'); mark != std::string::npos)
-                    text.replace(mark, 1, words[1]);
-                lines.push_back({number, text});
-            }
-        else
-            lines.push_back({number, text});
-    }
-    return lines;
-}
-
 // The first warning or error that the game wrote since the script began.
 std::string complaint;
 void TakeComplaint(Log::Level level, const std::string& text)
@@ -107,10 +46,14 @@ std::string MakeOwnFolder()
 
 int DriverScript::Run()
 {
-    const std::optional<std::string> script = ReadFile(m_options.script);
-    if (!script)
+    std::vector<ScriptLine> lines;
+    try
     {
-        Log::Error("There is no script {}", m_options.script);
+        lines = ReadScript(m_options.script);
+    }
+    catch (const Driver::Failure& failure)
+    {
+        fmt::print(stderr, "{}: {}\n", m_options.script, failure.what());
         return 2;
     }
     Driver::isPlaying = true;
@@ -125,7 +68,7 @@ int DriverScript::Run()
     Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
-    const auto has = [&script](const char* words) { return script->find(words) != std::string::npos; };
+    const auto has = [&lines](std::string_view words) { return std::ranges::any_of(lines, [words](const ScriptLine& line) { return line.text.find(words) != std::string::npos; }); };
     const bool looks = has("picture ");
     const Graphics::Mode mode = m_options.inWindow ? Graphics::Mode::Window : looks ? Graphics::Mode::Offscreen : Graphics::Mode::None;
     if (!Graphics::Open(mode, {1280, 720}, m_game.title))
@@ -138,13 +81,12 @@ int DriverScript::Run()
         Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;
-    const std::vector<Line> lines = ReadLines(*script);
     try
     {
         if (m_options.running)
             StartGame();
         while (m_options.line < static_cast<int>(lines.size()))
-            RunLine(lines[static_cast<size_t>(m_options.line++)].text);
+            RunLine(lines[static_cast<size_t>(m_options.line++)]);
         if (m_running)
             GameRun::End([this] { Frame(); });
         ExpectNoComplaint();
@@ -152,8 +94,8 @@ int DriverScript::Run()
     catch (const Driver::Failure& failure)
     {
         std::fflush(stdout);
-        const Line& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
-        fmt::print(stderr, "{}:{}: {}\n    {}\n", m_options.script, line.number, line.text, failure.what());
+        const ScriptLine& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
+        fmt::print(stderr, "{}:{}: {}\n    {}\n", line.file, line.number, line.text, failure.what());
         exitCode = 1;
     }
     if (exitCode != 0)
@@ -167,12 +109,20 @@ int DriverScript::Run()
     return exitCode;
 }
 
-void DriverScript::RunLine(const std::string& line)
+void DriverScript::RunLine(const ScriptLine& line)
 {
-    Words words = SplitWords(line);
+    Words words = SplitWords(line.text);
+    if (line.skipped > 0)
+    {
+        if (!m_running)
+            throw Driver::Failure("the game does not run yet");
+        if (!Holds(words))
+            m_options.line += line.skipped;
+        return;
+    }
     if (words.empty() || words[0].starts_with('#'))
         return;
-    Driver::Tell(line);
+    Driver::Tell(line.text);
     if (words[0] != "try")
     {
         RunCommand(std::move(words));

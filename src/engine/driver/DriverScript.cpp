@@ -15,6 +15,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <ranges>
 #include <thread>
 #include <unistd.h>
 
@@ -48,38 +49,54 @@ struct Line
     std::string text;
 };
 
-// The lines in the order in which they run: those between "repeat 30" and "end" so many times.
-std::vector<Line> ReadLines(const std::string& script)
+using Lines = std::vector<Line>;
+
+// Adds the lines in the order in which they run: those between "repeat 30" and "end" so many times, and in place of a
+// phrase what it stands for.
+void AddLines(const Lines& script, Lines& lines)
 {
-    std::vector<Line> lines;
-    std::istringstream stream(script);
-    std::string text;
-    std::vector<std::pair<size_t, int>> repeats;
-    int number = 0;
-    while (std::getline(stream, text))
+    const auto opens = [](const std::vector<std::string>& words) { return words.size() == 2 && (words[0] == "repeat" || words[0] == "phrase"); };
+    for (size_t i = 0; i < script.size(); ++i)
     {
-        ++number;
+        const auto& [number, text] = script[i];
         const std::vector<std::string> words = SplitWords(text);
-        if (words.size() == 2 && words[0] == "repeat")
-            repeats.emplace_back(lines.size(), std::atoi(words[1].c_str()));
-        else if (words.size() == 1 && words[0] == "end" && !repeats.empty())
+        if (opens(words))
         {
-            auto [begin, times] = repeats.back();
-            repeats.pop_back();
-            const std::vector<Line> block(lines.begin() + static_cast<ptrdiff_t>(begin), lines.end());
-            for (; times > 1; --times)
-                lines.insert(lines.end(), block.begin(), block.end());
-        }
-        else if (const std::string_view phrase = words.size() == 2 ? Driver::FindPhrase(words[0]) : ""; !phrase.empty())
-            for (std::istringstream own{std::string(phrase)}; std::getline(own, text);)
+            Lines block;
+            for (int depth = 1; ++i < script.size(); block.push_back(script[i]))
             {
-                if (const size_t mark = text.find('%'); mark != std::string::npos)
-                    text.replace(mark, 1, words[1]);
-                lines.push_back({number, text});
+                const std::vector<std::string> inner = SplitWords(script[i].text);
+                depth += opens(inner) ? 1 : inner.size() == 1 && inner[0] == "end" ? -1 : 0;
+                if (depth == 0)
+                    break;
             }
+            if (words[0] == "phrase")
+                Driver::Phrase(words[1], fmt::format("{}", fmt::join(block | std::views::transform(&Line::text), "\n")));
+            for (int times = words[0] == "repeat" ? std::atoi(words[1].c_str()) : 0; times > 0; --times)
+                AddLines(block, lines);
+        }
+        else if (const std::string_view phrase = words.empty() ? "" : Driver::FindPhrase(words[0]); !phrase.empty())
+        {
+            const std::string argument = fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " "));
+            Lines own;
+            std::istringstream stream{std::string(phrase)};
+            for (std::string line; std::getline(stream, line); own.push_back({number, line}))
+                for (size_t mark = 0; (mark = line.find('%', mark)) != std::string::npos; mark += argument.size())
+                    line.replace(mark, 1, argument);
+            AddLines(own, lines);
+        }
         else
-            lines.push_back({number, text});
+            lines.push_back(script[i]);
     }
+}
+
+Lines ReadLines(const std::string& script)
+{
+    Lines written, lines;
+    std::istringstream stream(script);
+    for (std::string text; std::getline(stream, text);)
+        written.push_back({static_cast<int>(written.size()) + 1, text});
+    AddLines(written, lines);
     return lines;
 }
 
@@ -134,7 +151,8 @@ int DriverScript::Run()
         AudioOutput::Open();
 
     // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
-    if (m_options.ownsDataFolder && !has("given file ") && !has("given backend "))
+    static constexpr const char* spoils[] = {"given file ", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
+    if (m_options.ownsDataFolder && std::none_of(std::begin(spoils), std::end(spoils), has))
         Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;

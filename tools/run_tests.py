@@ -80,6 +80,15 @@ def unit_test_jobs(wanted):
     return [lambda names=names[i::shards]: run_unit_tests(names) for i in range(shards)] if names else []
 
 
+def played_by_others(scripts):
+    """Scripts that are a part of others (`play village.txt`) are played there."""
+    parts = set()
+    for script in scripts:
+        with open(script, encoding="utf-8") as text:
+            parts.update(os.path.join(os.path.dirname(script), part) for part in re.findall(r"^play (\S+)", text.read(), flags=re.M))
+    return parts
+
+
 def command_job(name, command):
     def job():
         code, output = run(command, WITHOUT_LEAK_SEARCH)
@@ -184,14 +193,17 @@ def check_flags():
     for path in glob.glob("src/**/*.cpp", recursive=True):
         with open(path, encoding="utf-8") as source:
             code += source.read()
-    faults = [f"nobody raises {flag}\n" for flag in sorted(flags) if f'"{flag}"' not in code]
+    # "castaways Started": the code adds the last word to the scenario's name.
+    faults = [f"nobody raises {flag}\n" for flag in sorted(flags) if f'"{flag}"' not in code and f'"{flag[flag.find(" "):]}"' not in code]
     return [("flags that tutorials name exist", not faults, "".join(faults))]
 
 
 def main():
     quick = "--quick" in sys.argv
     wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
-    scripts = [script for script in sorted(glob.glob("tests/drive/**/*.txt", recursive=True)) if not quick or "-days" not in script]
+    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
+    parts = played_by_others(scripts)
+    scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(script)) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]

@@ -61,53 +61,8 @@ std::string Currency(std::string_view code) { return std::to_string(GameSave::Ge
 
 std::string Saved(std::string_view key) { return SaveController::LastText(std::string(key)); }
 
-constexpr std::string_view entering = R"(until screen MENU 60
-wait 1
-tap "Play"
-until screen GAME 60
-wait 1
-)";
-
-// Whatever shows is answered or closed, lets go or comes to its end: then the village can be played, and nothing of all
-// that is left.
-constexpr std::string_view resting = R"(release
-given backend delay 0
-repeat 6
-given tutorial done
-try tap "Play"
-try tap "No"
-wait 0.5
-try press 0
-wait 0.5
-try tap "Skip"
-wait 0.5
-try tap OptionA
-wait 0.5
-try tap "Go on"
-wait 0.5
-try tap "Open it"
-wait 0.5
-try tap "Okay"
-wait 0.5
-try tap "No thanks"
-wait 0.5
-try tap "Click to go on"
-wait 0.5
-back
-wait 1
-try tap "No"
-wait 0.5
-end
-until state Normal true 30
-until locks = 0 30
-expect pauses = 0
-expect alert = none
-expect menu = none
-expect quits = false
-)";
-
-[[maybe_unused]] const bool registered = Driver::Phrase("enter", entering) && Driver::Phrase("rest", resting)
-    && Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks) && Driver::Answer("pauses", Pauses)
+[[maybe_unused]] const bool registered = Driver::Answer("screen", ScreenName) && Driver::Answer("locks", Locks)
+    && Driver::Answer("pauses", Pauses)
     && Driver::Answer("raised", TimesRaised) && Driver::Answer("state", State) && Driver::Answer("currency", Currency)
     && Driver::Answer("save", Saved);
 }

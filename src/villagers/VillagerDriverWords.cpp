@@ -1,5 +1,6 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
-// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill.
+// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:child" the
+// youngest who may help, "villager:research" the healthy grown-up who is best at it.
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
@@ -28,6 +29,26 @@ Villager* FirstSick()
     return nullptr;
 }
 
+Villager* YoungestHelper()
+{
+    constexpr int mayHelp = 5;
+    Villager* youngest = nullptr;
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (one && one->IsAlive() && one->Age() >= mayHelp && (!youngest || one->PreciseAge() < youngest->PreciseAge()))
+            youngest = one.Get();
+    return youngest;
+}
+
+Villager* BestAt(std::string_view skill)
+{
+    const auto rank = [skill](const Villager& one) { return std::pair(!one.IsSick(), one.GetSkill(skill)); };
+    Villager* best = nullptr;
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult && (!best || rank(*one) > rank(*best)))
+            best = one.Get();
+    return best;
+}
+
 // The observer has no record and doesn't count.
 Villager* WhichVillager(std::string_view digits)
 {
@@ -36,6 +57,10 @@ Villager* WhichVillager(std::string_view digits)
         return YoungestParent(digits == "man" ? 0 : 1);
     if (roster && digits == "sick")
         return FirstSick();
+    if (roster && digits == "child")
+        return YoungestHelper();
+    if (roster && FindField(SkillSet::Fields(), digits))
+        return BestAt(digits);
     int number = -1;
     std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (roster && number >= 0)

@@ -131,7 +131,7 @@ void Driver::Arrange(std::string_view what)
 
 bool Driver::Phrase(std::string_view command, std::string_view lines)
 {
-    Phrases().insert_or_assign(std::string(command), std::string(lines));
+    Phrases().emplace(command, lines);
     return true;
 }
 

@@ -139,7 +139,7 @@ void DriverScript::Saved(const Words& words)
 {
     std::error_code problem;
     if (!m_running && DataFolder::Empty(m_options.dataFolder))
-        std::filesystem::copy(words[0], m_options.dataFolder, problem);
+        std::filesystem::copy(std::filesystem::path(m_options.script).parent_path() / words[0], m_options.dataFolder, problem);
     if (m_running || problem)
         throw Driver::Failure(m_running ? "the game runs already" : problem.message());
 }
@@ -194,6 +194,12 @@ void DriverScript::Wait(const Words& words)
 void DriverScript::Pace(const Words& words)
 {
     m_secondsPerFrame = words.empty() ? 0 : Driver::ToSeconds(words[0]);
+}
+
+bool DriverScript::Holds(const Words& words)
+{
+    const Condition condition = Condition::Read(words);
+    return condition.HoldsFor(Driver::Ask(condition.what));
 }
 
 void DriverScript::Until(const Words& words)

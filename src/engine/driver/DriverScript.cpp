@@ -8,98 +8,20 @@
 #include "engine/data/Files.h"
 #include "engine/draw/Graphics.h"
 #include "engine/driver/Driver.h"
+#include "engine/driver/ScriptLines.h"
 #include "engine/sound/AudioOutput.h"
 #include "engine/time/Time.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <ranges>
 #include <thread>
 #include <unistd.h>
 
 namespace
 {
-// Words stand between blanks; a text in quotes is one word and keeps its quotes.
-std::vector<std::string> SplitWords(const std::string& line)
-{
-    std::vector<std::string> words;
-    for (size_t i = 0; i < line.size();)
-    {
-        if (std::isspace(static_cast<unsigned char>(line[i])))
-        {
-            ++i;
-            continue;
-        }
-        size_t end = line[i] == '"' ? line.find('"', i + 1) : line.find_first_of(" \t\r", i);
-        if (end == std::string::npos)
-            end = line.size();
-        else if (line[i] == '"')
-            ++end;
-        words.push_back(line.substr(i, end - i));
-        i = end;
-    }
-    return words;
-}
-
-struct Line
-{
-    int number; // in the file
-    std::string text;
-};
-
-using Lines = std::vector<Line>;
-
-// Adds the lines in the order in which they run: those between "repeat 30" and "end" so many times, and in place of a
-// phrase what it stands for.
-void AddLines(const Lines& script, Lines& lines)
-{
-    const auto opens = [](const std::vector<std::string>& words) { return words.size() == 2 && (words[0] == "repeat" || words[0] == "phrase"); };
-    for (size_t i = 0; i < script.size(); ++i)
-    {
-        const auto& [number, text] = script[i];
-        const std::vector<std::string> words = SplitWords(text);
-        if (opens(words))
-        {
-            Lines block;
-            for (int depth = 1; ++i < script.size(); block.push_back(script[i]))
-            {
-                const std::vector<std::string> inner = SplitWords(script[i].text);
-                depth += opens(inner) ? 1 : inner.size() == 1 && inner[0] == "end" ? -1 : 0;
-                if (depth == 0)
-                    break;
-            }
-            if (words[0] == "phrase")
-                Driver::Phrase(words[1], fmt::format("{}", fmt::join(block | std::views::transform(&Line::text), "\n")));
-            for (int times = words[0] == "repeat" ? std::atoi(words[1].c_str()) : 0; times > 0; --times)
-                AddLines(block, lines);
-        }
-        else if (const std::string_view phrase = words.empty() ? "" : Driver::FindPhrase(words[0]); !phrase.empty())
-        {
-            const std::string argument = fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " "));
-            Lines own;
-            std::istringstream stream{std::string(phrase)};
-            for (std::string line; std::getline(stream, line); own.push_back({number, line}))
-                for (size_t mark = 0; (mark = line.find('%', mark)) != std::string::npos; mark += argument.size())
-                    line.replace(mark, 1, argument);
-            AddLines(own, lines);
-        }
-        else
-            lines.push_back(script[i]);
-    }
-}
-
-Lines ReadLines(const std::string& script)
-{
-    Lines written, lines;
-    std::istringstream stream(script);
-    for (std::string text; std::getline(stream, text);)
-        written.push_back({static_cast<int>(written.size()) + 1, text});
-    AddLines(written, lines);
-    return lines;
-}
-
 // The first warning or error that the game wrote since the script began.
 std::string complaint;
 void TakeComplaint(Log::Level level, const std::string& text)
@@ -124,10 +46,14 @@ std::string MakeOwnFolder()
 
 int DriverScript::Run()
 {
-    const std::optional<std::string> script = ReadFile(m_options.script);
-    if (!script)
+    std::vector<ScriptLine> lines;
+    try
     {
-        Log::Error("There is no script {}", m_options.script);
+        lines = ReadScript(m_options.script);
+    }
+    catch (const Driver::Failure& failure)
+    {
+        fmt::print(stderr, "{}: {}\n", m_options.script, failure.what());
         return 2;
     }
     Driver::isPlaying = true;
@@ -142,7 +68,7 @@ int DriverScript::Run()
     Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
-    const auto has = [&script](const char* words) { return script->find(words) != std::string::npos; };
+    const auto has = [&lines](std::string_view words) { return std::ranges::any_of(lines, [words](const ScriptLine& line) { return line.text.find(words) != std::string::npos; }); };
     const bool looks = has("picture ");
     const Graphics::Mode mode = m_options.inWindow ? Graphics::Mode::Window : looks ? Graphics::Mode::Offscreen : Graphics::Mode::None;
     if (!Graphics::Open(mode, {1280, 720}, m_game.title))
@@ -152,17 +78,16 @@ int DriverScript::Run()
 
     // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
     static constexpr const char* spoils[] = {"given file ", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
-    if (m_options.ownsDataFolder && std::none_of(std::begin(spoils), std::end(spoils), has))
+    if (m_options.ownsDataFolder && std::ranges::none_of(spoils, has))
         Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;
-    const std::vector<Line> lines = ReadLines(*script);
     try
     {
         if (m_options.running)
             StartGame();
         while (m_options.line < static_cast<int>(lines.size()))
-            RunLine(lines[static_cast<size_t>(m_options.line++)].text);
+            RunLine(lines[static_cast<size_t>(m_options.line++)]);
         if (m_running)
             GameRun::End([this] { Frame(); });
         ExpectNoComplaint();
@@ -170,8 +95,8 @@ int DriverScript::Run()
     catch (const Driver::Failure& failure)
     {
         std::fflush(stdout);
-        const Line& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
-        fmt::print(stderr, "{}:{}: {}\n    {}\n", m_options.script, line.number, line.text, failure.what());
+        const ScriptLine& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
+        fmt::print(stderr, "{}:{}: {}\n    {}\n", line.file, line.number, line.text, failure.what());
         exitCode = 1;
     }
     if (exitCode != 0)
@@ -185,12 +110,20 @@ int DriverScript::Run()
     return exitCode;
 }
 
-void DriverScript::RunLine(const std::string& line)
+void DriverScript::RunLine(const ScriptLine& line)
 {
-    Words words = SplitWords(line);
+    Words words = SplitWords(line.text);
+    if (line.skipped > 0)
+    {
+        if (!m_running)
+            throw Driver::Failure("the game does not run yet");
+        if (!Holds(words))
+            m_options.line += line.skipped;
+        return;
+    }
     if (words.empty() || words[0].starts_with('#'))
         return;
-    Driver::Tell(line);
+    Driver::Tell(line.text);
     if (words[0] != "try")
     {
         RunCommand(std::move(words));

@@ -5,6 +5,8 @@
 #include <span>
 #include <vector>
 
+struct ScriptLine;
+
 // Plays a script, one command a line. Time moves only with its frames, and chance begins the same
 // way each time, so a script gives the same result on every run.
 //
@@ -28,7 +30,8 @@ private:
     };
     static std::span<const Command> Commands();
 
-    void RunLine(const std::string& line);
+    void RunLine(const ScriptLine& line);
+    static bool Holds(const Words& condition);
     void RunCommand(Words words);
     void Frame();
     void Frames(int count);

@@ -48,6 +48,32 @@ expect text "Hello" = 0)",
         0);
 }
 
+TEST_F(DriverTest, WhatStandsForSeveralLinesIsWrittenOut)
+{
+    folder.Write("words.txt", "to has %thing %value\nexpect hut %thing = %value\nend\n");
+    Play(R"(play words.txt
+to stays
+repeat 2
+has position 3,4
+end
+end
+stays
+repeat 3 while hut position = 3,4
+stays
+end
+if hut position = 5,5
+fly
+repeat 2
+fly
+end
+end
+repeat 2 while hut position != 3,4
+fly
+end)",
+        0);
+    EXPECT_NE(Play("play words.txt\nhas position 5,5", 1).find("words.txt:2: expect hut position = 5,5"), std::string::npos);
+}
+
 TEST_F(DriverTest, AFailureNamesItsLineAndWhatWasFound)
 {
     const struct

@@ -123,7 +123,7 @@ void TutorialController::StartThose(const Definitions& candidates)
 {
     std::vector<std::string> aboutToTrigger;
     for (const std::shared_ptr<TutorialDefinition>& definition : candidates)
-        if (IsDue(*definition, CanPerformTutorial(*definition, aboutToTrigger)))
+        if (IsDue(*definition) && CanPerformTutorial(*definition, aboutToTrigger))
             aboutToTrigger.push_back(definition->id);
     for (const std::string& id : aboutToTrigger)
         if (!HasTutorial(id))
@@ -131,14 +131,10 @@ void TutorialController::StartThose(const Definitions& candidates)
 }
 
 // Stories and feasts that the same event brings about go first.
-bool TutorialController::IsDue(const TutorialDefinition& definition, bool mayBegin)
+bool TutorialController::IsDue(const TutorialDefinition& definition)
 {
-    if (!mayBegin)
-        m_mayBeginSince.erase(definition.id);
-    if (!mayBegin || definition.delay <= 0)
-        return mayBegin;
     const double now = Time::SinceStartup();
-    return now - m_mayBeginSince.emplace(definition.id, now).first->second >= definition.delay;
+    return definition.delay <= 0 || now - m_triggered.emplace(definition.id, now).first->second >= definition.delay;
 }
 
 // ---- When something happens

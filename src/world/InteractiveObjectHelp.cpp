@@ -42,8 +42,7 @@ void InteractiveObject::SetUsable(bool usable)
 std::string InteractiveObject::Introduction() const
 {
     const std::string key = Identifier() + "Touched";
-    const std::string own = Utils::Localize(key);
-    return own != key ? own : Utils::Localize("objectTouched", {Utils::Localize(Identifier())});
+    return Utils::CanLocalize(key) ? Utils::Localize(key) : Utils::Localize("objectTouched", {Utils::Localize(Identifier())});
 }
 
 void InteractiveObject::Report(const std::string& message) const

@@ -116,8 +116,22 @@ void DriverScript::RunLine(const ScriptLine& line)
     {
         if (!m_running)
             throw Driver::Failure("the game does not run yet");
-        if (!Holds(words))
-            m_options.line += line.skipped;
+        if (Holds(words))
+            return;
+        // Whoever comes here again begins with the first round.
+        const int end = m_options.line + line.skipped;
+        m_rounds.erase(m_rounds.upper_bound(m_options.line), m_rounds.upper_bound(end));
+        m_options.line = end;
+        return;
+    }
+    if (line.back > 0)
+    {
+        int& round = m_rounds[m_options.line];
+        const bool isLast = ++round >= line.rounds;
+        if (isLast)
+            round = 0;
+        else
+            m_options.line -= line.back;
         return;
     }
     if (words.empty() || words[0].starts_with('#'))

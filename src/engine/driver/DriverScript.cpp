@@ -94,6 +94,7 @@ int DriverScript::Run()
     catch (const Driver::Failure& failure)
     {
         std::fflush(stdout);
+        if (looks) Graphics::TakePicture().SavePng(fmt::format("/tmp/w/fail{}.png", m_options.luck)); // LOCAL
         const ScriptLine& line = lines[static_cast<size_t>(std::max(m_options.line - 1, 0))];
         fmt::print(stderr, "{}:{}: {}\n    {}\n", line.file, line.number, line.text, failure.what());
         exitCode = 1;

@@ -1,6 +1,7 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
 // woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:chief", "villager:child" the
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
+#include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
@@ -39,7 +40,7 @@ Villager* YoungestHelper()
     return youngest;
 }
 
-// "research", or "research2" for the next best; the healthy whose arms are free come first.
+// "research", or "research2" for the next best; "adult" for any; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
     size_t place = 1;
@@ -48,13 +49,16 @@ Villager* BestAt(std::string_view skill)
         place = static_cast<size_t>(skill.back() - '0');
         skill.remove_suffix(1);
     }
-    if (place == 0 || !FindField(SkillSet::Fields(), skill))
+    const bool isAny = skill == "adult";
+    if (place == 0 || !(isAny || FindField(SkillSet::Fields(), skill)))
         return nullptr;
     std::vector<Villager*> people;
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
         if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
             people.push_back(one.Get());
-    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(one->IsHealthy() && !one->IsSick() && one->GetCarryingBabies().empty(), one->GetSkill(skill)); });
+    std::ranges::stable_sort(people, std::greater(), [skill, isAny](const Villager* one) {
+        return std::pair(one->IsHealthy() && !one->IsSick() && one->GetCarryingBabies().empty(), isAny ? 0 : one->GetSkill(skill));
+    });
     return place <= people.size() ? people[place - 1] : nullptr;
 }
 
@@ -106,6 +110,7 @@ constexpr Word words[] = {
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
+    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},
 };

@@ -1,6 +1,7 @@
 // How scripts look into the open village's save and bring it as far as they need it. Nothing of this is a way to play.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
+#include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "puzzles/PuzzleLogicDefinition.h"
@@ -96,7 +97,13 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
+// "the docks": "2.5 hours: the docks", for scripts that tell how long their parts take.
+std::string TellPart(std::string_view name)
+{
+    return fmt::format("{:6.1f} hours: {}", (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours(), name);
+}
+
+[[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
     && Driver::Answer("item", [](std::string_view id) { return std::to_string(GameSave::GetItemCount(std::string(id))); })
     && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))

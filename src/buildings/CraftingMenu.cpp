@@ -87,10 +87,10 @@ void CraftingMenu::Showing(const MenuParameters& parameters)
 void CraftingMenu::BeingShown(const MenuParameters& parameters)
 {
     MenuBase::BeingShown(parameters);
-    // Whoever comes back to the lesson begins it again.
-    if (TutorialController::TutorialActive("CraftingHut"))
-        MixingTable(0).GiveBack();
     GameSave::TriggerOnce("CraftHutOpened");
+    // The lesson begins with empty bowls, though nobody's work is lost for it.
+    if (TutorialController::IsListeningForFlag("CoalCraft") && !MixingTable(0).IsStarted())
+        MixingTable(0).GiveBack();
     // The page of what the lesson has made.
     if (pages && TutorialController::TutorialActive("CraftingItem"))
         pages->SetPage(3);

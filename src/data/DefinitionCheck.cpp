@@ -6,7 +6,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
-#include "engine/draw/Sprite.h"
 #include "foundation/Utils.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "services/backend/BackendContent.h"
@@ -66,18 +65,6 @@ void ReadFiles()
     }
 }
 
-void NeedsPicture(std::string_view file, const std::string& where, const std::string& sprite)
-{
-    if (!sprite.empty() && !Sprite::Exists(sprite))
-        ContentCheck::Fault(file, where, "there is no picture " + sprite);
-}
-
-void NeedsText(std::string_view file, const std::string& where, const std::string& key)
-{
-    if (!key.empty() && !Utils::CanLocalize(key))
-        ContentCheck::Fault(file, where, "there is no text " + key);
-}
-
 // What a player can own: things of the crafting book and of afflictions, finds, currencies, what the store knows, and
 // parts for quests, which have a name at least.
 bool IsItem(const std::string& id)
@@ -104,9 +91,9 @@ void CheckCrafting()
 {
     for (const auto& item : DataStorage::CraftingItems())
     {
-        NeedsPicture("crafting", item->id, item->sprite);
-        NeedsPicture("crafting", item->id, item->gameSprite);
-        NeedsText("crafting", item->id, item->name.empty() ? "Resource_" + item->id : item->name);
+        ContentCheck::NeedsPicture("crafting", item->id, item->sprite);
+        ContentCheck::NeedsPicture("crafting", item->id, item->gameSprite);
+        ContentCheck::NeedsText("crafting", item->id, item->name.empty() ? "Resource_" + item->id : item->name);
     }
     for (const auto& recipe : DataStorage::CraftingCombinations())
     {
@@ -170,16 +157,16 @@ void CheckObjects()
 {
     for (const auto& object : DataStorage::ObjectProps())
     {
-        NeedsText("objectsave", object->id, object->observeString);
+        ContentCheck::NeedsText("objectsave", object->id, object->observeString);
         NeedsItem("objectsave", object->id, object->rechargeItem);
         for (const std::string& item : object->requirements->items)
             NeedsItem("objectsave", object->id, item);
     }
     for (const auto& puzzle : DataStorage::PuzzleSteps())
     {
-        NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconUnfinished);
-        NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
-        NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
+        ContentCheck::NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconUnfinished);
+        ContentCheck::NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
+        ContentCheck::NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
         for (const char* moment : {"_Started", "_Finished"})
             NeedsStory("puzzlesteps", puzzle->puzzleId, "CS_" + puzzle->puzzleId + moment);
         for (const std::string& object : puzzle->relatedObjects)
@@ -212,7 +199,7 @@ void CheckRewards()
                 NeedsItem("dailyrewards", pool->id, prize->id);
     for (const auto& day : DataStorage::DailyRewards().Items())
     {
-        NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
+        ContentCheck::NeedsPicture("dailyrewards", std::to_string(day->day), day->sprite);
         if (day->rewardType == DailyRewardsItemDefinition::RewardType::CraftItem && !DataStorage::DailyRewards().GetRewardPool(day->parameter))
             ContentCheck::Fault("dailyrewards", std::to_string(day->day), "there is no pool " + day->parameter);
         if (day->rewardType == DailyRewardsItemDefinition::RewardType::WheelSpin)
@@ -220,7 +207,7 @@ void CheckRewards()
                 ContentCheck::Fault("dailyrewards", std::to_string(day->day), "its week has no wheel of eight prizes");
     }
     for (const auto& modifier : DataStorage::VillagerMods())
-        NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
+        ContentCheck::NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
     for (const auto& slice : DataStorage::WheelModifiers())
         if (!DataStorage::GetVillagerMod(slice->mod) && !Contains(wheelWords, slice->mod))
             ContentCheck::Fault("wheelmodifiers", slice->mod, "there is no such modifier");
@@ -231,9 +218,9 @@ void CheckFinds()
     const auto has = [](const auto& list, const std::string& id) { return std::ranges::any_of(list, [&id](const auto& one) { return one->id == id; }); };
     for (const auto& find : DataStorage::CollectibleItems())
     {
-        NeedsPicture("collectibles", find->id, find->sprite);
-        NeedsPicture("collectibles", find->id, find->gameSprite);
-        NeedsText("collectibles", find->id, "Collectible_" + find->id);
+        ContentCheck::NeedsPicture("collectibles", find->id, find->sprite);
+        ContentCheck::NeedsPicture("collectibles", find->id, find->gameSprite);
+        ContentCheck::NeedsText("collectibles", find->id, "Collectible_" + find->id);
         if (!has(DataStorage::CollectibleCollections(), find->collection))
             ContentCheck::Fault("collectibles", find->id, "there is no collection " + find->collection);
         if (!has(DataStorage::CollectibleAppearanceGroups(), find->appearanceGroup))
@@ -241,8 +228,8 @@ void CheckFinds()
     }
     for (const auto& collection : DataStorage::CollectibleCollections())
     {
-        NeedsPicture("collections", collection->id, collection->totemSprite);
-        NeedsText("collections", collection->id, "Collection_" + collection->id);
+        ContentCheck::NeedsPicture("collections", collection->id, collection->totemSprite);
+        ContentCheck::NeedsText("collections", collection->id, "Collection_" + collection->id);
         NeedsItem("collections", collection->id, collection->totem);
     }
 }
@@ -251,14 +238,14 @@ void CheckEvents()
 {
     for (const auto& event : DataStorage::IslandEvents())
     {
-        NeedsText("islandevents", event->id, event->id + "_title");
-        NeedsText("islandevents", event->id, event->id + "_message");
+        ContentCheck::NeedsText("islandevents", event->id, event->id + "_title");
+        ContentCheck::NeedsText("islandevents", event->id, event->id + "_message");
         NeedsStory("islandevents", event->id, event->cutsceneId);
         for (const auto& alternative : event->optionAResults)
             for (const auto& result : alternative)
-                NeedsText("islandevents", event->id, result->message);
+                ContentCheck::NeedsText("islandevents", event->id, result->message);
         for (const auto& result : event->optionBResults)
-            NeedsText("islandevents", event->id, result->message);
+            ContentCheck::NeedsText("islandevents", event->id, result->message);
     }
 }
 

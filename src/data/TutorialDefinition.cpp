@@ -17,6 +17,7 @@ std::span<const Field> TutorialStepDefinition::Fields()
         FIELD(TutorialStepDefinition, "cameraTarget", cameraTarget).Key("camera target"),
         FIELD(TutorialStepDefinition, "cameraZoomTarget", cameraZoomTarget).Key("camera zoom"),
         FIELD(TutorialStepDefinition, "complete", complete).Key("complete"),
+        FIELD(TutorialStepDefinition, "window", window).Key("window"),
     };
     return fields;
 }

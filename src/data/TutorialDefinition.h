@@ -19,6 +19,7 @@ struct TutorialStepDefinition
     std::string cameraTarget;
     float cameraZoomTarget = -1; // -1 leaves the zoom alone
     std::string complete;
+    std::string window; // the menu that it speaks about: the tutorial rests while that one isn't open
 
     static std::span<const Field> Fields();
 };

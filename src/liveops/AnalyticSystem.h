@@ -24,6 +24,8 @@ public:
     static bool Exists() { return static_cast<bool>(s_instance); }
     // The services know the player, or there is no use in waiting for them any longer.
     static bool IsInitialized();
+    static bool ServicesChecked() { return s_instance && (s_instance->m_available || s_instance->m_failed); }
+    static bool FlagsFetched() { return s_instance && s_instance->m_flagsFetched; }
 
     static void ReportEvent(const std::string& name, const Parameters& parameters = {});
     static void ReportEvent(const std::string& name, const std::string& parameter, const Json& value);

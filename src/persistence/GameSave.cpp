@@ -40,7 +40,7 @@ VillageSaveGroup& GameSave::Village()
     if (HasVillage())
         return *s_instance->m_currentVillage;
     static std::unique_ptr<VillageSaveGroup> none;
-    none = std::make_unique<VillageSaveGroup>("");
+    none = std::make_unique<VillageSaveGroup>(std::nullopt);
     return *none;
 }
 

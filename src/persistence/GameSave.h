@@ -127,6 +127,7 @@ public:
 
     // ---- Currencies
     static int GetCurrency(const std::string& currency);
+    static int RoomForCurrency(const std::string& currency); // until there is no place for more
     static void GainCurrency(const std::string& currency, int amount, const std::string& reason = "", SceneObject* destination = nullptr,
         bool alreadySaved = false, bool convertForHolder = true);
     static bool UseCurrency(const std::string& currency, int amount, const std::string& reason = "", SceneObject* destination = nullptr,

@@ -48,6 +48,8 @@ int GameSave::GetCurrency(const std::string& currency)
     return found == Village().currencies.end() ? 0 : found->second;
 }
 
+int GameSave::RoomForCurrency(const std::string& currency) { return Sum(Maximum(currency), -GetCurrency(currency)); }
+
 void GameSave::GainCurrency(const std::string& currency, int amount, const std::string&, SceneObject* destination, bool alreadySaved,
     bool convertForHolder)
 {

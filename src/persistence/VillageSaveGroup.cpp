@@ -9,29 +9,32 @@ namespace
 {
 // How many records share a batch, in units of the tuning value, and how many batches a load looks for.
 template <class Collection>
-Collection Stored(const std::string& prefix, const char* name, int units, const SaveData* data, int batches)
+Collection Stored(const std::optional<std::string>& prefix, const char* name, int units, const SaveData* data, int batches)
 {
     const int size = GameSettings::villagerSaveBatchCount * units;
-    return data ? Collection(size, prefix + name, false, *data, batches) : Collection(size, prefix + name, false);
+    if (!prefix)
+        return Collection(size);
+    return data ? Collection(size, *prefix + name, false, *data, batches) : Collection(size, *prefix + name, false);
 }
 }
 
-VillageSaveGroup::VillageSaveGroup(const std::string& prefix, const SaveData* data)
-    : triggerOnces(Stored<decltype(triggerOnces)>(prefix, "triggerOnces", 6, data, 10)),
-      villagers(Stored<decltype(villagers)>(prefix, "villagers", 1, data, 20)),
-      interactiveObjects(Stored<decltype(interactiveObjects)>(prefix, "intObjects", 5, data, 30)),
+VillageSaveGroup::VillageSaveGroup(const std::optional<std::string>& stored, const SaveData* data)
+    : triggerOnces(Stored<decltype(triggerOnces)>(stored, "triggerOnces", 6, data, 10)),
+      villagers(Stored<decltype(villagers)>(stored, "villagers", 1, data, 20)),
+      interactiveObjects(Stored<decltype(interactiveObjects)>(stored, "intObjects", 5, data, 30)),
       statusReports(GameSettings::villagerSaveBatchCount),
-      tombStones(Stored<decltype(tombStones)>(prefix, "tombStones", 5, data, 20)),
-      inventoryItems(Stored<decltype(inventoryItems)>(prefix, "inventory", 10, data, 20)),
-      craftingProgress(Stored<decltype(craftingProgress)>(prefix, "craftingProgress", 3, data, 30)),
-      reincarnations(Stored<decltype(reincarnations)>(prefix, "reincarnations", 10, data, 10)),
-      craftingAttempts(Stored<decltype(craftingAttempts)>(prefix, "craftingAttempts", 6, data, 10)),
-      unviewedCollectibles(Stored<decltype(unviewedCollectibles)>(prefix, "unviewedCollectibles", 6, data, 10)),
-      afflictionSaves(Stored<decltype(afflictionSaves)>(prefix, "afflictions", 1, data, 10))
+      tombStones(Stored<decltype(tombStones)>(stored, "tombStones", 5, data, 20)),
+      inventoryItems(Stored<decltype(inventoryItems)>(stored, "inventory", 10, data, 20)),
+      craftingProgress(Stored<decltype(craftingProgress)>(stored, "craftingProgress", 3, data, 30)),
+      reincarnations(Stored<decltype(reincarnations)>(stored, "reincarnations", 10, data, 10)),
+      craftingAttempts(Stored<decltype(craftingAttempts)>(stored, "craftingAttempts", 6, data, 10)),
+      unviewedCollectibles(Stored<decltype(unviewedCollectibles)>(stored, "unviewedCollectibles", 6, data, 10)),
+      afflictionSaves(Stored<decltype(afflictionSaves)>(stored, "afflictions", 1, data, 10))
 {
     if (!data)
         return;
     using SaveReading::Read;
+    const std::string prefix = stored.value_or("");
     Read(*data, prefix + "villageStarted", villageStarted);
     Read(*data, prefix + "villagerLastSave", lastSave);
     Read(*data, prefix + "pausedTime", simulationPausedTime);

@@ -10,11 +10,14 @@
 #include "persistence/VillageRecords.h"
 #include "persistence/VillagerSave.h"
 
+#include <optional>
+
 // All that is stored of one village, under keys that begin with its prefix.
 struct VillageSaveGroup
 {
-    // Empty collections for this prefix; with data, what is stored under it.
-    explicit VillageSaveGroup(const std::string& prefix, const SaveData* data = nullptr);
+    // Empty collections for this prefix; with data, what is stored under it. Without a prefix nothing of it is ever
+    // stored: the main village has an empty one.
+    explicit VillageSaveGroup(const std::optional<std::string>& stored, const SaveData* data = nullptr);
     // Of a village that was never founded: what is left of a founding that a kill cut short would come
     // back among the next founders.
     void ForgetLife();

@@ -223,7 +223,7 @@ SoundSource* SoundController::PlayMusic(const std::string& id)
     if (choice.voice)
     {
         s_instance->m_musicPlaying = id;
-        choice.voice->Play(choice.sound, s_instance->m_music, 0, 1);
+        choice.voice->Play(choice.sound);
     }
     return choice.voice;
 }
@@ -276,10 +276,9 @@ void SoundController::HandleMusicToggled(float value)
         settings->music = value;
         GameSave::SaveSettings();
     }
-    // Music was started with the volume of that time; a full slider has to bring it back to full.
     for (const Ref<SoundSource>& voice : m_audioSources[Index(SoundCollections::SC_MUSIC)])
         if (voice)
-            voice->UpdateVolume(m_music);
+            voice->UpdateVolume();
 }
 
 void SoundController::HandleSoundToggled(float value)

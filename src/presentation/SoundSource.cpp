@@ -33,7 +33,7 @@ void SoundSource::Play(std::shared_ptr<SoundInfo> sound, float volume, float pan
     Object().SetActive(true);
     if (m_soundInfo->Def().useWWW)
         AnalyticSystem::ReportEvent("custom_song");
-    Begin(volume, panning, pitch);
+    Begin(panning, pitch);
 }
 
 void SoundSource::Play(std::shared_ptr<SoundInfo> sound, const Vector3& position, SceneObject* listener, bool keepUpdated, float volume,
@@ -50,7 +50,7 @@ void SoundSource::Play(std::shared_ptr<SoundInfo> sound, const Vector3& position
     m_listener = listener;
     Object().SetPosition(position);
     Object().SetActive(true);
-    Begin(CategoryVolume() * volume, panning, pitch);
+    Begin(panning, pitch);
 }
 
 void SoundSource::Take(std::shared_ptr<SoundInfo> sound, float volume)
@@ -66,21 +66,22 @@ void SoundSource::Take(std::shared_ptr<SoundInfo> sound, float volume)
 }
 
 // A sound whose clip was missing begins in the next frame.
-void SoundSource::Begin(float volumeWhileWaiting, float panning, float pitch)
+void SoundSource::Begin(float panning, float pitch)
 {
+    const float volume = CategoryVolume() * m_originalVolume;
     if (!m_soundInfo->LoadedInMemory())
     {
         m_soundInfo->LoadIntoMemory();
         if (m_soundInfo->Def().WaitForLoad)
         {
             m_playWhenReady = true;
-            m_volume = volumeWhileWaiting;
+            m_volume = volume;
             m_panning = panning;
             m_pitch = pitch;
             return;
         }
     }
-    InternalPlay(CategoryVolume() * m_originalVolume, panning, pitch);
+    InternalPlay(volume, panning, pitch);
 }
 
 void SoundSource::InternalPlay(float volume, float panning, float pitch)

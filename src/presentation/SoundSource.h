@@ -41,7 +41,7 @@ public:
 
 private:
     void Take(std::shared_ptr<SoundInfo> sound, float volume);
-    void Begin(float volumeWhileWaiting, float panning, float pitch);
+    void Begin(float panning, float pitch);
     void InternalPlay(float volume, float panning, float pitch);
     void Finish();
     void Attenuate();

@@ -192,8 +192,8 @@ void TutorialController::UnregisterTutorial(const TutorialInstance& instance, co
 {
     if (std::erase_if(m_tutorials, [&](const auto& tutorial) { return tutorial.get() == &instance; }) == 0)
         return;
-    if (m_messageBox && m_messageBox->HasMessageOf(id))
-        m_messageBox->DismissMessage(true);
+    if (m_messageBox)
+        m_messageBox->Forget(id);
     ReleaseTargets(id);
     if (m_tutorials.empty())
         SaveController::UnlockSave("tutorial", SaveController::Lock::Lenient);

@@ -154,7 +154,9 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     progressTracker.FinishAllQuery();
     EventManager::Game::OnGameTick();
     noSaving.reset();
-    Tutorial::TutorialController::PerformCheck();
+    // First what happened meanwhile, then advice: the checks begin anew when the summary is closed.
+    if (!showSummary)
+        Tutorial::TutorialController::PerformCheck();
 
     if (GameSave::IsNewVillage())
         PopulateNewVillage();

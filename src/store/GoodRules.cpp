@@ -115,6 +115,9 @@ std::string GoodRules::WhyNot(const StoreItemDefinition& good)
         return reason;
     if (!good.consumable && Count(thing) > 0)
         return "Store_Owned";
+    // What doesn't fit into the village would be paid for and lost.
+    if (std::ranges::any_of(good.rewards, [](const auto& reward) { return reward.second > GameSave::RoomForCurrency(reward.first); }))
+        return "Store_NoRoom";
     const bool bringsPeople = std::ranges::any_of(good.bonus, [](const std::string& bonus) { return bonus.find("villagers^") != std::string::npos; });
     if (bringsPeople && (!VillagerManager::Exists() || VillagerManager::Instance()->RoomForVillagers() <= 0))
         return VillagerManager::Exists() ? "Store_NoBeds" : "Store_OnlyInVillage";

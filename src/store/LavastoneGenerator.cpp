@@ -46,6 +46,7 @@ void LavastoneGenerator::Awake()
 {
     InteractiveObject::Awake();
     EventManager::Cloud::ItemsConsumed.Subscribe(this, &LavastoneGenerator::HandleConsumed);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &LavastoneGenerator::HandleRefused);
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &LavastoneGenerator::HandleInventory);
 }
 
@@ -97,6 +98,12 @@ void LavastoneGenerator::Collect()
         return;
     m_asked = Time::UnscaledRunning();
     EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(m_catalogueItemID));
+}
+
+void LavastoneGenerator::HandleRefused(const std::string& script)
+{
+    if (script == "ConsumeItem")
+        m_asked = -patience;
 }
 
 void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)

@@ -36,6 +36,7 @@ public:
 
 private:
     void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
+    void HandleRefused(const std::string& script); // the next tap asks again
     void HandleInventory() { SubUpdate(); }
 
     std::shared_ptr<LavastoneGeneratorSave> saveRef;

@@ -53,7 +53,8 @@ Routine PurchaseRequest::Run(std::shared_ptr<StoreItemDefinition> item, std::fun
         EventManager::InAppPurchase::PurchaseSuccessful, this, &PurchaseRequest::HandlePaid);
     const ScopedSubscription<PurchaseRequest, Text, Text> failed(EventManager::InAppPurchase::PurchaseFailed, this, &PurchaseRequest::HandleFailed);
     const ScopedSubscription<PurchaseRequest, Text> cancelled(EventManager::InAppPurchase::PurchaseCancelled, this, &PurchaseRequest::HandleCancelled);
-    if (item->currency == "RM")
+    m_isReal = item->currency == "RM";
+    if (m_isReal)
     {
         m_state = State::Asking;
         EventManager::InAppPurchase::OnPurchase(item->id);
@@ -95,8 +96,9 @@ void PurchaseRequest::HandleEnded(const std::string& itemId, bool worked)
 {
     if (itemId != m_itemId)
         return;
+    // Real money that the backend hasn't recorded yet is offered to it again.
+    m_refusal = m_isReal && m_state == State::Paid ? Refusal::Delayed : Refusal::Failed;
     m_state = worked ? State::Bought : State::Refused;
-    m_refusal = Refusal::Failed;
 }
 
 void PurchaseRequest::HandlePaid(const std::string& itemId, const std::string&, const std::string&)

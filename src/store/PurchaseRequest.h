@@ -47,6 +47,7 @@ private:
     };
     RoutineHandle m_run;
     std::string m_itemId;
+    bool m_isReal = false; // money
     State m_state = State::Asking;
     Refusal m_refusal = Refusal::Failed;
 };

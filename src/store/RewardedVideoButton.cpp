@@ -29,14 +29,14 @@ std::span<const Operation> RewardedVideoButton::Operations()
 
 void RewardedVideoButton::Update()
 {
-    if (Time::Running() >= m_nextCheck)
+    if (Time::UnscaledRunning() >= m_nextCheck)
         UpdateVisibility();
 }
 
 void RewardedVideoButton::UpdateVisibility()
 {
     constexpr double pause = 5; // seconds
-    m_nextCheck = Time::Running() + pause;
+    m_nextCheck = Time::UnscaledRunning() + pause;
     SetShown(m_button, VoskoAdSystem::CanPlay(m_adId) == VoskoAdSystem::Yes);
 }
 

@@ -36,6 +36,15 @@ bool IsOwned(const std::string& id)
     return GameSave::IsServerInventoryItemAcquired(id) || GameSave::InventoryItems().HasObjectKey(id);
 }
 
+// A small sale that has left the store doesn't come back, not even when what ended it was used up.
+void EndBadges()
+{
+    for (const std::string& id : NamedIds())
+        if (const Sales::Sale sale = DataStorage::GetSalesItem(id); sale && sale->saleData.isMini && !Sales::IsRunning(*sale))
+            if (const auto progress = GameSave::GetSaleProgressSave(id); progress && !std::exchange(progress->completed, true))
+                GameSave::SetSaleProgressSave(progress);
+}
+
 // The good that gives way to another one while the sale runs.
 Sales::Good Replaced(const SalesInfoDefinition& sale)
 {
@@ -102,6 +111,7 @@ void Sales::MarkGoods()
             if (const Good replaced = Replaced(*sale))
                 sale->originalPrice = replaced->currency == "RM" ? replaced->realMoneyCost : Utils::NumberFormat(replaced->cost);
         }
+    EndBadges();
 }
 
 std::string Sales::PageOf(const StoreItemDefinition& good)

@@ -51,6 +51,7 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotionText", m_promotionText),
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
+        FIELD(StoreMenu, "noOffers", m_noOffers),
         FIELD(StoreMenu, "special", m_special),
     };
     return fields;
@@ -58,7 +59,7 @@ std::span<const Field> StoreMenu::Fields()
 
 std::span<const Operation> StoreMenu::Operations()
 {
-    static constexpr Operation operations[] = {OPERATION(StoreMenu, Hide), OPERATION(StoreMenu, ShowPromotion)};
+    static constexpr Operation operations[] = {OPERATION(StoreMenu, Hide), OPERATION(StoreMenu, ShowPromotion), OPERATION(StoreMenu, ShowShelf)};
     return operations;
 }
 
@@ -180,7 +181,7 @@ void StoreMenu::ShowPage(std::string page)
     Sales::MarkGoods();
     m_sales = Sales::Running().size();
 
-    const auto hasGoods = [this](const StoreMenuTab& tab) { return !GoodsOn(tab.key).empty(); };
+    const auto hasGoods = [this](const StoreMenuTab& tab) { return tab.key == frontPage || !GoodsOn(tab.key).empty(); };
     const auto wanted = std::ranges::find(m_tabs, page, &StoreMenuTab::key);
     if (wanted == m_tabs.end() || !hasGoods(*wanted))
         if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
@@ -229,6 +230,7 @@ void StoreMenu::ShowFront()
     std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && good->saleInfo->saleData.isMini; });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
+    SetShown(m_noOffers, !m_promotion);
     if (m_promotion)
     {
         SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
@@ -303,3 +305,5 @@ void StoreMenu::ShowPromotion()
     if (m_promotion)
         ShowSpecial(m_promotion);
 }
+
+void StoreMenu::ShowShelf(const std::string& page) { EventManager::Store::OnOpenStore(page, "storeFront"); }

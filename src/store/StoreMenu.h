@@ -20,8 +20,9 @@ struct StoreMenuTab
     static std::span<const Field> Fields();
 };
 
-// Where the village buys things: a page of cards for each kind of goods, and one for the sales that run. Pages
-// without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens it from anywhere.
+// Where the village buys things: a page of cards for each kind of goods, and a front with the sales that run, or
+// the way to the other pages. Pages without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens
+// it from anywhere.
 class StoreMenu : public MenuBase
 {
 public:
@@ -35,7 +36,9 @@ public:
     static void Buy(const std::shared_ptr<StoreItemDefinition>& good);
     static void ShowSpecial(const std::shared_ptr<StoreItemDefinition>& good);
 
-    void ShowPromotion(); // for the button
+    // ---- Buttons
+    void ShowPromotion();
+    void ShowShelf(const std::string& page);
 
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
@@ -75,7 +78,7 @@ private:
 
     // Set in the template.
     std::vector<StoreMenuTab> m_tabs;
-    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder;
+    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder, m_noOffers;
     Ref<ScrollView> m_view;
     Ref<Label> m_balance, m_promotionName, m_promotionText;
     Ref<Image> m_promotionPicture;

@@ -1,10 +1,10 @@
 #include "store/SwrvePopupTriggers.h"
 
 #include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
+#include "screen/GameController.h"
 #include "store/StarterPackOfferMenu.h"
 #include "survival/TrySurvivalMenu.h"
 
@@ -45,11 +45,10 @@ void SwrvePopupTriggers::OnStartGame()
     if (!VillageInPlay::prefix.empty())
         return;
     const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
-    const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable") || !Tutorial::TutorialController::AnyTutorialActive();
-    // Who only restarts the game is left in peace.
-    constexpr double hours = 12;
-    const bool isBack = GameSave::Sessions() > 1 && (GameSystem::GetRealServerDateTime() - GameSave::LaunchDate()).TotalHours() >= hours;
-    if (isBack && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
+    // Who is being shown around, or is about to be asked, has no eyes for the shop.
+    const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable")
+        || (!Tutorial::TutorialController::AnyTutorialActive() && !GameController::OwesTutorialQuestion());
+    if (GameSave::Sessions() > 1 && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
         && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
     {
         GameSave::TriggerOnce("StarterPackPrompt");

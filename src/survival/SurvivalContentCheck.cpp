@@ -4,8 +4,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
-#include "engine/draw/Sprite.h"
-#include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalEffects.h"
@@ -29,18 +27,6 @@ const Words counted{"item", "itemGatherRel", "sciencePlan", "pedestalTrigger"}; 
 const Words uncounted{"itemObject", "itemPlan", "itemRequirement", "structurePlan"};
 
 bool Contains(const Words& words, std::string_view word) { return std::ranges::find(words, word) != words.end(); }
-
-void NeedsText(const char* file, const std::string& where, const std::string& key)
-{
-    if (!Utils::CanLocalize(key))
-        ContentCheck::Fault(file, where, "there is no text " + key);
-}
-
-void NeedsPicture(const char* file, const std::string& where, const std::string& sprite)
-{
-    if (!sprite.empty() && !Sprite::Exists(sprite))
-        ContentCheck::Fault(file, where, "there is no picture " + sprite);
-}
 
 void CheckAttackers(const char* file, const std::string& where, const SurvivalBaseEffect& effect)
 {
@@ -86,8 +72,8 @@ void CheckAfflictions()
     for (const auto& affliction : DataStorage::SurvivalGameAfflictions())
     {
         for (const char* ending : {"_name", "_popup", "_end"})
-            NeedsText(afflictionFile, affliction->id, affliction->id + ending);
-        NeedsPicture(afflictionFile, affliction->id, affliction->thumbnail);
+            ContentCheck::NeedsText(afflictionFile, affliction->id, affliction->id + ending);
+        ContentCheck::NeedsPicture(afflictionFile, affliction->id, affliction->thumbnail);
         if (affliction->duration <= 0)
             ContentCheck::Fault(afflictionFile, affliction->id, "it is over at once");
         for (const auto& effect : affliction->newEffects)
@@ -140,8 +126,8 @@ void CheckScenarios()
                 ContentCheck::Fault(scenarioFile, scenario->id, "there is no affliction " + entry);
         if (!scenario->unlockScenario.empty() && !DataStorage::GetScenario(scenario->unlockScenario))
             ContentCheck::Fault(scenarioFile, scenario->id, "there is no scenario " + scenario->unlockScenario);
-        NeedsText(scenarioFile, scenario->id, scenario->detailsText);
-        NeedsPicture(scenarioFile, scenario->id, scenario->detailsImage);
+        ContentCheck::NeedsText(scenarioFile, scenario->id, scenario->detailsText);
+        ContentCheck::NeedsPicture(scenarioFile, scenario->id, scenario->detailsImage);
         for (const auto& effect : scenario->startingState->startingEffects)
             CheckEffect(scenarioFile, scenario->id, *effect);
         if (scenario->milestones.size() != 3)

@@ -53,6 +53,7 @@ std::span<const Field> SurvivalSaveHolder::Fields()
         FIELD(SurvivalSaveHolder, "milestoneButton", m_milestoneButton),
         FIELD(SurvivalSaveHolder, "catastrophe", m_catastrophe),
         FIELD(SurvivalSaveHolder, "new", m_new),
+        FIELD(SurvivalSaveHolder, "locked", m_locked),
         FIELD(SurvivalSaveHolder, "completed", m_completed),
     };
     return fields;
@@ -79,6 +80,7 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     SetShown(m_createButton, !isVillage && !m_slot.IsForSale());
     SetShown(m_new, !isVillage && !m_slot.IsForSale());
     SetShown(m_buyButton, m_slot.IsForSale());
+    SetShown(m_locked, m_slot.IsForSale());
     for (const Ref<SceneObject>& part : {m_leaderboardButton, m_deleteButton, m_milestoneButton})
         SetShown(part, isVillage);
     SetShown(m_completed, isOver);

@@ -27,6 +27,7 @@ std::span<const Field> SurvivalScenarioCard::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(SurvivalScenarioCard, "name", m_name),
+        FIELD(SurvivalScenarioCard, "description", m_description),
         FIELD(SurvivalScenarioCard, "unlockText", m_unlockText),
         FIELD(SurvivalScenarioCard, "picture", m_picture),
         FIELD(SurvivalScenarioCard, "trophy", m_trophy),
@@ -65,6 +66,7 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     SetShown(m_trophy, best > 0);
     if (m_trophy)
         m_trophy->colour = TrophyColour(best);
+    SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));
     SetText(m_unlockText, !isLocked ? "" : Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
         Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));
 }

@@ -2,7 +2,6 @@
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Localisation.h"
 #include "villagers/Villager.h"
 
 #include <set>
@@ -45,18 +44,14 @@ std::set<std::string> ObjectsOfTheIslands()
             if (!objects.contains(name.AsText()))
                 ContentCheck::Fault(planFile, id, "no island has " + name.AsText());
         };
-        const auto findMessage = [&](const std::string& message) {
-            if (!message.empty() && Localisation::Translate(message).empty())
-                ContentCheck::Fault(planFile, id, "there is no text " + message);
-        };
-        findMessage(plan["messageId"].AsText());
+        ContentCheck::NeedsText(planFile, id, plan["messageId"].AsText());
         for (const Json& step : plan["steps"].Items())
         {
             if (const std::string action = step["action"].AsText(); !Words::Has(action))
                 ContentCheck::Fault(planFile, id, "villagers know no step " + action);
             if (const std::string& thing = step["extra"].AsText(); step["action"].AsText() == "carry" && !thing.empty() && !Sprite::Exists(thing))
                 ContentCheck::Fault(planFile, id, "there is no picture of " + thing + " in somebody's hands");
-            findMessage(step["messageId"].AsText());
+            ContentCheck::NeedsText(planFile, id, step["messageId"].AsText());
             if (step["intObject"].IsText())
                 findObject(step["intObject"]);
             for (const Json& name : step["randomObject"].Items())

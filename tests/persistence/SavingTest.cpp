@@ -178,6 +178,16 @@ TEST_F(Saving, VillageComesBackAsItWas)
     EXPECT_EQ(GameSave::GetResearchState("farming"), 2);
 }
 
+TEST_F(Saving, WhatIsChangedWithoutAVillageIsNobodys)
+{
+    GameSave::Villagers().SetObject(std::make_shared<VillagerSave>());
+    GameSave::InteractiveObjects().SetObject(std::make_shared<FirePitSave>());
+    SaveController::ForceSave();
+    Wait(1);
+    EXPECT_FALSE(client->stored.contains("villagers_000"));
+    EXPECT_FALSE(client->stored.contains("intObjects_000"));
+}
+
 TEST_F(Saving, NobodyIsLostInALargeVillage)
 {
     OpenVillage();

@@ -94,6 +94,28 @@ TEST_F(Sound, BusyVoicesKeepTheirSound)
     EXPECT_EQ(SoundController::Play("nonsense"), nullptr);
 }
 
+TEST_F(Sound, TheSlidersCountWhetherOrNotTheClipWasThere)
+{
+    Define("drop");
+    DefineMusic("song");
+    for (const auto& sound : DataStorage::Audios().def)
+        sound->ForcePreLoad = false;
+    Begin();
+    SoundController::SetSFXVolume(0.5f);
+    SoundController::SetMusicVolume(0.5f);
+    for (const char* clip : {"missing", "there"})
+    {
+        const SoundSource* drop = SoundController::Play("drop");
+        const SoundSource* song = SoundController::PlayMusic("song");
+        Pass(0.02);
+        EXPECT_EQ(drop->Output().Volume(), 0.5f) << clip;
+        EXPECT_EQ(song->Output().Volume(), 0.5f) << clip;
+        SoundController::StopAllSFX();
+        SoundController::StopAllMusic();
+        Pass(0.02);
+    }
+}
+
 TEST_F(Sound, TheWorldFadesWithDistance)
 {
     Define("a");

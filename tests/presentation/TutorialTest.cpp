@@ -235,15 +235,19 @@ TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)
 
 TEST_F(Tutorials, LetThePlayerBeWhoDoesSomethingElse)
 {
-    Define("test", R"("triggerType":"auto","patience":20)", R"({"complete":"time:18"},{"complete":"flag:a"})");
+    Define("test", R"("triggerType":"auto","patience":20)", R"({"complete":"time:18"},{"type":"PassiveMessage","action":"go","complete":"flag:a"},{"type":"Give","action":"TP_5"})");
     Begin();
     Wait(25);
     EXPECT_EQ(Step(), 1) << "each step has its own time";
     Wait(100);
     EXPECT_EQ(Step(), 1) << "nobody was there";
     Tap();
+    Wait(1);
+    EXPECT_TRUE(IsOn("Message/Replay"));
     Wait(10);
     EXPECT_TRUE(GameSave::TutorialCompleted("test"));
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "what was promised is lost";
+    EXPECT_FALSE(IsOn("Message/Replay")) << "an errand that is over can be read again";
 }
 
 TEST_F(Tutorials, GiveAllTheirPresentsAtOnce)

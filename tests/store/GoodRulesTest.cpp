@@ -1,5 +1,7 @@
 #include "store/GoodRules.h"
 
+#include "data/DataStorage.h"
+#include "data/JsonDefinitions.h"
 #include "data/StoreItemDefinition.h"
 #include "foundation/RunningGame.h"
 #include "persistence/GameSave.h"
@@ -47,6 +49,17 @@ TEST_F(Goods, NobodyBuysWhatWouldBeOfNoUse)
         EXPECT_EQ(GoodRules::WhyNot(Good(row.good)), row.whyNot) << row.good << " with " << row.count << " " << row.owned;
     }
     EXPECT_EQ(GoodRules::WhyNot(Good("PotionHealth")), "Store_OnlyInVillage") << "nobody would drink it";
+}
+
+TEST_F(Goods, NobodyPaysForWhatWouldBeLost)
+{
+    DataStorage::MainControl().CurrenciesMaximum["LS"] = 1000;
+    StoreItemDefinition good = Good("");
+    good.rewards["LS"] = 600;
+    GameSave::SetCurrency("LS", 400);
+    EXPECT_EQ(GoodRules::WhyNot(good), "");
+    GameSave::SetCurrency("LS", 401);
+    EXPECT_EQ(GoodRules::WhyNot(good), "Store_NoRoom");
 }
 
 TEST_F(Goods, SquirrelsComeOneAfterTheOther)

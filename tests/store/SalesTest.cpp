@@ -69,3 +69,17 @@ TEST_F(RunningSales, WhatThePlayerOwnsMayEndASale)
     }
     EXPECT_FALSE(Runs());
 }
+
+TEST_F(RunningSales, WhoUsesUpWhatEndedASmallSaleHasNoneAgain)
+{
+    sale->saleData.invalidWithAnyItems = {"PotionHealth"};
+    sale->saleData.isMini = true;
+    Sales::BeginByLink(sale->id);
+    EXPECT_TRUE(Runs());
+    auto potion = std::make_shared<ServerInventoryItem>();
+    potion->ItemId = "PotionHealth";
+    GameSave::ServerInventory().push_back(std::move(potion));
+    Sales::MarkGoods();
+    GameSave::ServerInventory().clear();
+    EXPECT_FALSE(Runs());
+}

@@ -130,7 +130,8 @@ void Controls::NotePlace(std::string_view text)
     if (!ImGui::IsItemVisible())
         return;
     const ImVec2 low = ImGui::GetItemRectMin(), high = ImGui::GetItemRectMax();
-    s_places.push_back({TextLayout::WithoutMarkUp(std::string(text)), {(low.x + high.x) / 2, (low.y + high.y) / 2}});
+    // What tells controls of one name apart isn't shown.
+    s_places.push_back({TextLayout::WithoutMarkUp(std::string(text.substr(0, text.find("##")))), {(low.x + high.x) / 2, (low.y + high.y) / 2}});
 }
 
 void Controls::ForgetPlaces()
@@ -175,7 +176,7 @@ bool Controls::Button(std::string_view text, bool isUsable)
 bool Controls::Check(std::string_view text, bool& value)
 {
     const bool changed = ImGui::Checkbox(std::string(text).c_str(), &value);
-    NotePlace(text.substr(0, text.find("##")));
+    NotePlace(text);
     return changed;
 }
 
@@ -236,12 +237,12 @@ bool Controls::Choice(std::string_view label, int& index, std::span<const std::s
     return changed;
 }
 
-bool Controls::Slide(std::string_view label, float& value, float from, float to)
+bool Controls::Slide(std::string_view id, std::string_view text, float& value, float from, float to)
 {
-    DrawRuns(label);
+    Text(text);
     ImGui::SetNextItemWidth(-1);
-    const bool changed = ImGui::SliderFloat(Named(label).c_str(), &value, from, to, "");
-    NotePlace(label);
+    const bool changed = ImGui::SliderFloat(Named(id).c_str(), &value, from, to, "");
+    NotePlace(id);
     return changed;
 }
 

@@ -31,7 +31,8 @@ enum class Content
 // The label stands before the field. True for each change of the text.
 bool Field(std::string_view label, std::string& text, Content content = Content::Free, bool isUsable = true);
 bool Choice(std::string_view label, int& index, std::span<const std::string> options);
-bool Slide(std::string_view label, float& value, float from, float to);
+// The text above it may change while it is moved, the identifier may not.
+bool Slide(std::string_view id, std::string_view text, float& value, float from, float to);
 void Meter(float part);
 // Fills a rectangle of the window; see ToolLayer::PlaceOf.
 void Show(std::shared_ptr<Texture> picture, const Rect& place);

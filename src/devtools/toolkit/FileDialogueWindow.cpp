@@ -102,7 +102,8 @@ void FileDialogueWindow::DoAction()
         const bool canRise = last != std::string::npos && m_currentPath.find('/') != last && IsReadableFolder(m_currentPath.substr(0, last));
         next = canRise ? m_currentPath.substr(0, last) : m_currentPath;
     }
-    if (m_file == up || std::filesystem::is_directory(next))
+    std::error_code unknown;
+    if (m_file == up || std::filesystem::is_directory(next, unknown))
     {
         m_currentPath = next;
         m_file.clear();

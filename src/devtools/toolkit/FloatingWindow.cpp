@@ -141,6 +141,14 @@ void FloatingWindow::CheckBound()
     m_rect->SetAnchoredPosition({bounded(now.position.x, now.size.x, room.x), -bounded(-now.position.y, now.size.y, room.y)});
 }
 
+void FloatingWindow::FitSize()
+{
+    if (!m_holder)
+        return;
+    const Vector2 room = m_holder->Size(), own = m_rect->Size();
+    SetSize({std::min(own.x, room.x), std::min(own.y, room.y)});
+}
+
 void FloatingWindow::CheckInnerBounds()
 {
     for (FloatingWindow* window : GetWindows())
@@ -311,6 +319,7 @@ void FloatingWindow::Toggle(bool skipAnimation)
     if (m_closed)
     {
         Object().SetActive(true);
+        FitSize();
         if (m_defaultCentered && !skipAnimation)
             CenterWindow();
     }
@@ -590,7 +599,8 @@ void FloatingWindow::Draw(ToolLayer& layer)
         ImGui::SetNextWindowPos({shade.x, shade.y});
         ImGui::SetNextWindowSize({shade.width, shade.height});
         ImGui::SetNextWindowBgAlpha(0);
-        ImGui::Begin(fmt::format("Shade {}", static_cast<const void*>(this)).c_str(), nullptr, flags | ImGuiWindowFlags_NoInputs);
+        // It takes the pointer from the controls below, as the blanket does from their windows.
+        ImGui::Begin(fmt::format("Shade {}", static_cast<const void*>(this)).c_str(), nullptr, flags);
         ImGui::GetWindowDrawList()->PushClipRectFullScreen();
         ImGui::GetWindowDrawList()->AddRectFilled({shade.x, shade.y}, {shade.x + shade.width, shade.y + shade.height}, IM_COL32(0, 0, 0, 128));
         ImGui::GetWindowDrawList()->PopClipRect();
@@ -605,7 +615,10 @@ void FloatingWindow::Draw(ToolLayer& layer)
         if (!m_minimized)
         {
             ImGui::Separator();
+            // What a small window can't show scrolls, below the title.
+            ImGui::BeginChild("Content");
             DrawContent();
+            ImGui::EndChild();
         }
         if (m_resizable && !m_maximized && !m_minimized)
         {

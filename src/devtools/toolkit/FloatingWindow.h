@@ -38,6 +38,7 @@ public:
     void BringToFocus();
     void ForceAttention(bool active); // nothing else can be touched meanwhile
     void CheckBound();                // a part stays inside the holder
+    void FitSize();                   // no larger than the holder
     void UpdateState();
     void UpdateStateRecursively();
 

@@ -107,6 +107,15 @@ bool ToolLayer::HoldsControl()
     return context.ActiveId && context.ActiveIdWindow && context.ActiveId != context.ActiveIdWindow->MoveId;
 }
 
+bool ToolLayer::OnCancel()
+{
+    const bool hasList = !ImGui::GetCurrentContext()->OpenPopupStack.empty();
+    if (hasList)
+        ImGui::ClosePopupToLevel(0, false);
+    // The field takes its own text back when the key reaches it.
+    return hasList || ImGui::GetIO().WantTextInput;
+}
+
 void ToolLayer::TakeInput()
 {
     ImGuiIO& io = ImGui::GetIO();

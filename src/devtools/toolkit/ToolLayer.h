@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Drawable.h"
+#include "engine/ui/PointerEvents.h"
 
 #include <deque>
 
@@ -12,7 +13,7 @@ class FloatingWindow;
 // Draws the developers' windows over everything else. Where they are and which lies on top the scene says:
 // each is a component of its own, see FloatingWindow. What stands in them is drawn by Dear ImGui, to which
 // this class brings pointer, wheel and keys, and whose triangles it brings to the painter.
-class ToolLayer final : public Drawable
+class ToolLayer final : public Drawable, public ISelect, public ICancel
 {
 public:
     ToolLayer();
@@ -30,6 +31,9 @@ public:
     void Awake() override;
     void LateUpdate() override;
     void Paint(Painter& painter) override;
+    void OnSelect() override {}
+    void OnDeselect() override {}
+    bool OnCancel() override; // a list that hangs out of its window, or what is being typed
 
 private:
     void TakeInput();

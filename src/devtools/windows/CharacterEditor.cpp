@@ -219,7 +219,7 @@ void CharacterEditor::DrawContent()
     if (Controls::Button("Perfect"))
         MakePerfect();
     Controls::SameLine();
-    if (Controls::Button(m_creationMode ? "Create villager" : "Apply"))
+    if (Controls::Button(m_creationMode ? "Create villager" : "Apply", GameSave::CurrentVillage() != nullptr))
         Apply();
     const Controls::List values("Villager");
     Controls::Text(fmt::format("ID: {}", m_currentSave ? std::to_string(m_currentSave->id) : "n/a"));

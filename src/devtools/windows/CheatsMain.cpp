@@ -93,7 +93,7 @@ Routine CheatsMain::WaitForSave(Ref<Scopix::AlertWindow> alert)
 
 void CheatsMain::SkipTutorial()
 {
-    Tutorial::TutorialController::ForceCleanAll();
+    Tutorial::TutorialController::SkipTutorial();
 }
 
 void CheatsMain::TriggerCrack()
@@ -174,6 +174,12 @@ void CheatsMain::HandleScale(float scale)
         {
             layer->SetLocalScale({scale, scale, 1});
             LayoutRect::On(*layer)->SetAnchors(row.anchorMin, row.anchorMax);
+            for (Scopix::FloatingWindow* window : GetParentWindows())
+                if (window->Showing())
+                {
+                    window->FitSize();
+                    window->CenterWindow();
+                }
         }
 }
 

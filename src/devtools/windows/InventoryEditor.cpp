@@ -29,8 +29,9 @@ std::optional<int> ToWhole(const std::string& text)
 
 std::string InventoryEditor::InventoryItemEntry::Name() const
 {
-    const bool isNew = type.empty() || id.empty();
-    return fmt::format("{} x{}", isNew ? "<color=yellow>new item</color>" : Utils::Localize(Utils::FirstLetterToUpper(type) + "_" + id), count);
+    if (type.empty() || id.empty())
+        return "<color=yellow>new item</color>";
+    return fmt::format("{} x{}", Utils::Localize(Utils::FirstLetterToUpper(type) + "_" + id), count);
 }
 
 void InventoryEditor::Refresh()
@@ -125,7 +126,7 @@ void InventoryEditor::DrawContent()
     if (Controls::Button("Delete", m_current < m_entries.size()))
         HandleDelete(m_current);
     Controls::SameLine();
-    if (Controls::Button("Apply"))
+    if (Controls::Button("Apply", GameSave::CurrentVillage() != nullptr))
         Apply();
     InventoryItemEntry nothing;
     const bool isChosen = m_current < m_entries.size();

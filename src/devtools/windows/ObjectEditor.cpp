@@ -59,7 +59,8 @@ void ObjectEditor::Apply()
             records.RemoveObjectByKey(id);
     }
     for (const auto& entry : m_entries)
-        if (std::exchange(entry->updated, false))
+        // What has no identifier yet waits for one.
+        if (!entry->baseSave->id.empty() && std::exchange(entry->updated, false))
             RecordEdits::Store(*entry->baseSave);
 }
 
@@ -122,7 +123,7 @@ void ObjectEditor::DrawContent()
     if (Controls::Button("Add"))
         HandleAddItem();
     Controls::SameLine();
-    if (Controls::Button("Apply"))
+    if (Controls::Button("Apply", GameSave::CurrentVillage() != nullptr))
         Apply();
     {
         constexpr float listWidth = 220;

@@ -11,6 +11,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/LoadingControl.h"
 #include "foundation/ProgressTracking.h"
+#include "liveops/AnalyticSystem.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "screen/NewCraftingElementMenu.h"
 #include "villagers/MausoleumMenu.h"
@@ -29,7 +30,10 @@ void LanguagePicker::DrawContent()
 {
     const std::vector<std::string> languages = Localisation::Languages();
     int current = static_cast<int>(std::find(languages.begin(), languages.end(), Localisation::Language()) - languages.begin());
-    if (!Controls::Choice("Language", current, languages))
+    std::vector<std::string> options;
+    for (const std::string& language : languages)
+        options.push_back(fmt::format("{} {}", Localisation::LanguageCode(language), language));
+    if (!Controls::Choice("Language", current, options))
         return;
     Localisation::SetLanguage(languages[static_cast<size_t>(current)]);
     SetShowing(false);
@@ -94,8 +98,9 @@ void DebugLoadingWindow::DrawContent()
     text += fmt::format("Loading: {}\n", ProgressTracking::GetProgress(true));
     const auto flag = [](bool value) { return value ? "True" : "False"; };
     if (const GameScreen* screen = GameSystem::ActiveGameControl(); screen && screen->GameScene() == GameScenes::LOADING)
-        text += fmt::format("Load halted: {}\nHQ Detected: {}\nPath Loaded: {}\nAnalytics Initialized: {}", flag(LoadingControl::LoadHalted()),
-            flag(LoadingControl::HQDetected()), flag(LoadingControl::PathCompleted()), flag(LoadingControl::AnalyticInit()));
+        text += fmt::format("Load halted: {}\nHQ Detected: {}\nPath Loaded: {}\nAnalytics Initialized: {}\nServices Checked: {}\nFlags Fetched: {}",
+            flag(LoadingControl::LoadHalted()), flag(LoadingControl::HQDetected()), flag(LoadingControl::PathCompleted()),
+            flag(LoadingControl::AnalyticInit()), flag(AnalyticSystem::ServicesChecked()), flag(AnalyticSystem::FlagsFetched()));
     for (const BaseProgressTracker* tracker : ProgressTracking::GetQuerries())
         text += fmt::format("\n{} {}", tracker->Progress(), tracker->CurrentJob());
     Controls::Text(text);

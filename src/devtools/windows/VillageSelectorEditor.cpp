@@ -9,11 +9,9 @@
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
-#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
-#include "screen/GameController.h"
 #include "world/MapController.h"
 
 REGISTER_COMPONENT(VillageSelectorEditor);
@@ -84,10 +82,7 @@ void VillageSelectorEditor::Load()
     if (screen->GameScene() == GameScenes::GAME)
         GameControlAccess::GotoMenu(false);
     else if (screen->GameScene() == GameScenes::MENU)
-    {
-        GameController::SetVillagePrefix(m_names[m_current]);
-        GameControlAccess::GotoGame();
-    }
+        GameControlAccess::GotoVillage(m_names[m_current]);
 }
 
 void VillageSelectorEditor::DrawContent()
@@ -125,15 +120,9 @@ void ChapterPicker::HandleOpening()
     m_pick = GameSave::IslandGeneric().chapter - 1;
 }
 
-void ChapterPicker::SetChapter(int chapter)
-{
-    GameSave::IslandGeneric().chapter = chapter;
-    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
-}
-
 void ChapterPicker::HardSet()
 {
-    SetChapter(m_pick + 1);
+    GameSave::IslandGeneric().SetChapter(m_pick + 1);
     EventManager::Game::OnVillagePrep(true);
     MapController::Unload();
     MapController::SetupSearch();
@@ -143,7 +132,7 @@ void ChapterPicker::HardSet()
 void ChapterPicker::SoftSet()
 {
     const int before = GameSave::IslandGeneric().chapter;
-    SetChapter(m_pick + 1);
+    GameSave::IslandGeneric().SetChapter(m_pick + 1);
     EventManager::Game::OnVillageNewChapter(m_pick + 1, before);
     EventManager::Game::OnVillagePrep(false);
     SetShowing(false);
@@ -169,7 +158,8 @@ void ChapterPicker::DrawContent()
 {
     Controls::Text(fmt::format("Chapter {}", GameSave::IslandGeneric().chapter));
     Controls::Choice("Pick", m_pick, m_options);
-    const bool isListed = m_pick >= 0 && m_pick < static_cast<int>(m_options.size());
+    // Without a village there is nothing that could be in a chapter.
+    const bool isListed = GameSave::CurrentVillage() && m_pick >= 0 && m_pick < static_cast<int>(m_options.size());
     if (Controls::Button("Hard set", isListed))
         HardSet();
     Controls::SameLine();

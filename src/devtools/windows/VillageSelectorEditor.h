@@ -39,7 +39,6 @@ protected:
     void DrawContent() override;
 
 private:
-    static void SetChapter(int chapter);
     std::vector<std::string> m_options;
     int m_pick = 0; // chapters count from 1
 };

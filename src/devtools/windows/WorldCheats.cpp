@@ -32,8 +32,8 @@ void WeatherEditor::Apply()
 
 void WeatherEditor::DrawContent()
 {
-    Controls::Slide(fmt::format("Rain: {}%", m_rain), m_rain, 0, 1);
-    Controls::Slide(fmt::format("Volcano: {}%", m_volcano), m_volcano, 0, 1);
+    Controls::Slide("Rain", fmt::format("Rain: {}%", m_rain), m_rain, 0, 1);
+    Controls::Slide("Volcano", fmt::format("Volcano: {}%", m_volcano), m_volcano, 0, 1);
     if (Controls::Button("Apply"))
         Apply();
     Controls::SameLine();
@@ -82,7 +82,7 @@ void SpeedEditor::HandleOpening()
 void SpeedEditor::DrawContent()
 {
     Controls::Text(Label());
-    if (Controls::Slide("Slower, faster", m_position, 0, 1))
+    if (Controls::Slide("Speed of the game", "Slower, faster", m_position, 0, 1))
         HandlePercentage(m_position);
     if (Controls::Button("Reset"))
         ResetSpeed();

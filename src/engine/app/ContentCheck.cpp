@@ -1,6 +1,8 @@
 #include "engine/app/ContentCheck.h"
 
 #include "engine/core/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Localisation.h"
 
 #include <cstdio>
 #include <fmt/format.h>
@@ -34,6 +36,18 @@ bool ContentCheck::Register(std::function<void()> check)
 void ContentCheck::Fault(std::string_view file, std::string_view where, std::string_view fault)
 {
     s_faults.insert(fmt::format("{}: {}: {}", file, where, fault));
+}
+
+void ContentCheck::NeedsPicture(std::string_view file, std::string_view where, const std::string& sprite)
+{
+    if (!sprite.empty() && !Sprite::Exists(sprite))
+        Fault(file, where, "there is no picture " + sprite);
+}
+
+void ContentCheck::NeedsText(std::string_view file, std::string_view where, const std::string& key)
+{
+    if (!key.empty() && Localisation::Translate(key).empty())
+        Fault(file, where, "there is no text " + key);
 }
 
 int ContentCheck::Run()

@@ -8,8 +8,7 @@
 //
 //     [[maybe_unused]] static const bool checked = ContentCheck::Register([] {
 //         for (const Recipe& recipe : Recipes())
-//             if (!Sprite::Exists(recipe.icon))
-//                 ContentCheck::Fault("crafting.csv", recipe.id, "there is no sprite " + recipe.icon);
+//             ContentCheck::NeedsPicture("crafting.csv", recipe.id, recipe.icon);
 //     });
 class ContentCheck
 {
@@ -17,6 +16,9 @@ public:
     static bool Register(std::function<void()> check);
     // `where`: the row or object.
     static void Fault(std::string_view file, std::string_view where, std::string_view fault);
+    // An empty name asks for nothing.
+    static void NeedsPicture(std::string_view file, std::string_view where, const std::string& sprite);
+    static void NeedsText(std::string_view file, std::string_view where, const std::string& key);
 
     // Runs all checks, prints the faults one a line, and answers the exit code.
     static int Run();

@@ -3,7 +3,6 @@
 #include "data/CsvDefinitions.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
-#include "engine/draw/Sprite.h"
 #include "foundation/Utils.h"
 #include "presentation/cutscene/CutsceneDefinition.h"
 #include "presentation/cutscene/DialogueLine.h"
@@ -14,16 +13,10 @@ namespace
 {
 using Cast = std::map<std::string, std::shared_ptr<CharacterDefinition>>;
 
-void NeedsPicture(const std::string& story, const std::string& picture)
-{
-    if (!picture.empty() && !Sprite::Exists(picture))
-        ContentCheck::Fault(story, "", "there is no picture " + picture);
-}
-
 void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
 {
-    NeedsPicture(story, node.background.id);
-    NeedsPicture(story, node.secondaryBackground.id);
+    ContentCheck::NeedsPicture(story, "", node.background.id);
+    ContentCheck::NeedsPicture(story, "", node.secondaryBackground.id);
     for (const CutsceneCharacterDefinition& character : node.characters)
     {
         const auto known = cast.find(character.id);
@@ -31,12 +24,11 @@ void CheckNode(const std::string& story, const NodeDefinition& node, const Cast&
             ContentCheck::Fault(story, "", "nobody is called " + character.id);
         else if (known->second->spine)
             continue;
-        NeedsPicture(story, character.id + (character.expression.empty() ? "" : "-" + character.expression));
+        ContentCheck::NeedsPicture(story, "", character.id + (character.expression.empty() ? "" : "-" + character.expression));
     }
-    if (!Utils::CanLocalize(node.dialogue.id))
-        ContentCheck::Fault(story, "", "there is no text " + node.dialogue.id);
+    ContentCheck::NeedsText(story, "", node.dialogue.id);
     for (const DialogueLine::Item& item : DialogueLine::Parse(Utils::Localize(node.dialogue.id)).items)
-        NeedsPicture(story, item.id);
+        ContentCheck::NeedsPicture(story, "", item.id);
 }
 }
 

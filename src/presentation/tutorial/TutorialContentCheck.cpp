@@ -56,12 +56,13 @@ void Check(const std::string& tutorial, int number, const TutorialStepDefinition
     for (const std::string& target : targets)
         if (!names.Has(target))
             ContentCheck::Fault("Tutorials", where, "there is no target " + target);
+    if (!step.window.empty() && !Assets::Read(fmt::format("templates/menus/{}.json", step.window)))
+        ContentCheck::Fault("Tutorials", where, "there is no menu " + step.window);
     if (!step.type.ends_with("Message") || step.type == "HideMessage")
         return;
     if (!Sprite::Exists(step.speaker))
         ContentCheck::Fault("Tutorials", where, "there is no picture of the speaker " + step.speaker);
-    if (const std::string text = fmt::format("Tutorial_{}_{}", tutorial, number); !Utils::CanLocalize(text))
-        ContentCheck::Fault("Tutorials", where, "there is no text " + text);
+    ContentCheck::NeedsText("Tutorials", where, fmt::format("Tutorial_{}_{}", tutorial, number));
 }
 
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {

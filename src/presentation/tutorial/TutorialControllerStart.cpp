@@ -25,11 +25,14 @@ bool IsHeldOffNow(const TutorialDefinition& definition)
     return Tutorial::HoldsAnyNow(definition.haltOnStates) || !Tutorial::AllowsAllNow(definition.allowedStates);
 }
 
-// The step that a running tutorial has come to must not begin now.
-bool IsStepHeldOff(const TutorialDefinition& definition, const TutorialSave& progress)
+// The step that it has come to must not begin now.
+bool IsStepHeldOff(const TutorialDefinition& definition, const TutorialSave* progress)
 {
-    const size_t step = static_cast<size_t>(progress.step);
-    return step < definition.steps.size() && Tutorial::HoldsAnyNow(definition.steps[step]->haltOnStates);
+    const size_t number = progress ? static_cast<size_t>(progress->step) : 0;
+    if (number >= definition.steps.size())
+        return false;
+    const TutorialStepDefinition& step = *definition.steps[number];
+    return !Tutorial::IsMenuShown(step.window) || (progress && Tutorial::HoldsAnyNow(step.haltOnStates));
 }
 
 bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
@@ -85,9 +88,9 @@ std::vector<std::string> TutorialController::Resume()
     {
         const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
         if (!record->active || record->done || !definition || HasTutorial(record->id)
-            || (AfflictionController::Exists() && !IsForSurvival(record->id)))
+            || AfflictionController::Exists() != IsForSurvival(record->id))
             continue;
-        if (IsStepHeldOff(*definition, *record) || IsHeldOffNow(*definition))
+        if (IsStepHeldOff(*definition, record.get()) || IsHeldOffNow(*definition))
             halted.push_back(record->id);
         else
             TutorialInstance::CreateInstance(record->id, *this);
@@ -104,7 +107,7 @@ bool TutorialController::CanPerformTutorial(const TutorialDefinition& definition
     if (id.find("Survival_") != id.npos && !isCompleted)
         return true;
     const std::shared_ptr<TutorialSave> progress = GameSave::GetTutorial(id);
-    if (isCompleted || !VillageInPlay::prefix.empty() || (progress && progress->active && IsStepHeldOff(definition, *progress))
+    if (isCompleted || !VillageInPlay::prefix.empty() || IsStepHeldOff(definition, progress && progress->active ? progress.get() : nullptr)
         || IsHeldOffNow(definition))
         return false;
     const auto isActiveSoon = [&](const std::string& other) { return Contains(aboutToTrigger, other) || TutorialActive(other); };

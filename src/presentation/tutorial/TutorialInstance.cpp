@@ -9,7 +9,9 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
+#include "presentation/tutorial/TutorialStates.h"
 #include "world/CameraController.h"
 
 using Tutorial::StepComplete;
@@ -105,6 +107,9 @@ void TutorialInstance::Save()
 void TutorialInstance::ProcessUpdate()
 {
     const auto self = shared_from_this();
+    // Words about a window mean nothing without it.
+    if (const auto step = CurrentStep(); step && !IsMenuShown(step->window))
+        return Halt();
     const float seconds = Time::UnscaledDeltaTime();
     if (m_awaited.time > 0)
     {
@@ -113,7 +118,7 @@ void TutorialInstance::ProcessUpdate()
     }
     AdvanceSearches();
     if (m_patience > 0 && m_controller && m_controller->IsPlayerThere() && (m_patience -= seconds) <= 0)
-        ForceComplete();
+        GiveUp();
 }
 
 // Carries out the present step and waits for what it asks for.
@@ -159,6 +164,16 @@ void TutorialInstance::ForceProcessStep(int upTo)
 }
 
 // ---- Ending
+
+// The player does other things, and gets what was still promised.
+void TutorialInstance::GiveUp()
+{
+    const std::shared_ptr<TutorialDefinition> definition = m_definition;
+    const size_t next = static_cast<size_t>(StepNumber()) + 1;
+    ForceComplete();
+    for (size_t number = next; definition && number < definition->steps.size(); ++number)
+        GiveReward(*definition->steps[number]);
+}
 
 void TutorialInstance::Finish()
 {
@@ -274,6 +289,5 @@ void TutorialInstance::HandleGameStateChanged(GameState state, bool active)
     if (VillageInPlay::prefix == m_definition->villageId && !Contains(m_definition->haltOnStates, name)
         && !Contains(step->haltOnStates, name))
         return;
-    ReportHalt();
-    Unregister();
+    Halt();
 }

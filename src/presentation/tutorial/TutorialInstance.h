@@ -64,11 +64,12 @@ private:
     void FallSilent(bool fromPlan);
     void ReleaseTargets();
     void ReleaseEverything();
-    void ReportHalt() const;
+    void Halt(); // until a later check finds that it may go on
 
     // ---- What a step waits for
     void Proceed();
     void CheckStepCompletion();
+    void GiveUp();
     void Finish();
     void CountAsDone();
     void Leave();

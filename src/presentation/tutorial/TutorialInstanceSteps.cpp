@@ -52,11 +52,8 @@ void TutorialInstance::ProcessStep(int number, bool catchUp)
     if (number < 0 || number >= StepCount())
         return DebugTool::LogError("Can't sub-process step {} for tutorial {}", number, ID());
     const std::shared_ptr<TutorialStepDefinition> step = m_definition->steps[static_cast<size_t>(number)];
-    if (!catchUp && HoldsAnyNow(step->haltOnStates))
-    {
-        ReportHalt();
-        return Unregister();
-    }
+    if (!catchUp && (HoldsAnyNow(step->haltOnStates) || !IsMenuShown(step->window)))
+        return Halt();
     RequestTargets(step);
     LockAsAsked(*step);
     if (!catchUp)
@@ -163,7 +160,7 @@ void TutorialInstance::AimCamera(const SceneObject& target, const TutorialStepDe
 
 // ---- Halts
 
-void TutorialInstance::ReportHalt() const
+void TutorialInstance::Halt()
 {
     // Named by the event that the tutorial would have ended with.
     std::string step = Utils::ToUpper(ID()) + "_COMPLETE";
@@ -172,4 +169,5 @@ void TutorialInstance::ReportHalt() const
             step = definition->action;
     AnalyticSystem::ReportEvent("HFSG.TUTORIAL.TUTORIAL_HALT",
         {{"tutorialStepId", step}, {"gameState", fmt::format("{}", fmt::join(CurrentStates(), ","))}});
+    Unregister();
 }

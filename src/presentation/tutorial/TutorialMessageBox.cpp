@@ -132,6 +132,14 @@ void TutorialMessageBox::DismissMessage(bool fromPlan)
         m_replayable = {};
 }
 
+void TutorialMessageBox::Forget(const std::string& tutorial)
+{
+    if (HasMessageOf(tutorial))
+        DismissMessage(true);
+    else if (m_replayable.tutorial == tutorial)
+        m_replayable = {};
+}
+
 Routine TutorialMessageBox::Dismiss()
 {
     co_await NextFrame();

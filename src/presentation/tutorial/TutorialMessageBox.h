@@ -18,6 +18,7 @@ public:
     void SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce);
     // `fromPlan` forgets what could be heard again.
     void DismissMessage(bool fromPlan);
+    void Forget(const std::string& tutorial); // which says nothing more
     void ReplayMessage();
     // A finger came down. Only a message that has come to rest can be closed.
     void HandleDismiss();

@@ -9,4 +9,6 @@ std::vector<std::string> CurrentStates(); // never empty
 bool HoldsAnyNow(const std::vector<std::string>& states);
 // An empty list allows everything.
 bool AllowsAllNow(const std::vector<std::string>& states);
+// No name stands for none that is needed.
+bool IsMenuShown(const std::string& name);
 }

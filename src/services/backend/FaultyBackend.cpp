@@ -22,7 +22,7 @@ FaultyBackend& FaultyBackend::Wrap()
 
 namespace
 {
-// "refuse LoginWithDevice", "lose all", "delay 20", "title shutdownGP true", "full", "sound".
+// "refuse LoginWithDevice", "deny PurchaseItem", "lose all", "delay 20", "title shutdownGP true", "full", "sound".
 void Arrange(std::string_view argument)
 {
     std::istringstream words{std::string(argument)};
@@ -40,10 +40,12 @@ void Arrange(std::string_view argument)
         for (const char* write : {"UpdateUserData", "UpdateStatistics", "UpdateUserCurrency"})
             line.refuse[write] = BackendError::StorageFull;
     else if (name.empty())
-        throw Driver::Failure("the backend can \"refuse\", \"lose\" or \"lose-answer\" a request by its name or \"all\", \"delay\" by seconds, "
+        throw Driver::Failure("the backend can \"refuse\", \"deny\", \"lose\" or \"lose-answer\" a request by its name or \"all\", \"delay\" by seconds, "
                               "say another \"title\" KEY VALUE, have its disk \"full\", or be \"sound\" again");
     else if (fault == "refuse")
         line.refuse[name] = BackendError::ServiceUnavailable;
+    else if (fault == "deny")
+        line.refuse[name] = BackendError::BadRequest;
     else if (fault == "lose")
         line.lose.insert(name);
     else if (fault == "lose-answer")

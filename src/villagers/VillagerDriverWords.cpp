@@ -40,6 +40,19 @@ Villager* YoungestHelper()
     return youngest;
 }
 
+bool HasFreeHands(const Villager& one) { return one.IsHealthy() && !one.IsSick() && one.GetCarryingBabies().empty(); }
+
+Villager* NearestTo(std::string_view object)
+{
+    const SceneObject* place = Driver::FindObject(object);
+    const auto way = [place](const Villager& one) { return Distance(Vector2(one.Object().Position()), Vector2(place->Position())); };
+    Villager* nearest = nullptr;
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (place && one && one->IsAlive() && one->Age() >= GameSettings::ageAdult && HasFreeHands(*one) && (!nearest || way(*one) < way(*nearest)))
+            nearest = one.Get();
+    return nearest;
+}
+
 // "research", or "research2" for the next best; "adult" for any; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
@@ -57,7 +70,7 @@ Villager* BestAt(std::string_view skill)
         if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
             people.push_back(one.Get());
     std::ranges::stable_sort(people, std::greater(), [skill, isAny](const Villager* one) {
-        return std::pair(one->IsHealthy() && !one->IsSick() && one->GetCarryingBabies().empty(), isAny ? 0 : one->GetSkill(skill));
+        return std::pair(HasFreeHands(*one), isAny ? 0 : one->GetSkill(skill));
     });
     return place <= people.size() ? people[place - 1] : nullptr;
 }
@@ -74,6 +87,8 @@ Villager* WhichVillager(std::string_view digits)
         return FirstWho(&Villager::IsChief);
     if (roster && digits == "child")
         return YoungestHelper();
+    if (constexpr std::string_view near = "near:"; roster && digits.starts_with(near))
+        return NearestTo(digits.substr(near.size()));
     if (roster && !digits.empty() && std::isalpha(static_cast<unsigned char>(digits.front())))
         return BestAt(digits);
     int number = -1;
@@ -109,8 +124,8 @@ constexpr Word words[] = {
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
-    {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
     {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
+    {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},
 };

@@ -31,8 +31,6 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr const char* giftScript = "Deeplinking";
-
 void SendBoatOff()
 {
     if (TradeBoat* boat = IslandExtension::GetTargetType<TradeBoat>())
@@ -193,7 +191,7 @@ void TradeHolder::DoTrade()
         return Pay();
     if (def->uniqueAward && GameSave::GetServerInventoryItemCount(def->award) > 0)
         return ClearTrade();
-    RequestStoreItem();
+    StartRoutine(FetchAward());
 }
 
 void TradeHolder::Pay()
@@ -218,51 +216,37 @@ void TradeHolder::Pay()
 
 // ---- Rewards that the backend gives
 
-void TradeHolder::RequestStoreItem()
+Routine TradeHolder::FetchAward()
 {
     m_awaitsAnswer = true;
     UpdateView();
     AdPop::Show("AP_UpdateProfile");
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &TradeHolder::HandleAnswer);
-    StartRoutine(WaitForAnswer());
-    EventManager::Cloud::OnCloudScriptRequest(giftScript, Json(def->award));
+    co_await m_gift.Ask(def->award);
+    EndWaiting();
+    if (m_gift.IsGranted())
+        ClearTrade();
+    else
+        ReturnItems();
 }
 
-void TradeHolder::HandleAnswer(const std::string& function, const Json& result)
+void TradeHolder::EndWaiting()
 {
-    if (!m_awaitsAnswer || function != giftScript || result["deeplink"].AsText() != def->award)
-        return;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &TradeHolder::HandleAnswer);
-    AdPop::Hide();
-    if (!result["itemgranted"].AsBool())
-        return ReturnItems();
     m_awaitsAnswer = false;
-    ClearTrade();
-}
-
-Routine TradeHolder::WaitForAnswer()
-{
-    co_await RealSeconds(20);
-    if (!m_awaitsAnswer)
-        co_return;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &TradeHolder::HandleAnswer);
     AdPop::Hide();
-    ReturnItems();
 }
 
 void TradeHolder::ReturnItems()
 {
-    m_awaitsAnswer = false;
     for (const auto& [item, count] : CountItems(*def))
         GameSave::GainItem(item, "resource", count);
     UpdateView();
 }
 
-void TradeHolder::OnDestroy()
+void TradeHolder::OnDisable()
 {
     if (!m_awaitsAnswer)
         return;
-    AdPop::Hide();
+    EndWaiting();
     ReturnItems();
 }
 

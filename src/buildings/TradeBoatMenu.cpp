@@ -8,6 +8,7 @@
 #include "data/StoreItemDefinition.h"
 #include "data/TradeDefinitions.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
@@ -200,10 +201,8 @@ void TradeHolder::Pay()
     if (def->award.size() == 2)
     {
         GameSave::GainCurrency(def->award, amount, "Trade_" + def->id, rewardSprite ? &rewardSprite->Object() : nullptr);
-        std::string banner = def->award;
-        std::transform(banner.begin(), banner.end(), banner.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
         if (amount > 0 && !TutorialController::AnyTutorialActive())
-            RewardMenu::ShowReward(true, banner, amount);
+            RewardMenu::ShowReward(true, ToLower(def->award), amount);
     }
     else
     {

@@ -4,6 +4,7 @@
 #include "data/StoreItemDefinition.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/Localisation.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
@@ -139,7 +140,7 @@ Routine CollectionDisplay::ClaimTotem()
     Init(m_collectionDef);
     if (!m_totem.IsGranted())
         co_return;
-    const std::string name = Utils::ReplaceAll(Utils::ToUpper(m_collectionDef->id), " ", "_");
+    const std::string name = ReplaceAll(Utils::ToUpper(m_collectionDef->id), " ", "_");
     AnalyticSystem::ReportEvent("HFSG.COLLECTIBLES.COLLECTION_" + name + "_COMPLETED", "reward", m_collectionDef->totem);
     CollectionsMenu::CollectionComplete();
 }

@@ -366,9 +366,7 @@ NECKLACES = {
 
 # Collections
 
-def feather(p, colour, tip, glowing=False):
-    if glowing:
-        glow(p, 2, -4, 28, "#ff8a3d", 0.7)
+def feather(p, colour, tip):
     p.blob([(-15, 21), (-17, 4), (-5, -17), (17, -28), (16, -8), (2, 12)], p.box(tone(tip, 0.2), colour, tone(colour, -0.25)))
     p.blob([(4, -20), (17, -28), (16, -10), (8, -8)], tip, 0.9)
     p.line([(-21, 28), (-8, 8), (13, -24)], tone(colour, 0.65), 2.2)
@@ -473,7 +471,7 @@ def locket(p):
 
 COLLECTIONS = {
     "conch": conch, "starfish": starfish, "sanddollar": sandDollar, "nautilus": nautilus, "gullfeather": lambda p: feather(p, "#f2f5f8", "#8fa3b0"), "parrotfeather": lambda p: feather(p, "#4fb04a", "#f0b33c"),
-    "heronfeather": lambda p: feather(p, "#7f9fc8", "#3f4a78"), "emberfeather": lambda p: feather(p, "#e8583a", GLOW, True), "bottle": bottleMail, "compass": compass, "coin": coin, "locket": locket,
+    "heronfeather": lambda p: feather(p, "#7f9fc8", "#3f4a78"), "emberfeather": lambda p: feather(p, "#e8583a", GLOW), "bottle": bottleMail, "compass": compass, "coin": coin, "locket": locket,
     "sunmask": lambda p: mask(p, "sun"), "moonmask": lambda p: mask(p, "moon"), "seamask": lambda p: mask(p, "sea"), "firemask": lambda p: mask(p, "fire"),
 }
 

@@ -97,10 +97,15 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
+// "the docks": "2.5 hours: the docks", for scripts that tell how long their parts take.
+std::string TellPart(std::string_view name)
+{
+    return fmt::format("{:6.1f} hours: {}", (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours(), name);
+}
+
+[[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
     && Driver::Answer("unsolved", [](std::string_view chapter) { return std::to_string(GameSave::CheckPuzzleLeftForChapter(std::atoi(std::string(chapter).c_str()))); })
     && Driver::Answer("research", [](std::string_view skill) { return std::to_string(GameSave::GetResearchState(std::string(skill))); })
-    && Driver::Answer("age", [](std::string_view) { return fmt::format("{:.2f}", (GameSystem::GetGameDateTime() - GameSave::VillageStartedDate()).TotalDays()); })
     && Driver::Answer("item", [](std::string_view id) { return std::to_string(GameSave::GetItemCount(std::string(id))); })
     && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))

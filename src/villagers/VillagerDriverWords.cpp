@@ -53,7 +53,7 @@ Villager* NearestTo(std::string_view object)
     return nearest;
 }
 
-// "research", or "research2" for the next best; the healthy whose arms are free come first.
+// "research", or "research2" for the next best; "adult" for any; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
     size_t place = 1;
@@ -62,13 +62,16 @@ Villager* BestAt(std::string_view skill)
         place = static_cast<size_t>(skill.back() - '0');
         skill.remove_suffix(1);
     }
-    if (place == 0 || !FindField(SkillSet::Fields(), skill))
+    const bool isAny = skill == "adult";
+    if (place == 0 || !(isAny || FindField(SkillSet::Fields(), skill)))
         return nullptr;
     std::vector<Villager*> people;
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
         if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
             people.push_back(one.Get());
-    std::ranges::stable_sort(people, std::greater(), [skill](const Villager* one) { return std::pair(HasFreeHands(*one), one->GetSkill(skill)); });
+    std::ranges::stable_sort(people, std::greater(), [skill, isAny](const Villager* one) {
+        return std::pair(HasFreeHands(*one), isAny ? 0 : one->GetSkill(skill));
+    });
     return place <= people.size() ? people[place - 1] : nullptr;
 }
 
@@ -121,8 +124,8 @@ constexpr Word words[] = {
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
-    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
+    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},
 };

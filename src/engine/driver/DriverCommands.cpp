@@ -313,18 +313,22 @@ bool DriverScript::Lift(const std::string& target)
         return false;
     }
     Grasp(target);
-    constexpr int steps = 10;
-    constexpr float away = 200, near = 120;
-    const Vector2 from = Input::PointerPosition();
-    const Vector2 way{from.x < Screen::Size().x / 2 ? away : -away, 0};
-    for (int i = 1; i <= steps; ++i)
-    {
-        Input::PushMove(0, from + way * (static_cast<float>(i) / steps));
-        Frame();
-    }
-    Frames(5);
-    const std::optional<Vector2> place = DriverTargets::PlaceOf(target);
-    if (place && Distance(*place, Input::PointerPosition()) < near)
+    const auto pull = [this](Vector2 way) {
+        constexpr int steps = 10;
+        const Vector2 from = Input::PointerPosition();
+        for (int i = 1; i <= steps; ++i)
+        {
+            Input::PushMove(0, from + way * (static_cast<float>(i) / steps));
+            Frame();
+        }
+        Frames(5);
+    };
+    constexpr float aside = 150, up = 60;
+    pull({Input::PointerPosition().x < Screen::Size().x / 2 ? aside : -aside, 0});
+    const std::optional<Vector2> before = DriverTargets::PlaceOf(target);
+    pull({0, up});
+    const std::optional<Vector2> after = DriverTargets::PlaceOf(target);
+    if (before && after && std::abs(after->y - before->y - up) < up / 2)
         return true;
     Release({});
     return false;

@@ -4,7 +4,6 @@
 
 #include "engine/math/Vector.h"
 
-#include <map>
 #include <optional>
 #include <span>
 #include <vector>
@@ -77,7 +76,6 @@ private:
     const GameProgram& m_game;
     AppOptions m_options;
     bool m_running = false;
-    std::map<int, int> m_rounds; // that were played, by the line that ends them
     std::optional<Vector2> m_grasped; // where on the screen it stood
     double m_secondsPerFrame = 0; // none: as fast as a window draws
     std::vector<std::string> m_given; // for the next start

@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <fmt/ranges.h>
 #include <map>
-#include <span>
 
 namespace
 {
@@ -107,38 +106,19 @@ private:
             lines.push_back(line);
     }
 
-    // A program that starts anew forgets which round it was in.
-    static bool StartsAnew(std::span<const ScriptLine> block)
-    {
-        return std::ranges::any_of(block, [](const ScriptLine& line) {
-            const Words words = SplitWords(line.text);
-            return !words.empty() && (words[0] == "close" || words[0] == "kill" || words[0] == "away");
-        });
-    }
-
-    // The condition begins with "while" or "if"; without one, every round is played. Rounds in which the program
-    // starts anew are written out.
+    // The condition begins with "while" or "if"; without one, every round is played.
     void ReadRounds(int times, const Words& condition, const ScriptLine& line, const Lines& block)
     {
-        std::vector<size_t> checks;
-        for (int round = 0; round < times; ++round)
-        {
-            const size_t begin = lines.size();
-            if (condition.size() > 1)
-            {
-                checks.push_back(begin);
-                lines.push_back({line.file, line.number, fmt::format("{}", fmt::join(condition.begin() + 1, condition.end(), " "))});
-            }
-            Read(block);
-            if (times > 1 && !StartsAnew(std::span(lines).subspan(begin)))
-            {
-                const int back = static_cast<int>(lines.size() - begin) + 1;
-                lines.push_back({.file = line.file, .number = line.number, .back = back, .rounds = times});
-                break;
-            }
-        }
-        for (const size_t check : checks)
-            lines[check].skipped = static_cast<int>(lines.size() - check) - 1;
+        if (times <= 0)
+            return;
+        const size_t begin = lines.size();
+        if (condition.size() > 1)
+            lines.push_back({line.file, line.number, fmt::format("{}", fmt::join(condition.begin() + 1, condition.end(), " "))});
+        Read(block);
+        if (times > 1)
+            lines.push_back({.file = line.file, .number = line.number, .back = static_cast<int>(lines.size() - begin) + 1, .rounds = times});
+        if (condition.size() > 1)
+            lines[begin].skipped = static_cast<int>(lines.size() - begin) - 1;
     }
 
     void ReadOwnWord(const OwnWord& own, const Words& words)

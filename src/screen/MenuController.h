@@ -50,6 +50,7 @@ private:
     void ShowAnim(MenuBase* menu, const MenuParameters& parameters, bool endOfQueue);
     void SetCurrent(MenuBase* menu, MenuParameters parameters);
     void TakeNextFromQueue();
+    void Forget(MenuBase* menu);
     bool IsQueued(const MenuBase* menu) const;
     bool ComesBack(const MenuBase* menu) const { return m_current == menu || IsQueued(menu); }
 

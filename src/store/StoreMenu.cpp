@@ -68,6 +68,9 @@ namespace
 constexpr const char* frontPage = "storeFront";
 constexpr float cardWidth = 206, cardSpacing = 14;
 
+// A small sale is a matter of some hours.
+bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
+
 // Pages that the makers choose from afar; all other goods stay where the catalogue has them.
 void PlaceTunedGoods()
 {
@@ -166,7 +169,7 @@ std::vector<StoreMenu::Good> StoreMenu::GoodsOn(const std::string& page) const
     if (page == frontPage)
     {
         for (const auto& sale : Sales::Running())
-            if (const Good offer = Sales::Offer(*sale); offer && (sale->saleData.specialPriority > 0 || sale->saleData.isMini))
+            if (const Good offer = Sales::Offer(*sale); offer && (sale->saleData.specialPriority > 0 || HasBadge(*sale)))
                 goods.push_back(offer);
     }
     else
@@ -227,7 +230,7 @@ void StoreMenu::ShowFront()
     std::ranges::stable_sort(goods, {}, priority);
     const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
     m_promotion = first == goods.end() ? nullptr : *first;
-    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && good->saleInfo->saleData.isMini; });
+    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && HasBadge(*good->saleInfo); });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
     SetShown(m_noOffers, !m_promotion);

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <malloc.h>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -92,6 +93,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
     static constexpr size_t any = SIZE_MAX;
     static constexpr Command commands[] = {
         {"start", 0, 2, &S::Start, false},
+        {"saved", 1, 1, &S::Saved, false},
         {"tools", 0, 0, &S::Tools, false},
         {"close", 0, 0, &S::Close},
         {"kill", 0, 0, &S::Kill},
@@ -132,6 +134,16 @@ void DriverScript::Start(const Words& words)
     if (words.size() > (fresh ? 1 : 0))
         m_options.scene = words.back();
     StartGame();
+}
+
+// The next start finds what somebody else has played.
+void DriverScript::Saved(const Words& words)
+{
+    std::error_code problem;
+    if (!m_running && DataFolder::Empty(m_options.dataFolder))
+        std::filesystem::copy(std::filesystem::path(m_options.script).parent_path() / words[0], m_options.dataFolder, problem);
+    if (m_running || problem)
+        throw Driver::Failure(m_running ? "the game runs already" : problem.message());
 }
 
 // As with --tools, from the next start on.

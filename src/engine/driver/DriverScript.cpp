@@ -81,7 +81,8 @@ int DriverScript::Run()
         AudioOutput::Open();
 
     // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
-    if (m_options.ownsDataFolder && !has("given file ") && !has("given backend "))
+    static constexpr const char* spoils[] = {"given file ", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
+    if (m_options.ownsDataFolder && std::ranges::none_of(spoils, has))
         Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;

@@ -43,6 +43,7 @@ private:
     void StartGame();
 
     void Start(const Words& words);
+    void Saved(const Words& words);
     void Tools(const Words& words);
     void Close(const Words& words);
     void Kill(const Words& words);

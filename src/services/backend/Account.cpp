@@ -267,6 +267,11 @@ bool Account::Once(std::string_view name)
     return m_database.Run("INSERT OR IGNORE INTO granted VALUES (?, ?)", m_id, name) > 0;
 }
 
+void Account::ForgetDeeds()
+{
+    m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, deeds);
+}
+
 void Account::GrantDiscount(std::string_view itemId, float percentage)
 {
     m_database.Run("INSERT INTO discount VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET hundredths = max(hundredths, ?3)", m_id, itemId,

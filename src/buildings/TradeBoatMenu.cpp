@@ -70,7 +70,7 @@ void TradeItem::Setup(const std::string& item, int count, bool isLocked, bool is
     if (m_image)
     {
         m_image->SetSprite(AssetLoader::TryToGetSprite(def->sprite));
-        m_image->colour = isLocked ? Colour{0, 0, 0, 1} : Colour::White();
+        m_image->colour = isLocked ? Colour{0, 0, 0, 0.4f} : Colour::White();
     }
     SetText(m_count, isLocked ? "" : Utils::Localize("Trade_ItemCount", {std::to_string(GameSave::GetItemCount(item)), std::to_string(count)}));
     SetText(m_name, isLocked ? "" : Utils::Localize(def->name.empty() ? "Resource_" + item : def->name));

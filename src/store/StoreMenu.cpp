@@ -273,6 +273,8 @@ void StoreMenu::Buy(const Good& good)
 
 void StoreMenu::HandleBought(const StoreItemDefinition& good)
 {
+    // An offer that was paid for with real money is what the player came for.
+    const bool isDone = good.currency == "RM" && m_special && m_special->IsOpen();
     if (m_special)
         m_special->Close();
     // What lives on the island bears its name in small letters there.
@@ -280,7 +282,7 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     const InteractiveObject* newcomer = Island::GetTarget(name);
     const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
-    if (newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
+    if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
     if (newcomer)
         CameraController::SetTarget(newcomer->Object().Position());

@@ -124,6 +124,7 @@ constexpr Word words[] = {
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
+    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},

@@ -5,7 +5,7 @@
 #include "buildings/RepairSite.h"
 #include "data/DataStorage.h"
 #include "data/ObjectRequirements.h"
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"
@@ -200,6 +200,21 @@ void BaseAffliction::EndSolved(const std::string& solution)
 {
     AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.AFFLICTION_END", {{"solutionID", solution}, {"length", HoursSinceStart()}});
     m_afflictionController.EndSolved();
+}
+
+BaseAffliction::Work BaseAffliction::NextWork() const
+{
+    Work work;
+    AnyOpenStep("", [&work](const Open& open) {
+        if (open.step->count < 1)
+            return false;
+        work = {std::min(*open.done, open.step->count), open.step->count};
+        // What is built counts its pieces itself.
+        if (const auto* structure = dynamic_cast<const AfflictionStructure*>(Island::GetInteractiveObjectFromId(open.step->objectId)))
+            work = {structure->GetCount(), structure->GetAmountToComplete()};
+        return true;
+    });
+    return work;
 }
 
 // ---- Recipes and places

@@ -1,4 +1,5 @@
 // For driver scripts: a building on which the village has already worked.
+#include "buildings/MixingTable.h"
 #include "engine/driver/Driver.h"
 #include "world/Island.h"
 
@@ -15,5 +16,14 @@ void Build(std::string_view words)
         building->AdvanceState(nullptr);
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("built", Build);
+// Those in which something can be mixed now, or "done": out of which something can be taken.
+std::string CountBowls(std::string_view which)
+{
+    int count = 0;
+    for (int id = 0; id < MixingTable::count; ++id)
+        count += which == "done" ? MixingTable(id).IsDone() : MixingTable(id).IsBought() && !MixingTable(id).IsStarted();
+    return std::to_string(count);
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("built", Build) && Driver::Answer("bowls", CountBowls);
 }

@@ -69,7 +69,10 @@ std::string SourceOf(const std::string& item)
     if (const auto recipe = DataStorage::GetCraftingFromCombination(item))
         return Utils::Localize("Crafting_Combine_Text", {Ingredients(recipe->items)});
     const auto* spot = Island::GetInteractibleObjectGeneratingResource(item);
-    const std::string source = spot ? spot->Identifier() : item == "firefly_resource" ? "firefly" : GrowsInGarden(item) ? "garden" : "";
+    // Charcoal lies among the stones of every rock.
+    static const std::map<std::string, std::string> others{{"firefly_resource", "firefly"}, {"charcoal_resource", "minerockb"}};
+    const auto other = others.find(item);
+    const std::string source = spot ? spot->Identifier() : other != others.end() ? other->second : GrowsInGarden(item) ? "garden" : "";
     return source.empty() ? Utils::Localize("Crafting_CantGather") : Utils::Localize("Crafting_GatherFrom", {Utils::Localize(source)});
 }
 

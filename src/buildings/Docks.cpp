@@ -144,7 +144,9 @@ void DockWood::HandleGive(Villager*, const std::string& item)
 std::string DockWood::DecidePlan(Villager*, Refusal& refusal, bool)
 {
     refusal = {};
-    return fmt::format("dockWood{}", docks ? docks->GetWoodTotal() - VillagerInteractingCount() + 1 : 0);
+    // Others may have taken the last piece while the villager walked.
+    const int piece = docks ? docks->GetWoodTotal() - VillagerInteractingCount() + 1 : 0;
+    return piece > 0 ? fmt::format("dockWood{}", piece) : "";
 }
 
 bool DockWood::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)

@@ -118,9 +118,14 @@ std::string RepairSite::DescribeState()
     return Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(percent)});
 }
 
-void RepairSite::TouchStart(GameInputControl* handler)
+void RepairSite::ReportState()
 {
     if (const std::string state = DescribeState(); !state.empty())
         Report(state);
+}
+
+void RepairSite::TouchStart(GameInputControl* handler)
+{
+    ReportState();
     InteractiveObject::TouchStart(handler);
 }

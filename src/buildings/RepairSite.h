@@ -27,6 +27,7 @@ public:
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    void ReportState(); // to the player; nothing when there is nothing to do
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;
@@ -78,7 +79,7 @@ protected:
 
 private:
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
-    std::string DescribeState(); // for the player; empty when there is nothing to do
+    std::string DescribeState(); // empty when there is nothing to do
     void ShowStage(int stage);
     void LiftTint();
     void ReportStep();

@@ -37,6 +37,7 @@ std::span<const Field> TutorialDefinition::Fields()
         FIELD(TutorialDefinition, "triggerType", triggerType).Key("trigger type"),
         FIELD(TutorialDefinition, "triggerFrom", triggerFrom).Key("trigger from"),
         FIELD(TutorialDefinition, "forcedInteraction", forcedInteraction).Key("forced interaction"),
+        FIELD(TutorialDefinition, "delay", delay).Key("delay"),
         FIELD(TutorialDefinition, "patience", patience).Key("patience"),
         FIELD(TutorialDefinition, "steps", steps).Key("steps", SheetLayout::Flush),
     };

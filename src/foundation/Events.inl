@@ -42,8 +42,8 @@ EVENT(Cloud, CurrencyTransactionRequest, OnCurrencyTransactionRequest, const std
 EVENT(Cloud, CurrencyTransactionResponse, OnCurrencyTransactionResponse, const std::string&, bool, int)
 EVENT(Cloud, LeaderboardRequest, OnLeaderboardRequest, const std::string&, int, int)
 EVENT(Cloud, LeaderboardRequestCurrent, OnLeaderboardRequestCurrent, const std::string&)
-EVENT(Cloud, LeaderboardResponse, OnLeaderboardResponse, std::vector<LeaderboardEntry>&)
-EVENT(Cloud, LeaderboardResponseCurrent, OnLeaderboardResponseCurrent, LeaderboardEntry&)
+EVENT(Cloud, LeaderboardResponse, OnLeaderboardResponse, const std::string&, std::vector<LeaderboardEntry>&)
+EVENT(Cloud, LeaderboardResponseCurrent, OnLeaderboardResponseCurrent, const std::string&, LeaderboardEntry&)
 EVENT(Cloud, UsernameSetRequest, OnUsernameSetRequest, const std::string&)
 EVENT(Cloud, UsernameSetResponse, OnUsernameSetResponse, const std::string&)
 EVENT(Cloud, UsernameSetFailed, OnUsernameSetFailed)
@@ -68,7 +68,8 @@ EVENT(Cloud, ItemsPurchased, OnItemsPurchased, std::vector<std::shared_ptr<Serve
 EVENT(Cloud, PurchaseEnded, OnPurchaseEnded, const std::string&, bool)
 EVENT(Cloud, ConsumeItem, OnConsumeItem, std::shared_ptr<ServerInventoryItem>)
 EVENT(Cloud, ItemsConsumed, OnItemsConsumed, std::vector<std::shared_ptr<ServerInventoryItem>>&)
-EVENT(Cloud, AwardItem, OnAwardItem, std::vector<std::string>&)
+// The items, and the deed that they reward: once each. Without a deed they are given whenever somebody asks.
+EVENT(Cloud, AwardItem, OnAwardItem, std::vector<std::string>&, const std::string&)
 EVENT(Cloud, ItemAwarded, OnItemAwarded, std::vector<std::string>&)
 EVENT(Cloud, ServerInventoryUpdated, OnServerInventoryUpdated)
 END_AREA

@@ -1,6 +1,7 @@
 #include "foundation/GameControlAccess.h"
 
 #include "buildings/CraftingMenu.h"
+#include "buildings/RepairSite.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "foundation/EventManager.h"
@@ -120,9 +121,11 @@ void GameControlAccess::IntroCutscene()
 
 void GameControlAccess::OpenCrafting()
 {
-    InteractiveObject* hut = Island::GetTarget("crafthut");
-    if (hut && hut->IsFixed())
-        CraftingMenu::ShowCrafting();
+    auto* hut = dynamic_cast<RepairSite*>(Island::GetTarget("crafthut"));
+    if (!hut)
+        return;
+    // The button stays when an affliction has torn the hut down.
+    hut->IsFixed() ? CraftingMenu::ShowCrafting() : hut->ReportState();
 }
 
 void GameControlAccess::OpenOptions()

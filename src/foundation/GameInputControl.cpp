@@ -81,7 +81,11 @@ void GameInputControl::Update()
 
 Vector2 GameInputControl::FingerInWorld(const Camera& camera)
 {
-    return s_fingerInPicture ? *s_fingerInPicture : camera.ScreenToWorld(Input::PointerPosition());
+    if (s_fingerInPicture)
+        return *s_fingerInPicture;
+    // The pointer may be at its next press already.
+    const auto touches = Input::Touches();
+    return camera.ScreenToWorld(touches.empty() ? Input::PointerPosition() : touches.front().position);
 }
 
 void GameInputControl::Tell(const char* operation)
@@ -92,6 +96,8 @@ void GameInputControl::Tell(const char* operation)
 
 void GameInputControl::BeginTouch(Vector2 position)
 {
+    // The finger lifted and came down again within a frame.
+    CancelInput();
     m_touchInfo = {.touchLoc = position, .lastLoc = position};
     if (IsOverInterface(position))
         return;

@@ -22,6 +22,7 @@ public:
     // The point of the world under the finger, as the camera of the screen sees it. A picture of the world that
     // leads the touch sees it elsewhere.
     static Vector2 FingerInWorld(const Camera& camera);
+    bool HoldsSomething() const { return m_touchInfo.objectDrag; }
     // Ends the running touch without a glide.
     void CancelInput();
 

@@ -118,11 +118,5 @@ void AdCampaignsSave::SetPlayed(const AdCampaignDefinition& definition)
 bool AdCampaignsSave::CountEvent(const AdCampaignDefinition& definition, const std::string& event)
 {
     const auto needed = definition.eventTriggers.find(event);
-    if (needed == definition.eventTriggers.end())
-        return false;
-    AdCampaignSave& record = Campaign(definition.id);
-    if (++record.eventTriggers[event] < needed->second || !FollowsRules(definition))
-        return false;
-    record.eventTriggers.erase(event);
-    return true;
+    return needed != definition.eventTriggers.end() && ++Campaign(definition.id).eventTriggers[event] >= needed->second;
 }

@@ -40,7 +40,7 @@ struct AdCampaignsSave
     // The campaign's own limits; those of all campaigns together are the ad system's.
     bool FollowsRules(const AdCampaignDefinition& definition);
     void SetPlayed(const AdCampaignDefinition& definition);
-    // Whether the event has now happened often enough for the campaign to play.
+    // Whether the event has now happened often enough for the campaign to play; it counts on until it does.
     bool CountEvent(const AdCampaignDefinition& definition, const std::string& event);
     static std::span<const Field> Fields();
 };

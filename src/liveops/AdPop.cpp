@@ -94,11 +94,14 @@ void AdPop::Update()
         m_dotsTime = std::fmod(m_dotsTime + 4 * Time::UnscaledDeltaTime(), 4.0f);
         SetText(dots, std::string(static_cast<size_t>(m_dotsTime) + 1, '.'));
     }
-    if (!m_play || m_play->endsAt == 0 || Time::SinceStartup() < m_play->endsAt)
+    if (!m_play || m_play->endsAt == 0 || Time::UnscaledRunning() < m_play->endsAt)
         return;
     // The backend may have paid all the same.
     if (std::exchange(m_awaitsPayment, false))
+    {
         EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
+        EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
+    }
     End(false);
 }
 
@@ -116,6 +119,7 @@ void AdPop::ShowAd(const std::string& campaign, bool passive, std::function<void
 void AdPop::Ask()
 {
     m_play->endsAt = 0;
+    m_play->hasFailed = false;
     m_message = "AP_LoadingAd";
     SetShowing(!m_play->isPassive);
     VoskoAdEvents::OnPlayAdRequest(std::string(m_play->campaign), MakeExtras());
@@ -143,12 +147,15 @@ void AdPop::HandleCanShow(const std::string& campaign, bool isAvailable, const A
 
 void AdPop::HandleFailed(const std::string& campaign, const std::string& error, const AdExtras& extras)
 {
-    if (!m_play || m_play->campaign != campaign)
+    // The second report of one failure changes nothing: the player has been asked what to do.
+    if (!m_play || m_play->campaign != campaign || std::exchange(m_play->hasFailed, true))
         return;
+    if (m_play->isPassive)
+        return End(false);
     const std::string type = (*extras)["type"].AsText();
     if ((*extras)["failed_by_timeout"].AsText() != "true")
         AnalyticSystem::ReportEvent("HFSG.ADS.AD_FAILED" + Suffix(type), {{"network", (*extras)["network"].AsText()}, {"placement", campaign}, {"error", error}});
-    if (m_play->isPassive || type == "interstitial")
+    if (type == "interstitial")
         return End(false);
     SetShowing(false);
     AlertPop::Show({.id = "AdFail", .title = "AP_AdFail_Title", .message = Utils::Localize("AP_AdFail_Msg", {error}), .buttons = {"AP_Retry", "AP_Nevermind"},
@@ -174,7 +181,7 @@ void AdPop::HandleDismissed(const std::string& campaign, const AdExtras&)
     if (!m_play->isPassive)
         SetShowing(false);
     if (!m_awaitsPayment)
-        m_play->endsAt = Time::SinceStartup() + secondsForLateReward;
+        m_play->endsAt = Time::UnscaledRunning() + secondsForLateReward;
 }
 
 // ---- What it pays
@@ -209,7 +216,7 @@ void AdPop::HandlePlayed(const std::string& campaign, bool wasPlayed, const AdRe
     if (campaign == techPointCampaign && !GameSwrveBridge::techAdRes.useOldStyle)
         request->Set("rewards", Json::Object({{"TP", static_cast<float>(TechPointReward())}}).Dump());
     m_awaitsPayment = true;
-    m_play->endsAt = Time::SinceStartup() + patience;
+    m_play->endsAt = Time::UnscaledRunning() + patience;
     EventManager::Cloud::OnCloudScriptRequest(payingScript, *request);
 }
 
@@ -221,7 +228,7 @@ void AdPop::HandleNotPaid(const std::string& function)
 
 void AdPop::HandlePaid(const std::string& function, const Json& answer)
 {
-    if (function != payingScript || !std::exchange(m_awaitsPayment, false))
+    if (function != payingScript)
         return;
     const std::string error = answer["error"].AsText();
     const bool isPaid = error.empty() && answer["success"].AsBool();
@@ -229,7 +236,9 @@ void AdPop::HandlePaid(const std::string& function, const Json& answer)
         EventManager::Cloud::OnGameServerError("Ad Error", error, answer.Dump());
     if (isPaid)
         Credit(answer);
-    End(isPaid);
+    // One that comes too late is paid for, but nobody waits for it any longer.
+    if (std::exchange(m_awaitsPayment, false))
+        End(isPaid);
     if (isPaid)
         EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
     ReportLimits();
@@ -245,9 +254,10 @@ void AdPop::Credit(const Json& answer)
         bool isOfVillage; // the backend keeps the others, and its next answer brings them
     } currencies[] = {{"LS", "lavastones", lavastones, false}, {"TP", "techpoints", techPoints, true}, {"FD", "food", food, true}};
     std::string reward;
+    const bool isForVillage = GameSave::TakesDelivery(answer); // it may have them already
     for (const auto& currency : currencies)
         for (const auto& [code, value] : answer["currencies"].Members())
-            if (const int amount = value.AsInt(); amount != 0 && Utils::ToUpper(code) == currency.code)
+            if (const int amount = value.AsInt(); amount != 0 && Utils::ToUpper(code) == currency.code && (isForVillage || !currency.isOfVillage))
             {
                 currency.amount += amount;
                 reward += fmt::format(",{}{}", currency.name, amount);

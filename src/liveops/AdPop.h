@@ -37,7 +37,8 @@ private:
         bool isPassive = false;
         std::function<void(bool)> result;
         std::unique_ptr<Quiet> quiet;
-        double endsAt = 0; // of the device, when nothing more is heard; 0: somebody else looks after that
+        double endsAt = 0; // when nothing more is heard; 0: somebody else looks after that
+        bool hasFailed = false;
     };
 
     void SetShowing(bool showing);

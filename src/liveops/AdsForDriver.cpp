@@ -7,22 +7,25 @@ namespace
 void AddTo(const char* file, Json entry)
 {
     Json list = Json::TryParse(Assets::Read(file).value_or("[]"));
+    std::erase_if(list.Items(), [&](const Json& known) { return known["id"] == entry["id"]; });
     list.Add(std::move(entry));
     Assets::Replace(file, list.Dump());
 }
 
-// "ADC004 SlowAdNetwork": before the start. The campaign pays two lavastones.
+// "ADC004 SlowAdNetwork", or "ADC009 TestAdNetwork interstitial": before the start. The campaign pays two lavastones.
 void AddCampaign(std::string_view words)
 {
-    const size_t blank = words.find(' ');
-    if (blank == std::string_view::npos)
+    std::istringstream rest{std::string(words)};
+    std::string id, network, type;
+    rest >> id >> network;
+    if (network.empty())
         throw Driver::Failure("which campaign, and which network has it?");
-    const std::string_view id = words.substr(0, blank), network = words.substr(blank + 1);
+    std::getline(rest >> std::ws, type);
     AddTo("backend/catalogue.json",
-        Json::Object({{"id", "Ad" + std::string(id)}, {"class", "ad"}, {"name", id}, {"currencies", Json::Object({{"LS", 2}})},
-            {"custom", Json::Object({{"id", id}, {"adType", "rewarded video"}, {"useNetworks", Json::List({network})}})}}));
+        Json::Object({{"id", "Ad" + id}, {"class", "ad"}, {"name", id}, {"currencies", Json::Object({{"LS", 2}})},
+            {"custom", Json::Object({{"id", id}, {"adType", type.empty() ? "rewarded video" : type}, {"useNetworks", Json::List({network})}})}}));
     AddTo("GameConfig/adnetworks.json",
-        Json::Object({{"name", network}, {"id", network}, {"active", true}, {"canCacheFromPlay", true}, {"validAdTypes", Json::List({"rewarded video"})},
+        Json::Object({{"name", network}, {"id", network}, {"active", true}, {"canCacheFromPlay", true}, {"validAdTypes", Json::List({"rewarded video", "interstitial"})},
             {"platforms", Json::List({"google play"})}, {"arguments", Json::Object({{"time_to_succeed", "6"}})}}));
 }
 

@@ -111,6 +111,7 @@ void MediationAdNetwork::HandleReport(const AdMediation::Report& report)
         about->Set("reward_amount", std::to_string(report.amount));
         return TellSuccess(about);
     case Happening::Displayed:
+        return TellShown();
     case Happening::Clicked:
         return;
     }

@@ -14,6 +14,7 @@ REGISTER_COMPONENT(VoskoAdSystem);
 
 namespace
 {
+constexpr double patience = 20; // seconds, with the backend
 constexpr auto unknownCampaign = "Need a campaign id to be able to track.";
 
 template <class Network>
@@ -141,7 +142,8 @@ int VoskoAdSystem::SecondsToWait(const AdCampaignDefinition& campaign) const
         if (network)
             last = std::max(last, network->LastPlayed(campaign.id));
     const double since = (Time::UniversalNow() - last).TotalSeconds();
-    return since < campaign.invalidateForSeconds ? campaign.invalidateForSeconds - static_cast<int>(since) : 0;
+    // A clock that was set back must not lock a campaign that never waits.
+    return campaign.invalidateForSeconds > 0 && since < campaign.invalidateForSeconds ? campaign.invalidateForSeconds - static_cast<int>(since) : 0;
 }
 
 void VoskoAdSystem::HandleCanShowRequest(const std::string& id, const AdExtras& extra)
@@ -196,7 +198,7 @@ void VoskoAdSystem::HandlePlayRequest(const std::string& id, const AdExtras& ext
 VoskoAdSystem::CanPlayResult VoskoAdSystem::CanPlay(const std::string& id)
 {
     const auto campaign = GetAdCampaignDefinitionByID(id);
-    if (!s_instance || s_control.disableAll || !campaign)
+    if (!s_instance || !s_isLoaded || s_control.disableAll || !campaign)
         return No;
     const auto isReached = [](int count, int limit) { return limit >= 0 && count >= limit; };
     if (campaign->adType == "interstitial")
@@ -235,8 +237,8 @@ void VoskoAdSystem::HandleEvent(const std::string& event, std::map<std::string, 
 {
     const auto campaigns = s_campaigns;
     for (const auto& campaign : campaigns)
-        if (s_save.CountEvent(*campaign, event))
-            Begin(campaign->id, {}, true, true);
+        if (s_save.CountEvent(*campaign, event) && Begin(campaign->id, {}, true, true))
+            s_save.Campaign(campaign->id).eventTriggers.erase(event);
 }
 
 // ---- Playing
@@ -248,7 +250,7 @@ bool VoskoAdSystem::Begin(const std::string& id, const Played& played, bool forc
 {
     const auto campaign = GetAdCampaignDefinitionByID(id);
     // One at a time, so that each answer reaches whoever asked for it.
-    const bool mayPlay = s_instance && campaign && !s_instance->m_isPlaying && (forced ? s_save.FollowsRules(*campaign) : CanPlay(id) == Yes);
+    const bool mayPlay = s_instance && s_isLoaded && campaign && !s_instance->m_isPlaying && (forced ? s_save.FollowsRules(*campaign) : CanPlay(id) == Yes);
     if (mayPlay)
     {
         s_instance->m_isPlaying = true;
@@ -266,8 +268,8 @@ Routine VoskoAdSystem::Play(std::string campaign, bool passive, Played played)
     {
         const AdCover cover("AP_SavingGame");
         const RoutineHandle saving = StartRoutine(SaveController::UntilSaved(false));
-        const double patienceEnds = Time::SinceStartup() + 20;
-        co_await Until([&] { return !saving.IsRunning() || Time::SinceStartup() > patienceEnds; });
+        const double patienceEnds = Time::UnscaledRunning() + patience;
+        co_await Until([&] { return !saving.IsRunning() || Time::UnscaledRunning() > patienceEnds; });
     }
     AdPop::ShowAd(campaign, passive, [self = Ref<VoskoAdSystem>(this), campaign, played](bool watched) {
         if (self)
@@ -289,10 +291,28 @@ void VoskoAdSystem::HandlePlayed(const std::string& id, bool watched, const Play
         for (const std::string& group : shown)
             AssignCampaign(group);
         s_save.SendToSave();
+        StartRoutine(AwaitBalances());
     }
     if (played)
         played(watched);
 }
+
+// What was earned is on the backend and has been asked for. Nobody spends meanwhile what may not be there, and who has
+// a quick backend sees no cover at all.
+Routine VoskoAdSystem::AwaitBalances()
+{
+    constexpr double unnoticed = 0.5; // seconds
+    m_awaitsBalances = true;
+    const ScopedSubscription<VoskoAdSystem, std::map<std::string, int>&> answered(EventManager::Cloud::CurrenciesResponse, this, &VoskoAdSystem::HandleBalances);
+    co_await RealSeconds(unnoticed);
+    if (!m_awaitsBalances || m_isPlaying)
+        co_return;
+    const AdCover cover("AP_UpdateProfile");
+    const double patienceEnds = Time::UnscaledRunning() + patience;
+    co_await Until([&] { return !m_awaitsBalances || Time::UnscaledRunning() > patienceEnds; });
+}
+
+void VoskoAdSystem::HandleBalances(std::map<std::string, int>&) { m_awaitsBalances = false; }
 
 // ---- Groups
 

@@ -71,6 +71,8 @@ private:
     static bool Begin(const std::string& campaign, const Played& played, bool forced, bool passive);
     Routine Play(std::string campaign, bool passive, Played played);
     void HandlePlayed(const std::string& campaign, bool watched, const Played& played);
+    Routine AwaitBalances();
+    void HandleBalances(std::map<std::string, int>& balances);
 
     static inline Ref<VoskoAdSystem> s_instance;
     static inline std::vector<std::shared_ptr<AdCampaignDefinition>> s_campaigns;
@@ -81,4 +83,5 @@ private:
 
     std::vector<Ref<VoskoBaseAdNetwork>> m_networks; // the first asked stand first
     bool m_isPlaying = false;
+    bool m_awaitsBalances = false;
 };

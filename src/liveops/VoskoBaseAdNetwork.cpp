@@ -169,6 +169,13 @@ void VoskoBaseAdNetwork::TellPlaying(const AdExtras& extra)
     StartTimer(m_playTimer, "play_timeout", ad);
 }
 
+void VoskoBaseAdNetwork::TellShown()
+{
+    constexpr double longestAd = 300; // seconds; nobody sits before a picture that never ends
+    if (m_playTimer.at != 0)
+        m_playTimer.at = Time::UnscaledRunning() + longestAd;
+}
+
 // The first report of its end, whether of its success or that it was closed, counts as the play.
 AdExtras VoskoBaseAdNetwork::TakePlayed(const AdExtras& extra)
 {
@@ -257,12 +264,12 @@ void VoskoBaseAdNetwork::StartTimer(TimeOut& timer, const std::string& argument,
     double seconds = 4;
     if (const Json given = Json::TryParse(Argument(argument)); given.IsNumber())
         seconds = given.AsDouble();
-    timer = {seconds == 0 ? 0 : Time::SinceStartup() + seconds, MakeExtras(*extra)};
+    timer = {seconds == 0 ? 0 : Time::UnscaledRunning() + seconds, MakeExtras(*extra)};
 }
 
 void VoskoBaseAdNetwork::Update()
 {
-    const auto isOver = [](TimeOut& timer) { return timer.at != 0 && Time::SinceStartup() >= timer.at && std::exchange(timer.at, 0) != 0; };
+    const auto isOver = [](TimeOut& timer) { return timer.at != 0 && Time::UnscaledRunning() >= timer.at && std::exchange(timer.at, 0) != 0; };
     const auto report = [](const TimeOut& timer, const char* error) {
         const AdExtras extra = CopyWith(*timer.extra, "error", error);
         extra->Set(timedOut, "true");

@@ -44,6 +44,7 @@ protected:
     void TellCached(const AdExtras& extra);
     void TellNotCached(const AdExtras& extra);
     void TellPlaying(const AdExtras& extra);
+    void TellShown(); // it is on the screen: "play_timeout" was for one that never comes
     void TellSuccess(const AdExtras& extra); // watched to its end
     void TellDismissed(const AdExtras& extra); // closed, before or after the success
     void TellFailed(const AdExtras& extra);
@@ -55,7 +56,7 @@ private:
     // Only the newest request can run out of time.
     struct TimeOut
     {
-        double at = 0; // of the device; 0: none
+        double at = 0; // 0: none
         AdExtras extra;
     };
 

@@ -98,7 +98,7 @@ private:
     // ---- Items (PlayFabPurchases.cpp)
     void HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item);
     void HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item);
-    void HandleAwardItem(std::vector<std::string>& items);
+    void HandleAwardItem(std::vector<std::string>& items, const std::string& deed);
     void HandlePurchased(const std::string& function, const Json& result);
     void HandleConsumed(const Json& result);
     void HandleAwarded(const Json& result);

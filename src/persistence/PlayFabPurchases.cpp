@@ -138,9 +138,9 @@ void PlayFabClientPlugin::HandleConsumeItem(std::shared_ptr<ServerInventoryItem>
         EventManager::Cloud::OnCloudScriptRequest("ConsumeItem", Json::Object({{"item", ToJson(*item)}, {"villagePrefix", VillageInPlay::prefix}}));
 }
 
-void PlayFabClientPlugin::HandleAwardItem(std::vector<std::string>& items)
+void PlayFabClientPlugin::HandleAwardItem(std::vector<std::string>& items, const std::string& deed)
 {
-    EventManager::Cloud::OnCloudScriptRequest("AwardItem", Json::Object({{"items", WriteAs(items)}}));
+    EventManager::Cloud::OnCloudScriptRequest("AwardItem", Json::Object({{"items", WriteAs(items)}, {"for", deed}}));
 }
 
 // ---- Replies

@@ -81,17 +81,17 @@ void PlayFabClientPlugin::HandleCurrenciesAndInventoryRequest()
 void PlayFabClientPlugin::HandleLeaderboardRequest(const std::string& statistic, int position, int count)
 {
     Backend::Get().GetLeaderboard(statistic, position, count,
-        Expect<std::vector<LeaderboardRow>>(RequestKind::Leaderboard, 0, [this](const std::vector<LeaderboardRow>& rows) {
+        Expect<std::vector<LeaderboardRow>>(RequestKind::Leaderboard, 0, [this, statistic](const std::vector<LeaderboardRow>& rows) {
             const auto page = std::make_shared<std::vector<LeaderboardEntry>>();
             for (const LeaderboardRow& row : rows)
                 page->emplace_back(ToEntry(row)).loading = true;
             if (page->empty())
-                return EventManager::Cloud::OnLeaderboardResponse(*page);
+                return EventManager::Cloud::OnLeaderboardResponse(statistic, *page);
             // The page is told once, when its last row is complete.
-            const auto rowDone = [page](size_t row) {
+            const auto rowDone = [page, statistic](size_t row) {
                 (*page)[row].loading = false;
                 if (std::ranges::none_of(*page, &LeaderboardEntry::loading))
-                    EventManager::Cloud::OnLeaderboardResponse(*page);
+                    EventManager::Cloud::OnLeaderboardResponse(statistic, *page);
             };
             for (size_t row = 0; row < page->size(); ++row)
                 Backend::Get().GetUserData((*page)[row].uuid, shownToOthers,
@@ -107,14 +107,14 @@ void PlayFabClientPlugin::HandleLeaderboardRequest(const std::string& statistic,
 void PlayFabClientPlugin::HandleLeaderboardRequestCurrent(const std::string& statistic)
 {
     Backend::Get().GetLeaderboardAroundPlayer(statistic, rowsAroundPlayer,
-        Expect<std::vector<LeaderboardRow>>(RequestKind::OwnPlace, 0, [this](const std::vector<LeaderboardRow>& rows) {
+        Expect<std::vector<LeaderboardRow>>(RequestKind::OwnPlace, 0, [this, statistic](const std::vector<LeaderboardRow>& rows) {
             const auto own = std::ranges::find(rows, UUID(), &LeaderboardRow::playerId);
             LeaderboardEntry entry;
             if (own == rows.end())
-                return EventManager::Cloud::OnLeaderboardResponseCurrent(entry);
+                return EventManager::Cloud::OnLeaderboardResponseCurrent(statistic, entry);
             Backend::Get().GetUserData(UUID(), shownToOthers,
-                Expect<std::vector<UserDataRecord>>(RequestKind::ListedPlayer, 0, [entry = ToEntry(*own)](const std::vector<UserDataRecord>&) mutable {
-                    EventManager::Cloud::OnLeaderboardResponseCurrent(entry);
+                Expect<std::vector<UserDataRecord>>(RequestKind::ListedPlayer, 0, [statistic, entry = ToEntry(*own)](const std::vector<UserDataRecord>&) mutable {
+                    EventManager::Cloud::OnLeaderboardResponseCurrent(statistic, entry);
                 }));
         }));
 }

@@ -32,8 +32,8 @@ struct Stage
     ~Stage()
     {
         ShowHud(true);
-        if (menu)
-            MenuController::Hide(menu.Get());
+        // Another menu may have pushed it aside.
+        MenuController::Remove(menu.Get());
     }
     void ShowHud(bool shows) const
     {

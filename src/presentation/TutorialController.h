@@ -97,6 +97,7 @@ private:
     std::vector<std::string> Resume();
     static bool CanPerformTutorial(const TutorialDefinition& definition, const std::vector<std::string>& aboutToTrigger);
     void StartThose(const Definitions& candidates);
+    bool IsDue(const TutorialDefinition& definition);
     void CheckThresholds(const std::string& quantity, float value);
 
     // ---- Targets
@@ -115,6 +116,7 @@ private:
 
     Instances m_tutorials; // in the order of their start
     Definitions m_eventTutorials, m_triggerTutorials, m_autoTutorials, m_otherTutorials;
+    std::map<std::string, double> m_triggered; // by tutorial; real seconds
     std::vector<TargetLock> m_targetLocks;
     float m_untouched = 0; // seconds since the last touch
     int m_blockRequest = 0;

@@ -65,8 +65,10 @@ void Chapter3LeaderboardElement::Ask()
     EventManager::Cloud::OnLeaderboardRequestCurrent(leaderboard);
 }
 
-void Chapter3LeaderboardElement::HandleAnswer(LeaderboardEntry& entry)
+void Chapter3LeaderboardElement::HandleAnswer(const std::string& statistic, LeaderboardEntry& entry)
 {
+    if (statistic != leaderboard)
+        return;
     // Nobody's place: the player hasn't got one yet.
     const bool hasNone = entry.uuid.empty();
     if (!hasNone && entry.uuid != GameSave::UUID())
@@ -123,8 +125,10 @@ void Chapter3Menu::RefreshLeaderboard()
     EventManager::Cloud::OnLeaderboardRequest(leaderboard, m_leaderboardOffset, m_leaderboardSize);
 }
 
-void Chapter3Menu::HandleLeaderboardResponse(std::vector<LeaderboardEntry>& entries)
+void Chapter3Menu::HandleLeaderboardResponse(const std::string& statistic, std::vector<LeaderboardEntry>& entries)
 {
+    if (statistic != leaderboard)
+        return;
     EventManager::Cloud::LeaderboardResponse.Unsubscribe(this, &Chapter3Menu::HandleLeaderboardResponse);
     m_loading = false;
     SetShown(m_loadingText, false);

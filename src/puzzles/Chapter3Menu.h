@@ -17,7 +17,7 @@ public:
 private:
     void Write(const std::string& player, const std::string& rank = "", const std::string& days = "");
     void Ask();
-    void HandleAnswer(LeaderboardEntry& entry);
+    void HandleAnswer(const std::string& statistic, LeaderboardEntry& entry);
 
     bool m_isFilled = false;
     Ref<Label> m_playerLabel, m_rankLabel, m_daysSurvivedLabel;
@@ -38,7 +38,7 @@ public:
 
 private:
     void RefreshLeaderboard();
-    void HandleLeaderboardResponse(std::vector<LeaderboardEntry>& entries);
+    void HandleLeaderboardResponse(const std::string& statistic, std::vector<LeaderboardEntry>& entries);
 
     TemplateRows<Chapter3LeaderboardElement> m_rows;
     int m_leaderboardOffset = 0;

@@ -33,6 +33,7 @@ std::span<const Reading> GroundCrack::Readings()
 {
     static constexpr Reading readings[] = {
         READING(GroundCrack, "last shown", GetLastShown),
+        READING(GroundCrack, "open", CanCollect),
     };
     return readings;
 }

@@ -51,7 +51,9 @@ void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
 
 void PuzzleCompletedMenu::Hiding(bool stillQueued)
 {
-    CutsceneController::PlayCutscene("CS_" + id + "_Finished");
+    // Whoever was only pushed aside, perhaps by this very story, comes back and closes later.
+    if (!stillQueued)
+        CutsceneController::PlayCutscene("CS_" + id + "_Finished");
     MenuBase::Hiding(stillQueued);
     if (m_sprite)
         m_sprite->SetSprite(SpriteRef());

@@ -80,6 +80,17 @@ void Bear::TouchStart(GameInputControl* handler)
         handler->SkipThisObject();
 }
 
+// Both records change in one frame: who closes the game now finds neither the bear nor its pie.
+void Bear::EatPie()
+{
+    if (GetIsAway())
+        return;
+    saveRef->eatenPie = true;
+    if (table)
+        table->PieGivenToBear();
+    Save();
+}
+
 bool Bear::AdvanceState(Villager*)
 {
     if (!pieGiven || !saveRef)
@@ -87,8 +98,7 @@ bool Bear::AdvanceState(Villager*)
     if (myAnim)
         myAnim->SetBool("Back", true);
     SetShown(pie, false);
-    saveRef->eatenPie = true;
-    Save();
+    EatPie();
     return true;
 }
 
@@ -103,10 +113,7 @@ void Bear::Update()
     if (!pieGiven || !saveRef || IsSeen())
         return;
     pieGiven = false;
-    saveRef->eatenPie = true;
-    if (table)
-        table->PieGivenToBear();
-    Save();
+    EatPie();
     UpdateState();
 }
 

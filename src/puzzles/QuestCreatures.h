@@ -29,6 +29,7 @@ public:
     bool GetIsAway() const;
 
 private:
+    void EatPie();
     bool IsSeen() const;
 
     std::shared_ptr<BearSave> saveRef;

@@ -80,8 +80,26 @@ const Ref<SceneObject>& StatueBase::Piece(Part part) const
     return part == partOfA ? partA : part == partOfB ? partB : partC;
 }
 
+// The parts come in any order; each stands on those below it that are there already.
+void StatueBase::StackParts()
+{
+    const std::pair<Part, bool> parts[] = {{partOfA, GetPartA()}, {partOfB, GetPartB()}, {partOfC, GetPartC()}};
+    if (m_heights.empty())
+        for (const auto& [part, isPlaced] : parts)
+            m_heights.push_back(Piece(part) ? Piece(part)->LocalPosition().y : 0);
+    float missing = 0;
+    for (size_t i = 0; i < std::size(parts); ++i)
+    {
+        if (const Ref<SceneObject>& piece = Piece(parts[i].first))
+            piece->SetLocalPosition({piece->LocalPosition().x, m_heights[i] - missing, piece->LocalPosition().z});
+        if (!parts[i].second && i + 1 < m_heights.size())
+            missing += m_heights[i + 1] - m_heights[i];
+    }
+}
+
 void StatueBase::UpdateState()
 {
+    StackParts();
     const bool isRisen = GetRevealed();
     const bool justRises = isRisen && !std::exchange(revealed, isRisen);
     const std::pair<Part, bool> pieces[] = {{partOfA, GetPartA()}, {partOfB, GetPartB()}, {partOfC, GetPartC()}};
@@ -115,6 +133,7 @@ Routine StatueBase::RevealPart(Part part)
         co_await UntilCameraArrives();
         if (!piece)
             co_return;
+        StackParts();
         const Vector3 place = piece->LocalPosition();
         const Vector3 below = place - Vector3{0, 116, 0};
         piece->SetLocalPosition(below);

@@ -70,9 +70,11 @@ private:
     void Place(Part part, bool& placed, DateTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
     Routine RevealPart(Part part);
+    void StackParts();
 
     std::shared_ptr<StatueBaseSave> saveRef;
     bool revealed = false; // has been drawn as risen
+    std::vector<float> m_heights; // of the parts in the whole statue
     Ref<LightningBoltEffect> lightningBolt;
 
     // Set in the scene.

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameInputControl.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
@@ -67,7 +68,9 @@ void GameController::OnUpdate()
     if (m_checkTime >= 1)
     {
         m_checkTime = 0;
-        if (!GameSave::IsSimulating())
+        // A story or a visitor waits until the player has put down whom they hold.
+        const GameInputControl* input = Object().Get<GameInputControl>();
+        if (!GameSave::IsSimulating() && !(input && input->HoldsSomething()))
             RunNextCheck();
     }
     if (m_simulationTime >= GameSettings::SliceSeconds())

@@ -149,8 +149,9 @@ void MenuController::Hide(MenuBase* menu)
         return DebugTool::Log("Can't hide menu without MenuController instance!");
     MenuController& self = *s_instance;
     const Ref<MenuBase> hidden = self.m_current;
-    // Every other menu is closed already, or about to.
-    if (!hidden || (menu && hidden != menu))
+    if (menu && hidden != menu)
+        return self.Forget(menu);
+    if (!hidden)
         return;
     SoundController::PlayEffect("Window Close");
     hidden->SetOpen(false);
@@ -161,17 +162,35 @@ void MenuController::Hide(MenuBase* menu)
     self.Step();
 }
 
+void MenuController::Remove(MenuBase* menu)
+{
+    if (!s_instance || !menu)
+        return;
+    if (s_instance->m_current == menu)
+        return Hide(menu);
+    std::erase_if(s_instance->m_queue, [menu](const MenuBaseQueue& waiting) { return waiting.key == menu; });
+    // One that still closes is removed at the end of that.
+    if (menu->DestroyOnHidden() && s_instance->m_onScreen != menu)
+        menu->Object().Destroy();
+}
+
 void MenuController::ClearQueue()
 {
     if (!s_instance)
         return;
-    MenuController& self = *s_instance;
-    for (const MenuBaseQueue& waiting : std::exchange(self.m_queue, {}))
-        // One that still closes is removed at the end of that.
-        if (waiting.key && waiting.key->DestroyOnHidden() && waiting.key != self.m_current && waiting.key != self.m_onScreen)
-            waiting.key->Object().Destroy();
-    if (self.m_current)
+    while (!s_instance->m_queue.empty())
+        s_instance->Forget(s_instance->m_queue.back().key.Get());
+    if (s_instance->m_current)
         Hide();
+}
+
+// One that was pushed aside doesn't come back.
+void MenuController::Forget(MenuBase* menu)
+{
+    const bool waited = std::erase_if(m_queue, [menu](const MenuBaseQueue& waiting) { return waiting.key == menu; }) > 0;
+    // One that still closes is removed at the end of that.
+    if (waited && menu && menu->DestroyOnHidden() && m_current != menu && m_onScreen != menu)
+        menu->Object().Destroy();
 }
 
 void MenuController::SetCurrent(MenuBase* menu, MenuParameters parameters)

@@ -16,6 +16,7 @@ public:
     static MenuBase* ShowAndGet(const std::string& menuPrefabId, const MenuParameters& parameters = {}, bool endOfQueue = false);
     void ShowMenuFromPrefab(const std::string& menuPrefabId); // for buttons
     static void Hide(MenuBase* menu = nullptr);               // none: the current one
+    static void Remove(MenuBase* menu); // also while it waits behind others
     static void ClearQueue();
 
     static bool IsShowing() { return Current() != nullptr; }
@@ -49,6 +50,7 @@ private:
     void ShowAnim(MenuBase* menu, const MenuParameters& parameters, bool endOfQueue);
     void SetCurrent(MenuBase* menu, MenuParameters parameters);
     void TakeNextFromQueue();
+    void Forget(MenuBase* menu);
     bool IsQueued(const MenuBase* menu) const;
     bool ComesBack(const MenuBase* menu) const { return m_current == menu || IsQueued(menu); }
 

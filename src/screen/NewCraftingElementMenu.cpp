@@ -1,5 +1,6 @@
 #include "screen/NewCraftingElementMenu.h"
 
+#include "data/DataStorage.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
@@ -41,7 +42,7 @@ void NewCraftingElementMenu::Setup()
     if (!newElementGO || bringGOToUI.IsRunning())
         return;
     if (elementName)
-        elementName->SetText(Utils::Localize("Resource_" + id));
+        elementName->SetText(DataStorage::GetNameForID(id));
     if (BoxCollider* collider = newElementGO->Get<BoxCollider>())
         collider->SetEnabled(false);
     bringGOToUI = StartRoutine(BringGOToUI());

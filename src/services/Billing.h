@@ -56,6 +56,7 @@ public:
     virtual void Initialize(Listener& listener, const std::vector<ProductId>& products) = 0;
     virtual void RemoveListener(Listener& listener) = 0;
     virtual const std::vector<Product>& Products() const = 0;
+    // One that is paid and not finished is told again instead.
     virtual void BeginPurchase(const std::string& productId) = 0;
     // The goods are delivered for good.
     virtual void Finish(const Purchase& purchase) = 0;

@@ -13,6 +13,17 @@ namespace
 // In place of a desktop, while a script plays.
 std::string s_lastShown = "none";
 
+bool Run(const char* const* arguments)
+{
+    static std::vector<pid_t> running;
+    std::erase_if(running, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
+    pid_t process = 0;
+    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+        return false;
+    running.push_back(process);
+    return true;
+}
+
 // Each text is an argument of its own, so nothing in it is read as a command or an option.
 void ShowOnDesktop(const Notifications::Notification& notification)
 {
@@ -21,13 +32,13 @@ void ShowOnDesktop(const Notifications::Notification& notification)
         s_lastShown = notification.body;
         return;
     }
-    const char* arguments[] = {"notify-send", "--app-name=Hearthfolk", "--", notification.title.c_str(), notification.body.c_str(), nullptr};
-    static std::vector<pid_t> shown;
-    std::erase_if(shown, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
-    pid_t process = 0;
-    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
-        return Log::WarningOnce("This desktop shows no notifications (notify-send is missing)");
-    shown.push_back(process);
+    const char *title = notification.title.c_str(), *body = notification.body.c_str();
+    const char* const command[] = {"notify-send", "--app-name=Hearthfolk", "--", title, body, nullptr};
+    // Many a desktop that shows notifications lacks that program.
+    const char* const throughBus[] = {"busctl", "--user", "--quiet", "--", "call", "org.freedesktop.Notifications", "/org/freedesktop/Notifications",
+        "org.freedesktop.Notifications", "Notify", "susssasa{sv}i", "Hearthfolk", "0", "", title, body, "0", "0", "-1", nullptr};
+    if (!Run(command) && !Run(throughBus))
+        Log::WarningOnce("This desktop shows no notifications (notify-send and busctl are missing)");
 }
 
 class DesktopNotifications final : public Living, public Notifications

@@ -72,6 +72,9 @@ void SandboxBilling::BeginPurchase(const std::string& productId)
     const auto product = std::find_if(m_products.begin(), m_products.end(), [&](const Product& p) { return p.id == productId; });
     if (product == m_products.end())
         return Fail(productId, "ProductUnavailable");
+    // Nobody pays again for what is paid and not yet delivered.
+    if (const auto paid = std::ranges::find(m_paid, productId, &Purchase::productId); paid != m_paid.end())
+        return Later([this, purchase = *paid] { Tell(purchase); });
     if (!ask)
         return Fail(productId, cancelled);
     Later([this, product = *product] { ask(product, [this, id = product.id](bool confirmed) { Answer(id, confirmed); }); });

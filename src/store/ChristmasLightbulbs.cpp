@@ -174,6 +174,15 @@ void ChristmasLightbulbs::HandleGive(Villager*, const std::string& item)
             ReportPrize(prize, "AWARD");
 }
 
+// Along the tree, as far as it is lit.
+Vector2 ChristmasLightbulbs::GetStandPoint(Villager*)
+{
+    if (standPoints.empty())
+        return {};
+    const float lit = static_cast<float>(GetLightCount() + VillagerInteractingCount()) / static_cast<float>(GetMaxLightCount());
+    return standPoints[static_cast<size_t>(std::nearbyint(std::min(lit, 1.0f) * static_cast<float>(standPoints.size() - 1)))];
+}
+
 void ChristmasLightbulbs::TouchStart(GameInputControl* handler)
 {
     ChristmasEventMenu::ShowMenu();

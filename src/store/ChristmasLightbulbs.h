@@ -46,6 +46,7 @@ public:
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void HandleGive(Villager* source, const std::string& item) override;
+    Vector2 GetStandPoint(Villager* source) override;
     void TouchStart(GameInputControl* handler) override;
     void Update() override;
 

@@ -17,6 +17,7 @@ std::span<const Field> ClothingStoreItem::Fields()
     static constexpr Field fields[] = {
         FIELD(ClothingStoreItem, "card", m_card),
         FIELD(ClothingStoreItem, "holder", m_holder),
+        FIELD(ClothingStoreItem, "covers", m_covers),
         FIELD(ClothingStoreItem, "name", m_name),
         FIELD(ClothingStoreItem, "free", m_free),
         FIELD(ClothingStoreItem, "price", m_price),
@@ -40,6 +41,11 @@ void ClothingStoreItem::Setup(ClothingStoreMenu& menu, const Wardrobe::Offer& of
     m_pieces = Wardrobe::GetPieces(*offer);
     Object().name = offer->id;
     SetText(m_name, CatalogueText(offer->name, offer->locName, offer->id + "_name"));
+    if (m_covers)
+    {
+        const auto type = Wardrobe::TypeOf(m_pieces);
+        m_covers->ShowSprite(type ? fmt::format("Clothing-{}", NameOf(*type)) : "");
+    }
     const bool isOwned = IsOwned();
     SetShown(m_free, isOwned);
     SetShown(m_price, !isOwned);

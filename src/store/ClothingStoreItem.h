@@ -33,7 +33,7 @@ private:
     Ref<ClothingStoreMenu> m_menu;
 
     // Set in the template.
-    Ref<Image> m_card;
+    Ref<Image> m_card, m_covers;
     Ref<SceneObject> m_holder, m_free, m_price;
     Ref<Label> m_name, m_cost;
 };

@@ -19,6 +19,12 @@ std::span<const Field> DailyRewardCrate::Fields()
     return fields;
 }
 
+std::span<const Reading> DailyRewardCrate::Readings()
+{
+    static constexpr Reading readings[] = {READING(DailyRewardCrate, "ashore", IsAshore)};
+    return readings;
+}
+
 void DailyRewardCrate::OnSetup()
 {
     if (m_isActive)

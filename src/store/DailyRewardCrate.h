@@ -16,7 +16,9 @@ public:
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override;
     void InteractionAborted(InteractiveObject* other) override;
+    bool IsAshore() const { return m_isAshore; }
     static std::span<const Field> Fields();
+    static std::span<const Reading> Readings();
 
 private:
     Routine Drift(bool ashore);

@@ -5,6 +5,7 @@
 #include "data/GameSettings.h"
 #include "data/StoreItemDefinition.h"
 #include "engine/core/Component.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -42,7 +43,9 @@ const char* WhyNoTotem(const std::string& totem)
 const char* WhyNoGenerator(const std::string&)
 {
     const bool hasOne = Count("LavastoneGeneratorSmall") + Count("LavastoneGeneratorMedium") + Count("LavastoneGeneratorBig") > 0;
-    return hasOne ? "Store_OneVolcano" : nullptr;
+    if (hasOne)
+        return "Store_OneVolcano";
+    return VillageInPlay::IsSurvival() ? "Store_VolcanoAtHome" : nullptr;
 }
 
 const char* WhyNoPotion(const std::string& potion)

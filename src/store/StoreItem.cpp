@@ -56,9 +56,9 @@ void StoreItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
         m_picture->ShowSprite(PictureOf(*good));
     SetText(m_name, NameOf(*good));
     SetText(m_description, DescriptionOf(*good));
-    ShowMore();
-
     const std::string whyNot = GoodRules::WhyNot(*good);
+    ShowMore(whyNot == "Store_Owned");
+
     SetShown(m_whyNot, !whyNot.empty());
     SetShown(m_price, whyNot.empty());
     if (m_price && whyNot.empty())
@@ -68,10 +68,11 @@ void StoreItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
 }
 
 // Two lines and up to three rows: what a sale adds, or what the good itself has to say.
-void StoreItem::ShowMore()
+void StoreItem::ShowMore(bool isOwned)
 {
     const StoreItemDefinition& good = *m_good;
-    const std::shared_ptr<SalesInfoDefinition> sale = good.saleActive ? good.saleInfo : nullptr;
+    // No sale is of use to who has it already.
+    const std::shared_ptr<SalesInfoDefinition> sale = good.saleActive && !isOwned ? good.saleInfo : nullptr;
     if (m_timer)
         m_timer->Show(sale);
     std::string line1, line2;

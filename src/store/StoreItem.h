@@ -24,7 +24,7 @@ public:
     static std::string PictureOf(const StoreItemDefinition& good);
 
 private:
-    void ShowMore();
+    void ShowMore(bool isOwned);
 
     std::shared_ptr<StoreItemDefinition> m_good;
     TemplateRows<BonusRow> m_rows;

@@ -1,6 +1,7 @@
 #include "store/StoreMenu.h"
 
 #include "data/DataStorage.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutRect.h"
@@ -67,6 +68,9 @@ namespace
 {
 constexpr const char* frontPage = "storeFront";
 constexpr float cardWidth = 206, cardSpacing = 14;
+
+// A small sale is a matter of some hours.
+bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
 
 // Pages that the makers choose from afar; all other goods stay where the catalogue has them.
 void PlaceTunedGoods()
@@ -166,7 +170,7 @@ std::vector<StoreMenu::Good> StoreMenu::GoodsOn(const std::string& page) const
     if (page == frontPage)
     {
         for (const auto& sale : Sales::Running())
-            if (const Good offer = Sales::Offer(*sale); offer && (sale->saleData.specialPriority > 0 || sale->saleData.isMini))
+            if (const Good offer = Sales::Offer(*sale); offer && (sale->saleData.specialPriority > 0 || HasBadge(*sale)))
                 goods.push_back(offer);
     }
     else
@@ -227,7 +231,7 @@ void StoreMenu::ShowFront()
     std::ranges::stable_sort(goods, {}, priority);
     const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
     m_promotion = first == goods.end() ? nullptr : *first;
-    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && good->saleInfo->saleData.isMini; });
+    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && HasBadge(*good->saleInfo); });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
     SetShown(m_noOffers, !m_promotion);
@@ -270,14 +274,14 @@ void StoreMenu::Buy(const Good& good)
 
 void StoreMenu::HandleBought(const StoreItemDefinition& good)
 {
+    // An offer that was paid for with real money is what the player came for.
+    const bool isDone = good.currency == "RM" && m_special && m_special->IsOpen();
     if (m_special)
         m_special->Close();
     // What lives on the island bears its name in small letters there.
-    std::string name = GoodRules::Thing(good);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    const InteractiveObject* newcomer = Island::GetTarget(name);
+    const InteractiveObject* newcomer = Island::GetTarget(ToLower(GoodRules::Thing(good)));
     const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
-    if (newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
+    if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
     if (newcomer)
         CameraController::SetTarget(newcomer->Object().Position());

@@ -92,5 +92,6 @@ void AfflictionController::AwardMilestoneRewards(const std::vector<std::string>&
         return;
     RewardsAlert::Show(std::to_string(milestoneRank), items);
     std::vector<std::string> awarded = items;
-    EventManager::Cloud::OnAwardItem(awarded);
+    // A village that was killed before it was saved earns the same rank again.
+    EventManager::Cloud::OnAwardItem(awarded, fmt::format("rank {} in {}", milestoneRank, m_def->id));
 }

@@ -5,7 +5,7 @@
 #include "buildings/RepairSite.h"
 #include "data/DataStorage.h"
 #include "data/ObjectRequirements.h"
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"

@@ -66,6 +66,7 @@ void SurvivalScenarioLeaderboard::ShowWaiting(bool waits)
 
 void SurvivalScenarioLeaderboard::Init(const std::string& scenario)
 {
+    m_scenario = scenario;
     m_rows.Clear();
     ShowWaiting(true);
     SetText(m_scenarioName, Utils::TryLocalize(scenario + "_name", scenario));
@@ -87,8 +88,10 @@ Routine SurvivalScenarioLeaderboard::WaitForAnswer()
     SetShown(m_empty, m_rows.Count() == 0);
 }
 
-void SurvivalScenarioLeaderboard::HandleEntries(std::vector<LeaderboardEntry>& entries)
+void SurvivalScenarioLeaderboard::HandleEntries(const std::string& scenario, std::vector<LeaderboardEntry>& entries)
 {
+    if (scenario != m_scenario)
+        return; // asked for before the player chose another
     EventManager::Cloud::LeaderboardResponse.Unsubscribe(this, &SurvivalScenarioLeaderboard::HandleEntries);
     // Who held out equally long shares the place.
     std::vector<LeaderboardEntry> ranked = entries;
@@ -99,9 +102,9 @@ void SurvivalScenarioLeaderboard::HandleEntries(std::vector<LeaderboardEntry>& e
     ShowWaiting(false);
 }
 
-void SurvivalScenarioLeaderboard::HandleOwn(LeaderboardEntry& entry)
+void SurvivalScenarioLeaderboard::HandleOwn(const std::string& scenario, LeaderboardEntry& entry)
 {
-    if (entry.uuid != GameSave::UUID())
+    if (scenario != m_scenario || entry.uuid != GameSave::UUID())
         return;
     EventManager::Cloud::LeaderboardResponseCurrent.Unsubscribe(this, &SurvivalScenarioLeaderboard::HandleOwn);
     if (entry.daysSurvived > 0 && m_own)

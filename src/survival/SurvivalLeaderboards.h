@@ -24,11 +24,12 @@ public:
     static std::span<const Field> Fields();
 
 private:
-    void HandleEntries(std::vector<LeaderboardEntry>& entries);
-    void HandleOwn(LeaderboardEntry& entry);
+    void HandleEntries(const std::string& scenario, std::vector<LeaderboardEntry>& entries);
+    void HandleOwn(const std::string& scenario, LeaderboardEntry& entry);
     Routine WaitForAnswer();
     void ShowWaiting(bool waits);
 
+    std::string m_scenario;
     RoutineHandle m_wait;
     TemplateRows<SurvivalLeaderboardEntry> m_rows;
     Ref<SceneObject> m_table, m_loading, m_empty;

@@ -7,6 +7,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
+#include "screen/ProgressBar.h"
 #include "survival/AfflictionController.h"
 #include "survival/Trophies.h"
 
@@ -45,7 +46,7 @@ void SurvivalMilestoneGoal::PlaceGoals(const SurvivalMilestone& milestone, int v
     SetText(m_title, Utils::TryLocalize("Milestone_" + kind, kind));
     const float gold = static_cast<float>(std::max(milestone.goldGoal, 1));
     if (m_progress)
-        m_progress->fillAmount = std::min(static_cast<float>(value) / gold, 1.0f);
+        m_progress->SetPercent(std::min(static_cast<float>(value) / gold, 1.0f));
     const int thresholds[] = {milestone.bronzeGoal, milestone.silverGoal, milestone.goldGoal};
     const float width = m_track ? m_track->Size().x : 0;
     for (size_t i = 0; i < std::min(m_goals.size(), std::size(thresholds)); ++i)

@@ -20,7 +20,7 @@ private:
 
     // Set in the template.
     Ref<Label> m_title, m_value;
-    Ref<Image> m_progress;
+    Ref<ProgressBar> m_progress;
     Ref<LayoutRect> m_track;
     std::vector<Ref<LayoutRect>> m_goals; // the three marks on the bar
 };

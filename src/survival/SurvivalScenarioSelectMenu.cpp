@@ -2,6 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
@@ -27,6 +28,7 @@ std::span<const Field> SurvivalScenarioCard::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(SurvivalScenarioCard, "name", m_name),
+        FIELD(SurvivalScenarioCard, "description", m_description),
         FIELD(SurvivalScenarioCard, "unlockText", m_unlockText),
         FIELD(SurvivalScenarioCard, "picture", m_picture),
         FIELD(SurvivalScenarioCard, "trophy", m_trophy),
@@ -65,7 +67,8 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     SetShown(m_trophy, best > 0);
     if (m_trophy)
         m_trophy->colour = TrophyColour(best);
-    SetText(m_unlockText, !isLocked ? "" : Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
+    SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));
+    SetText(m_unlockText, !isLocked ? "" : ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
         Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));
 }
 

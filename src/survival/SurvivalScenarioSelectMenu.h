@@ -29,7 +29,7 @@ private:
     Choice m_choice;
 
     // Set in the template.
-    Ref<Label> m_name, m_unlockText;
+    Ref<Label> m_name, m_description, m_unlockText;
     Ref<Image> m_picture, m_trophy;
     Ref<SceneObject> m_overlay, m_lockedIcon, m_newIcon;
 };

@@ -44,6 +44,8 @@ std::span<const Field> CharacterInfoHolder::Fields()
         FIELD(CharacterInfoHolder, "generationHolder", m_generationHolder),
         FIELD(CharacterInfoHolder, "generation", m_generation),
         FIELD(CharacterInfoHolder, "condition", m_healthStatus),
+        FIELD(CharacterInfoHolder, "sickText", m_sickText),
+        FIELD(CharacterInfoHolder, "usualText", m_usualText),
         FIELD(CharacterInfoHolder, "health", m_healthBar),
         FIELD(CharacterInfoHolder, "necklace", m_necklaceStone),
         FIELD(CharacterInfoHolder, "noNecklace", m_noNecklace),
@@ -99,6 +101,8 @@ void CharacterInfoHolder::ShowCondition()
 {
     const Villager& villager = *m_villager;
     m_wasNursing = !villager.IsDead() && !villager.IsSick() && villager.IsPregnant();
+    if (m_healthStatus)
+        m_healthStatus->colour = villager.IsSick() && !villager.IsDead() ? m_sickText : m_usualText;
     if (m_wasNursing)
         return SetText(m_healthStatus, NursingText(villager));
     SetText(m_healthStatus, Utils::Localize(villager.IsDead() ? "InfoDeceased" : villager.IsSick() ? "InfoSick" : villager.IsHealthy() ? "InfoHealthy" : "InfoWeak"));

@@ -30,6 +30,7 @@ private:
     // Set in the template.
     Ref<SceneObject> m_generationHolder;
     Ref<Label> m_generation, m_healthStatus, m_necklaceText;
+    Colour m_usualText, m_sickText;
     Ref<ProgressBar> m_healthBar;
     Ref<Image> m_necklaceStone, m_noNecklace;
     Ref<Toggle> m_autoBreed;

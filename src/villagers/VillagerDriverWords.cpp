@@ -1,6 +1,7 @@
 // What the driver can ask of villagers: "villager:0" is the first of the roster, "villager:woman" the youngest
-// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:child" the
+// woman who could have a child, "villager:man" likewise, "villager:sick" the first who is ill, "villager:chief", "villager:child" the
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
+#include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
@@ -21,10 +22,10 @@ Villager* YoungestParent(int gender)
     return youngest;
 }
 
-Villager* FirstSick()
+Villager* FirstWho(bool (Villager::*is)() const)
 {
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
-        if (one && one->IsAlive() && one->IsSick())
+        if (one && one->IsAlive() && (one.Get()->*is)())
             return one.Get();
     return nullptr;
 }
@@ -39,14 +40,39 @@ Villager* YoungestHelper()
     return youngest;
 }
 
+bool HasFreeHands(const Villager& one) { return one.IsHealthy() && !one.IsSick() && one.GetCarryingBabies().empty(); }
+
+Villager* NearestTo(std::string_view object)
+{
+    const SceneObject* place = Driver::FindObject(object);
+    const auto way = [place](const Villager& one) { return Distance(Vector2(one.Object().Position()), Vector2(place->Position())); };
+    Villager* nearest = nullptr;
+    for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
+        if (place && one && one->IsAlive() && one->Age() >= GameSettings::ageAdult && HasFreeHands(*one) && (!nearest || way(*one) < way(*nearest)))
+            nearest = one.Get();
+    return nearest;
+}
+
+// "research", or "research2" for the next best; "adult" for any; the healthy whose arms are free come first.
 Villager* BestAt(std::string_view skill)
 {
-    const auto rank = [skill](const Villager& one) { return std::pair(!one.IsSick(), one.GetSkill(skill)); };
-    Villager* best = nullptr;
+    size_t place = 1;
+    if (std::isdigit(static_cast<unsigned char>(skill.back())))
+    {
+        place = static_cast<size_t>(skill.back() - '0');
+        skill.remove_suffix(1);
+    }
+    const bool isAny = skill == "adult";
+    if (place == 0 || !(isAny || FindField(SkillSet::Fields(), skill)))
+        return nullptr;
+    std::vector<Villager*> people;
     for (const Ref<Villager>& one : VillagerManager::Instance()->villagers)
-        if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult && (!best || rank(*one) > rank(*best)))
-            best = one.Get();
-    return best;
+        if (one && one->IsAlive() && one->Age() >= GameSettings::ageAdult)
+            people.push_back(one.Get());
+    std::ranges::stable_sort(people, std::greater(), [skill, isAny](const Villager* one) {
+        return std::pair(HasFreeHands(*one), isAny ? 0 : one->GetSkill(skill));
+    });
+    return place <= people.size() ? people[place - 1] : nullptr;
 }
 
 // The observer has no record and doesn't count.
@@ -56,10 +82,14 @@ Villager* WhichVillager(std::string_view digits)
     if (roster && (digits == "man" || digits == "woman"))
         return YoungestParent(digits == "man" ? 0 : 1);
     if (roster && digits == "sick")
-        return FirstSick();
+        return FirstWho(&Villager::IsSick);
+    if (roster && digits == "chief")
+        return FirstWho(&Villager::IsChief);
     if (roster && digits == "child")
         return YoungestHelper();
-    if (roster && FindField(SkillSet::Fields(), digits))
+    if (constexpr std::string_view near = "near:"; roster && digits.starts_with(near))
+        return NearestTo(digits.substr(near.size()));
+    if (roster && !digits.empty() && std::isalpha(static_cast<unsigned char>(digits.front())))
         return BestAt(digits);
     int number = -1;
     std::from_chars(digits.data(), digits.data() + digits.size(), number);
@@ -94,6 +124,7 @@ constexpr Word words[] = {
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
+    {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},
     {"swimming", [](const Villager& v) { return YesNo(v.IsSwimming()); }},
     {"hidden", [](const Villager& v) { return YesNo(v.IsHidden()); }},

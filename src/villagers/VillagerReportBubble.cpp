@@ -54,12 +54,9 @@ void VillagerSelectionAndReportController::SetCurrentStatus(Report status)
             return;
         m_currentStatus = status;
     }
+    // The old words stay while the bubble fades.
     if (!status)
-    {
-        if (messageText)
-            messageText->SetText("");
         return CloseBubble();
-    }
     m_currentStatus = status;
     if (!messageAnimator || !messageAnimator->IsInitialized())
         return;

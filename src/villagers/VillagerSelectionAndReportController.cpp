@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/Camera.h"
+#include "engine/figure/FigureRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
@@ -256,7 +257,27 @@ void VillagerSelectionAndReportController::FollowSelected()
         CameraController::WorldMove(delta, false);
 }
 
-void VillagerSelectionAndReportController::LateUpdate() { PlaceMarker(); }
+void VillagerSelectionAndReportController::LateUpdate()
+{
+    PlaceMarker();
+    KeepFaceInFrame();
+}
+
+// Whoever bends over a field or leans back would leave the little picture.
+void VillagerSelectionAndReportController::KeepFaceInFrame()
+{
+    if (!m_previewVillager || m_showsDead || !previewHolder)
+        return;
+    FigureRenderer* figure = m_previewVillager->Object().GetInChildren<FigureRenderer>();
+    const std::optional<Transform2> head = figure ? figure->BonePlace("Head") : std::nullopt;
+    if (!head)
+        return;
+    constexpr float sideways = 7, lowest = 44, highest = 62; // of the neck, from the holder
+    const Transform2 place = previewHolder->ToWorld().Inverse() * *head;
+    const Vector3 shift{std::clamp(place.x, -sideways, sideways) - place.x, std::clamp(place.y, lowest, highest) - place.y, 0};
+    if (shift != Vector3())
+        m_previewVillager->Object().SetLocalPosition(m_previewVillager->Object().LocalPosition() + shift);
+}
 
 void VillagerSelectionAndReportController::PlaceMarker()
 {

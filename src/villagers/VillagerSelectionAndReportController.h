@@ -49,6 +49,7 @@ private:
     void DestroyPreview();
     void ShowTexts(const Villager* villager);
     void PlaceMarker();
+    void KeepFaceInFrame();
     void KeepUpWithSelected();
     void FollowSelected();
 

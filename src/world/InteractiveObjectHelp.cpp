@@ -1,6 +1,7 @@
 // What most classes of objects need.
 #include "world/InteractiveObject.h"
 
+#include "data/DataStorage.h"
 #include "data/ObjectProperties.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
@@ -42,8 +43,7 @@ void InteractiveObject::SetUsable(bool usable)
 std::string InteractiveObject::Introduction() const
 {
     const std::string key = Identifier() + "Touched";
-    const std::string own = Utils::Localize(key);
-    return own != key ? own : Utils::Localize("objectTouched", {Utils::Localize(Identifier())});
+    return Utils::CanLocalize(key) ? Utils::Localize(key) : Utils::Localize("objectTouched", {DataStorage::GetNameForID(Identifier())});
 }
 
 void InteractiveObject::Report(const std::string& message) const

@@ -34,7 +34,8 @@ void Island::HandlePuzzleFinished(const std::string& id)
 
 Routine Island::ShowPuzzleComplete(std::string id)
 {
-    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Presentation); };
+    // The feast comes late rather than never.
+    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Presentation | GameState::Tutorial); };
     co_await Until(isFree);
     PuzzleCompletedMenu::ShowPuzzleComplete(id);
 }

@@ -3,6 +3,9 @@
 #include "buildings/TradeBoatMenu.h"
 #include "data/CraftingDefinitions.h"
 #include "data/TradeDefinitions.h"
+#include "engine/core/Component.h"
+#include "persistence/LoadedVillage.h"
+#include "persistence/VillageRecords.h"
 
 namespace
 {
@@ -30,4 +33,35 @@ TEST_F(Trade, PaysMoreToThoseWhoKnowTheirCraft)
         GameSave::SetResearchState(SkillType::crafting, level);
         EXPECT_EQ(TradeHolder::GetDefAwardCount(*offer), amounts[level]) << level;
     }
+}
+
+// A good of the store for two ropes: the backend gives it, or the ropes come back.
+TEST_F(LoadedVillage, GoodsOfTheStoreAreTradedOnlyForAnAnswer)
+{
+    const std::string offer = "ropesfortotem", totem = "Totem1", rope = "rope_resource";
+    const auto def = std::make_shared<TradeDefinition>();
+    def->id = offer;
+    def->items = {rope, rope};
+    def->award = totem;
+    DataStorage::Trades().push_back(def);
+    GameSave::Trades().activeId = {offer};
+    GameSave::GainItem(rope, "resource", 2);
+    TradeBoatMenu::ShowTrades();
+    Wait(2);
+    const SceneObject* row = Scenes::FindObject("Holder_0");
+    ASSERT_TRUE(row);
+    TradeHolder& trade = *row->Get<TradeHolder>();
+
+    line->lose = {"Deeplinking"};
+    trade.DoTrade();
+    EXPECT_EQ(GameSave::GetItemCount(rope), 0);
+    Wait(25);
+    EXPECT_EQ(GameSave::GetItemCount(rope), 2) << "a line that is down costs the ropes";
+    EXPECT_EQ(GameSave::Trades().activeId.size(), 1u);
+
+    line->lose.clear();
+    trade.DoTrade();
+    EXPECT_TRUE(Until([] { return GameSave::Trades().activeId.empty(); }));
+    EXPECT_TRUE(Until([&] { return GameSave::GetServerInventoryItemCount(totem) == 1; })) << "the totem doesn't come";
+    EXPECT_EQ(GameSave::GetItemCount(rope), 0);
 }

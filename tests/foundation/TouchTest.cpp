@@ -116,3 +116,18 @@ TEST_F(TouchTest, TheViewFollowsToTheEdge)
     EXPECT_GT(View().x, 1000);
     EXPECT_FLOAT_EQ(View().y, 900);
 }
+
+TEST_F(TouchTest, WhoIsHeldIsLetGoAlsoWhenTheFingerComesDownAgainAtOnce)
+{
+    Place("villager", 0).isCarried = true;
+    Input::PushPress(0, {640, 360});
+    Loop::Frame(1.0 / 30);
+    Input::PushMove(0, {700, 360});
+    Input::PushRelease(0, {700, 360});
+    Input::PushPress(0, {100, 600});
+    for (int i = 0; i < 4; ++i)
+        Loop::Frame(1.0 / 30);
+    EXPECT_EQ(Touched::heard, "villager! can drag stop ");
+    Input::PushRelease(0, {100, 600});
+    Loop::Frame(1.0 / 30);
+}

@@ -1,5 +1,6 @@
 #include "world/OpenVillage.h"
 
+#include "liveops/AdPop.h"
 #include "liveops/TestAdNetworks.h"
 #include "liveops/VoskoAdSystem.h"
 #include "services/AdMediation.h"
@@ -133,6 +134,30 @@ TEST_F(Advertisements, Limits)
     EXPECT_EQ(VoskoAdSystem::CanPlay("A"), Yes) << "the next day begins with yesterday's count";
 }
 
+TEST_F(Advertisements, AnEventIsNotForgottenWhileAnotherPlays)
+{
+    auto second = std::make_shared<AdCampaignDefinition>(*campaign);
+    second->id = "B";
+    second->eventTriggers = {{"HFSG.MAINMENU.GAME_READY", 2}};
+    VoskoAdSystem::AddCampaign(second);
+    SceneObject::Create("AdPop").Add<AdPop>();
+    Begin({"SlowAdNetwork"}, {{"time_to_succeed", "3"}});
+    VoskoAdSystem::LoadSave({});
+    const auto tell = [] {
+        std::map<std::string, std::string> none;
+        EventManager::System::OnEventTriggered("HFSG.MAINMENU.GAME_READY", none);
+    };
+    tell();
+    EXPECT_TRUE(VoskoAdSystem::PlayAd("A"));
+    tell();
+    Wait(30, 0.25); // nothing can be saved here, which is waited for
+    EXPECT_EQ(ear->heard, "played by SlowAdNetwork; ");
+    EventManager::Cloud::OnCloudScriptResponse("AdWatched", Json::Object({{"success", true}}));
+    tell();
+    Wait(30, 0.25);
+    EXPECT_EQ(ear->heard, "played by SlowAdNetwork; played by SlowAdNetwork; ");
+}
+
 namespace
 {
 class ScriptedMediation final : public AdMediation
@@ -174,6 +199,9 @@ TEST_F(Advertisements, TheOutsideServiceIsAskedAgainMoreAndMoreSeldom)
     outside.tell({RewardedVideo, Loaded, ""});
     EXPECT_EQ(Play(), "");
     ASSERT_EQ(outside.shown.size(), 1u);
+    outside.tell({RewardedVideo, Displayed, ""});
+    Wait(30, 0.25);
+    EXPECT_EQ(ear->heard, "") << "a film that lasts counts as one that never came";
     outside.tell({RewardedVideo, Hidden, ""});
     EXPECT_EQ(ear->heard, "") << "closed is not watched";
     outside.tell({.format = RewardedVideo, .happening = Rewarded, .label = "LS", .amount = 1});

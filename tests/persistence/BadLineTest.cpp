@@ -19,7 +19,7 @@ struct BadLine : RunningGame
         RunningGame::SetUp();
         GameSave::GainCurrency("LS", 2000);
         std::vector<std::string> items(5, potion);
-        EventManager::Cloud::OnAwardItem(items);
+        EventManager::Cloud::OnAwardItem(items, "");
         SaveAll();
     }
 
@@ -80,7 +80,7 @@ const struct Deed
     {"ConsumeItem", 0, [] { EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(potion)); }},
     {"AwardItem", 0, [] {
          std::vector<std::string> items{potion};
-         EventManager::Cloud::OnAwardItem(items);
+         EventManager::Cloud::OnAwardItem(items, "");
      }},
     {"LoginWithDevice", 0, GameControlAccess::ResetGame, true},
     {"GetCombinedInfo", 0, [] { GameSave::LoadCustomGame("", nullptr); }, true},

@@ -70,6 +70,26 @@ TEST_F(Purchases, PlayMoneyAsksFirst)
     EXPECT_NEAR(GameSave::USDSpent(), 1.99, 1e-4);
 }
 
+TEST_F(Purchases, WhatIsPaidAndNotRecordedIsNotPaidAgain)
+{
+    constexpr const char* pack = "com.kxr.hfsg.lavastones1";
+    line->refuse["RealPurchasedItem"] = BackendError::BadRequest;
+    card->Buy(pack);
+    ASSERT_TRUE(Until([] { return Alert() == "playMoney"; }, 2));
+    Press(0);
+    ASSERT_TRUE(Until([] { return Alert() == "failed"; }, 2));
+    Press(0);
+    Wait(1);
+    EXPECT_EQ(GameSave::GetCurrency("LS"), 100);
+
+    line->refuse.clear();
+    card->Buy(pack);
+    Wait(2);
+    EXPECT_EQ(Alert(), "none") << "asks for money again";
+    EXPECT_EQ(card->bought, 1);
+    EXPECT_EQ(GameSave::GetCurrency("LS"), 150);
+}
+
 TEST_F(Purchases, WaitingEndsAndTheGoodsComeAllTheSame)
 {
     line->loseAnswer.insert("PurchaseItem");

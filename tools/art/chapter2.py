@@ -492,23 +492,23 @@ def spots():
         for x, y, w in ((-50, -12, 16), (48, -10, 18), (-16, -3, 14)):
             stone(p, x, y, w, w * 0.6, "#b98a6a")
         p.save()
-        p = Pic("tallgrass_%d" % left, 96, 72, "tallgrass")
-        shadow(p, 42, 11)
+        p = Pic("tallgrass_%d" % left, 104, 84, "tallgrass")
+        shadow(p, 48, 15, strength=0.45)
         # Three clumps, the one in front nearest; the stalks of each come out of a round tuft.
-        for cx, cy, wide, share in ((-22, -13, 17, 0.9), (20, -12, 18, 1), (-1, -5, 21, 0.92)):
+        for cx, cy, wide, share in ((-22, -21, 17, 0.95), (21, -20, 17, 1.05), (-1, -11, 19, 0.95)):
             n = (11, 8, 6)[left]
             for i in range(n):
                 t = 2 * i / (n - 1) - 1
                 x, y = cx + t * wide, cy + 4 * (1 - t * t) ** 0.5
                 h = (50, 32, 10)[left] * share * (1 - 0.18 * abs(t)) + p.j(5)
-                p.brush([(x * 0.97, y), (x + t * 3 + p.j(2), y - h * 0.6), (x + t * 8 + p.j(5), y - h)], [3.4, 4, 0.6],
-                        tone("#7db85a", p.pick(-0.22, -0.05, 0.15, 0.3)), steps=1)
+                p.brush([(x * 0.97, y), (x + t * 3 + p.j(2), y - h * 0.6), (x + t * 8 + p.j(5), y - h)], [2.2, 4, 0.6],
+                        tone("#8fb548", p.pick(-0.4, -0.25, -0.05, 0.2, 0.35)), steps=1)
             for i in range(5):
                 x = cx + (i - 2) * wide * 0.45
-                p.brush([(x, cy + 4), (x + (i - 2) * 3, cy - 5 - p.j(2))], [4, 0.6], tone("#7db85a", p.pick(-0.1, 0.1)), steps=1)
+                p.brush([(x, cy + 4), (x + (i - 2) * 3, cy - 5 - p.j(2))], [4, 0.6], tone("#6a9a44", p.pick(-0.3, -0.1)), steps=1)
         if left == 0:
-            for x, y in ((-28, -56), (-6, -52), (18, -58), (30, -50)):
-                p.oval(x, y + p.j(3), 2.4, 5, p.ball("#e8d27a"))
+            for x, y in ((-28, -66), (-6, -62), (18, -70), (32, -60)):
+                p.oval(x, y + p.j(3), 2.8, 6.5, p.ball("#a8693a"))
         p.save()
         p = Pic("sagebush_%d" % left, 96, 66, "sagebush")
         shadow(p, 34, 7)

@@ -366,9 +366,7 @@ NECKLACES = {
 
 # Collections
 
-def feather(p, colour, tip, glowing=False):
-    if glowing:
-        glow(p, 2, -4, 28, "#ff8a3d", 0.7)
+def feather(p, colour, tip):
     p.blob([(-15, 21), (-17, 4), (-5, -17), (17, -28), (16, -8), (2, 12)], p.box(tone(tip, 0.2), colour, tone(colour, -0.25)))
     p.blob([(4, -20), (17, -28), (16, -10), (8, -8)], tip, 0.9)
     p.line([(-21, 28), (-8, 8), (13, -24)], tone(colour, 0.65), 2.2)
@@ -473,7 +471,7 @@ def locket(p):
 
 COLLECTIONS = {
     "conch": conch, "starfish": starfish, "sanddollar": sandDollar, "nautilus": nautilus, "gullfeather": lambda p: feather(p, "#f2f5f8", "#8fa3b0"), "parrotfeather": lambda p: feather(p, "#4fb04a", "#f0b33c"),
-    "heronfeather": lambda p: feather(p, "#7f9fc8", "#3f4a78"), "emberfeather": lambda p: feather(p, "#e8583a", GLOW, True), "bottle": bottleMail, "compass": compass, "coin": coin, "locket": locket,
+    "heronfeather": lambda p: feather(p, "#7f9fc8", "#3f4a78"), "emberfeather": lambda p: feather(p, "#e8583a", GLOW), "bottle": bottleMail, "compass": compass, "coin": coin, "locket": locket,
     "sunmask": lambda p: mask(p, "sun"), "moonmask": lambda p: mask(p, "moon"), "seamask": lambda p: mask(p, "sea"), "firemask": lambda p: mask(p, "fire"),
 }
 
@@ -613,19 +611,35 @@ def squirrel(p, colour, x=0, y=28, k=1.0):
         p.oval(-10, -15, 4.4, 4.8, p.ball("#b8743f"))
 
 
+def tunic(p, c, trim, sleeves=True):
+    if sleeves:
+        p.poly([(-12, -14), (-27, -2), (-20, 8), (-10, 0)], tone(c, -0.08), 3)
+        p.poly([(12, -14), (27, -2), (20, 8), (10, 0)], tone(c, -0.18), 3)
+    p.poly([(-14, -16), (-6, -18), (0, -12), (6, -18), (14, -16), (15, 10), (20, 27), (-20, 27), (-15, 10)], p.box(tone(c, 0.35), c, tone(c, -0.2)), 4)
+    p.line([(-16, 21), (0, 24), (16, 21)], trim, 4)
+
+
+def hat(p, c, band, brim=28):
+    p.oval(0, 11, brim, 8, p.box(tone(c, 0.4), tone(c, -0.2), way="v"))
+    p.blob([(-16, 10), (-13, -10), (0, -17), (13, -10), (16, 10), (0, 13)], p.box(tone(c, 0.45), c, tone(c, -0.2)))
+    p.line([(-16, 6), (0, 9), (16, 6)], band, 6)
+
+
+def shorts(p, c, trim):
+    p.poly([(-18, -17), (18, -17), (24, 20), (4, 20), (0, 0), (-4, 20), (-24, 20)], p.box(tone(c, 0.35), c, tone(c, -0.2)), 4)
+    p.line([(-17, -14), (17, -14)], trim, 5)
+
+
+def outfit(p):
+    with p.group(0, 14, 0, 0.62):
+        shorts(p, "#8a5a33", GLOW)
+    with p.group(0, -1, 0, 0.62):
+        tunic(p, TEAL, GLOW)
+    with p.group(0, -22, 0, 0.62):
+        hat(p, STRAW, CORAL)
+
+
 def clothes(kind):
-    def tunic(p, c, trim, sleeves=True):
-        if sleeves:
-            p.poly([(-12, -14), (-27, -2), (-20, 8), (-10, 0)], tone(c, -0.08), 3)
-            p.poly([(12, -14), (27, -2), (20, 8), (10, 0)], tone(c, -0.18), 3)
-        p.poly([(-14, -16), (-6, -18), (0, -12), (6, -18), (14, -16), (15, 10), (20, 27), (-20, 27), (-15, 10)], p.box(tone(c, 0.35), c, tone(c, -0.2)), 4)
-        p.line([(-16, 21), (0, 24), (16, 21)], trim, 4)
-
-    def hat(p, c, band, brim=28):
-        p.oval(0, 11, brim, 8, p.box(tone(c, 0.4), tone(c, -0.2), way="v"))
-        p.blob([(-16, 10), (-13, -10), (0, -17), (13, -10), (16, 10), (0, 13)], p.box(tone(c, 0.45), c, tone(c, -0.2)))
-        p.line([(-16, 6), (0, 9), (16, 6)], band, 6)
-
     def paint(p):
         if kind == "Crab":
             tunic(p, "#e8584f", GLOW)
@@ -758,6 +772,8 @@ DAILY = {"Daily-Food": heap("food_resource", ((0, 27),), 1.15), "Daily-TechPoint
          "Daily-Wheel": wheel, "Daily-Crafting": gift, "Daily-Necklace.Icon": necklacePart}
 MINI = {"Mini.Icon.Techpoints": of("techpoints_resource"), "Mini.Icon.Lavastone": of("lavastone_resource"), "Mini.Icon.Food": of("food_resource"), "Mini.Icon.Character": people,
         "Mini.Icon.Crafting": of("forgebucket_resource"), "Mini.Icon.Gift": gift}
+# What a piece of clothing covers.
+GARMENTS = {"Hat": lambda p: hat(p, STRAW, CORAL), "Torso": lambda p: tunic(p, TEAL, GLOW), "Legs": lambda p: shorts(p, "#b9784a", GLOW), "Set": outfit}
 
 
 if __name__ == "__main__":
@@ -773,6 +789,8 @@ if __name__ == "__main__":
         icon(name, draw)
     for name, draw in MINI.items():
         icon("Store-" + name, draw, 36)
+    for name, draw in GARMENTS.items():
+        icon("Clothing-" + name, draw, 40)
     for name, draw in SHOP.items():
         icon("Store-Icon." + name, draw, 110)
     for name, kind in (("Totem1", "learning"), ("Totem2", "ideas"), ("Totem3", "life"), ("Totem4", "plenty"), ("Totem5", "beds"), ("TotemXmas17", "lights")):

@@ -85,36 +85,6 @@ def finished(house, name):
     return drawn(house.draw, name, 2)
 
 
-def isle(p, x, y):
-    """The island far out; its middle lies at x, its beach at y."""
-    p.stamp(drawn(sky.volcano, False), x - 30, y - 6, 0.72)
-    p.blob([(x + dx, y + dy) for dx, dy in ((-290, -8), (-190, -26), (30, -30), (250, -20), (290, -4), (30, 4))], "#f0dca8")
-
-
-def bay():
-    v = View("bay", "#5fb0dc", "#fdeccb")
-    v.put(drawn(sky.sunAndMoon, name="sun"), 330, 330, 1.5)
-    v.clouds((1, -360, 210, 1.3), (0, 120, 150, 1.1), (2, 500, 230, 1))
-    v.sea(350, calm=630)
-    isle(v.p, -230, v.y(372))
-    v.put(drawn(places.boat, "x", name="x"), 190, 560, 2.1)
-    v.save()
-
-
-def bayInParts():
-    """The same for the title, where clouds and boat move: see the template Backdrop."""
-    v = View("bay_open", "#5fb0dc", "#fdeccb", "bay")
-    v.put(drawn(sky.sunAndMoon, name="sun"), 330, 330, 1.5)
-    v.sea(350, calm=630)
-    v.save()
-    p = Pic("bay_isle", 620, 250)
-    isle(p, 0, -8)
-    p.save("stories")
-    p = Pic("bay_boat", 420, 316)
-    p.stamp(drawn(places.boat, "x", name="x"), 0, 0, 2.1)
-    p.save("stories")
-
-
 def beach():
     v = View("beach", "#6fc0e4", "#e6f7f2")
     v.clouds((0, -420, 190, 1.2), (1, 260, 170, 1.3))
@@ -231,7 +201,7 @@ def winter():
 
 
 if __name__ == "__main__":
-    for view in (bay, bayInParts, beach, villageView, pond, forest, mountain):
+    for view in (beach, villageView, pond, forest, mountain):
         view()
     card("Survival-castaways", castaways)
     card("Survival-longwinter", winter)

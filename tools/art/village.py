@@ -269,7 +269,7 @@ def fire(name, w, h, tongues):
 def farm(built):
     p = Pic("Farms-Farm_large" + ("" if built else "_unbuilt"), 336, 184, "farm")
     edge = [(-150, -30), (-138, -128), (-60, -150), (60, -152), (142, -130), (154, -34), (70, -10), (-70, -8)]
-    p.blob(edge, p.box("#c99a63", "#a97348") if built else p.box("#a9bd68", "#8aa552"), 1 if built else 0.8)
+    p.blob(edge, p.box("#c99a63", "#a97348") if built else p.box("#bda468", "#a08a52"), 1 if built else 0.9)
     if built:
         for row in range(5):
             y = -126 + row * 25
@@ -280,8 +280,16 @@ def farm(built):
             p.line([(x, yy - 3) for x, yy in pts], "#dcae78", 3, 0.7)
         fence = (WOOD, 1)
     else:
-        for i in range(15):
-            x, y = p.rng.uniform(-122, 122), p.rng.uniform(-130, -30)
+        # Old furrows that the meadow is taking back
+        for row in range(5):
+            y, w = -124 + row * 25, 106 + row * 7
+            p.line([(-w, y + 6), (-w * 0.5, y - 3), (0, y), (w * 0.5, y - 3), (w, y + 6)], "#8a6a42", 7, 0.4)
+        for i in range(24):
+            a = i * 2.4
+            k = 1 if i % 2 else p.rng.uniform(0.2, 0.85)
+            p.soft(math.cos(a) * 122 * k, -79 + math.sin(a) * 64 * k, p.rng.uniform(26, 44), p.rng.uniform(12, 20), ("#86b955", 0.95), ("#86b955", 0.75), ("#86b955", 0))
+        for i in range(24):
+            x, y = p.rng.uniform(-126, 126), p.rng.uniform(-134, -24)
             tuft(p, x, y, p.rng.uniform(9, 17), p.pick(GRASS, "#93b94f", LEAF))
         for x, y, w in ((-70, -70, 26), (46, -104, 20), (90, -52, 24)):
             stone(p, x, y, w, w * 0.6, moss=0.8)

@@ -61,7 +61,8 @@ void FileDialogueWindow::ListCurrentFolder()
 
 void FileDialogueWindow::Choose(const FileEntry& entry)
 {
-    if (m_file == entry.text && (m_currentType == Type::LoadFile || entry.isFolder))
+    // The second click on a row is as good as the button.
+    if (m_file == entry.text)
         DoAction();
     else if (entry.isFolder)
         FolderSelect(entry.text);

@@ -30,7 +30,10 @@ void LanguagePicker::DrawContent()
 {
     const std::vector<std::string> languages = Localisation::Languages();
     int current = static_cast<int>(std::find(languages.begin(), languages.end(), Localisation::Language()) - languages.begin());
-    if (!Controls::Choice("Language", current, languages))
+    std::vector<std::string> options;
+    for (const std::string& language : languages)
+        options.push_back(fmt::format("{} {}", Localisation::LanguageCode(language), language));
+    if (!Controls::Choice("Language", current, options))
         return;
     Localisation::SetLanguage(languages[static_cast<size_t>(current)]);
     SetShowing(false);

@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 
 namespace
 {
@@ -26,6 +27,7 @@ constexpr Option table[] = {
     {"--check-content", nullptr, "list everything in the content that names nothing", [](AppOptions& o, const char*) { o.checkContent = true; }},
     {"--notification", "TEXT", nullptr, [](AppOptions& o, const char* v) { o.notification = v; }},
     {"--line", "N", nullptr, [](AppOptions& o, const char* v) { o.line = std::atoi(v); }},
+    {"--round", "LINE:N", nullptr, [](AppOptions& o, const char* v) { o.rounds[std::atoi(v)] = std::atoi(std::strchr(v, ':') ? std::strchr(v, ':') + 1 : ""); }},
     {"--clock", "TICKS", nullptr, [](AppOptions& o, const char* v) { o.clock = std::atoll(v); }},
     {"--running", nullptr, nullptr, [](AppOptions& o, const char*) { o.running = true; }},
     {"--own-folder", nullptr, nullptr, [](AppOptions& o, const char*) { o.ownsDataFolder = true; }},

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <malloc.h>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -92,6 +93,7 @@ std::span<const DriverScript::Command> DriverScript::Commands()
     static constexpr size_t any = SIZE_MAX;
     static constexpr Command commands[] = {
         {"start", 0, 2, &S::Start, false},
+        {"saved", 1, 1, &S::Saved, false},
         {"tools", 0, 0, &S::Tools, false},
         {"close", 0, 0, &S::Close},
         {"kill", 0, 0, &S::Kill},
@@ -103,6 +105,8 @@ std::span<const DriverScript::Command> DriverScript::Commands()
         {"until", 3, any, &S::Until},
         {"tap", 1, 1, &S::Tap},
         {"drag", 2, 2, &S::Drag},
+        {"look", 1, 1, &S::Look},
+        {"bring", 2, 2, &S::Bring},
         {"hold", 2, 2, &S::Hold},
         {"release", 0, 0, &S::Release},
         {"press", 1, 1, &S::Press},
@@ -130,6 +134,16 @@ void DriverScript::Start(const Words& words)
     if (words.size() > (fresh ? 1 : 0))
         m_options.scene = words.back();
     StartGame();
+}
+
+// The next start finds what somebody else has played.
+void DriverScript::Saved(const Words& words)
+{
+    std::error_code problem;
+    if (!m_running && DataFolder::Empty(m_options.dataFolder))
+        std::filesystem::copy(std::filesystem::path(m_options.script).parent_path() / words[0], m_options.dataFolder, problem);
+    if (m_running || problem)
+        throw Driver::Failure(m_running ? "the game runs already" : problem.message());
 }
 
 // As with --tools, from the next start on.
@@ -228,13 +242,128 @@ void DriverScript::Drag(const Words& words)
     Release({});
 }
 
+// How far inside the screen's edge, as a share of its size.
+bool IsWithin(Vector2 point, float rim)
+{
+    const Vector2 screen = Screen::Size();
+    return Rect{screen.x * rim, screen.y * rim, screen.x * (1 - 2 * rim), screen.y * (1 - 2 * rim)}.Contains(point);
+}
+
+// The finger pulls the view along until the target is well inside, or the island ends.
+void DriverScript::Look(const Words& words)
+{
+    constexpr int mostPulls = 30, steps = 6;
+    int inVain = 0;
+    for (int pull = 0; pull < mostPulls && inVain < 3; ++pull)
+    {
+        const Vector2 place = DriverTargets::AnyPointOf(words[0]), screen = Screen::Size();
+        // Further out, something of the interface may cover it.
+        if (IsWithin(place, 0.3f))
+            return;
+        const Vector2 from = DriverTargets::FreeSpot();
+        const Vector2 way{std::clamp(screen.x / 2 - place.x, -screen.x * 0.33f, screen.x * 0.33f), std::clamp(screen.y / 2 - place.y, -screen.y * 0.33f, screen.y * 0.33f)};
+        Input::PushPress(0, from);
+        Frames(2);
+        for (int i = 1; i <= steps; ++i)
+        {
+            Input::PushMove(0, from + way * (static_cast<float>(i) / steps));
+            Frame();
+        }
+        // A finger that rests before it lifts doesn't set the view gliding.
+        Input::PushMove(0, from + way);
+        Frames(2);
+        Input::PushRelease(0, from + way);
+        Frames(3);
+        constexpr float hardly = 30;
+        inVain = Distance(DriverTargets::AnyPointOf(words[0]), place) < hardly ? inVain + 1 : 0;
+        // What closes just now may still take the finger.
+        if (inVain > 0)
+            WaitSeconds(0.5);
+    }
+}
+
+// As a drag, wherever the two are: the view is pulled to the first, then follows the finger at the screen's edge.
+void DriverScript::Bring(const Words& words)
+{
+    // Who walks about may get away from the finger, or behind something.
+    constexpr int tries = 10;
+    for (int i = 1; !Lift(words[0]); ++i)
+        if (i == tries)
+            throw Driver::Failure(words[0] + " can't be lifted");
+    try
+    {
+        const Vector2 screen = Screen::Size();
+        const auto towards = [](float at, float length) { return at < length * 0.15f ? 3 : at > length * 0.85f ? length - 3 : length / 2; };
+        // At the end of the island the view stands still.
+        constexpr int patience = 60;
+        Vector2 place = DriverTargets::AnyPointOf(words[1]);
+        for (int still = 0; !IsWithin(place, 0.15f) && still < patience;)
+        {
+            Input::PushMove(0, {towards(place.x, screen.x), towards(place.y, screen.y)});
+            Frame();
+            const Vector2 now = DriverTargets::AnyPointOf(words[1]);
+            still = Distance(now, place) < 1 ? still + 1 : 0;
+            place = now;
+        }
+        CarryTo(words);
+    }
+    catch (const Driver::Failure&)
+    {
+        Release({});
+        throw;
+    }
+    Release({});
+}
+
+// Whether it follows the finger, which then stays down.
+bool DriverScript::Lift(const std::string& target)
+{
+    Look({target});
+    if (DriverTargets::IsCovered(target))
+    {
+        WaitSeconds(1);
+        return false;
+    }
+    Grasp(target);
+    const auto pull = [this](Vector2 way) {
+        constexpr int steps = 10;
+        const Vector2 from = Input::PointerPosition();
+        for (int i = 1; i <= steps; ++i)
+        {
+            Input::PushMove(0, from + way * (static_cast<float>(i) / steps));
+            Frame();
+        }
+        Frames(5);
+    };
+    constexpr float aside = 150, up = 60;
+    pull({Input::PointerPosition().x < Screen::Size().x / 2 ? aside : -aside, 0});
+    const std::optional<Vector2> before = DriverTargets::PlaceOf(target);
+    pull({0, up});
+    const std::optional<Vector2> after = DriverTargets::PlaceOf(target);
+    if (before && after && std::abs(after->y - before->y - up) < up / 2)
+        return true;
+    Release({});
+    return false;
+}
+
+void DriverScript::Grasp(const std::string& target)
+{
+    const Vector2 point = DriverTargets::PointOf(target);
+    m_grasped = DriverTargets::PlaceOf(target);
+    Input::PushPress(0, point);
+    Frames(3);
+}
+
 // A drag whose finger stays down.
 void DriverScript::Hold(const Words& words)
 {
-    const Vector2 from = DriverTargets::PointOf(words[0]);
-    const std::optional<Vector2> before = DriverTargets::PlaceOf(words[0]);
-    Input::PushPress(0, from);
-    Frames(3);
+    Grasp(words[0]);
+    CarryTo(words);
+}
+
+void DriverScript::CarryTo(const Words& words)
+{
+    const Vector2 from = Input::PointerPosition();
     constexpr int steps = 20;
     for (int i = 1; i <= steps; ++i)
     {
@@ -245,7 +374,7 @@ void DriverScript::Hold(const Words& words)
     }
     // What was lifted swings out beside the finger, then comes over the target, as a person would bring it there.
     constexpr int swing = 15;
-    if (before && DriverTargets::PlaceOf(words[0]) != before)
+    if (m_grasped && DriverTargets::PlaceOf(words[0]) != m_grasped)
     {
         Frames(swing);
         Input::PushMove(0, Input::PointerPosition() + DriverTargets::PointOf(words[1]) - *DriverTargets::PlaceOf(words[0]));

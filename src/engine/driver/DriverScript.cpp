@@ -65,7 +65,11 @@ int DriverScript::Run()
     Driver::verbose = m_options.verbose;
     Time::UseManualClock(m_options.clock ? DateTime{m_options.clock} : DateTime::From({2026, 6, 1, 12, 0, 0}));
     constexpr uint64_t linesApart = 1'000'000;
-    Random::Seed(static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1);
+    uint64_t luck = static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1;
+    // Each round has its own.
+    for (const auto& [line, round] : m_options.rounds)
+        luck = luck * 31 + static_cast<uint64_t>(round);
+    Random::Seed(luck);
 
     // An offscreen context costs time, so only scripts that look get one.
     const auto has = [&lines](std::string_view words) { return std::ranges::any_of(lines, [words](const ScriptLine& line) { return line.text.find(words) != std::string::npos; }); };
@@ -77,7 +81,8 @@ int DriverScript::Run()
         AudioOutput::Open();
 
     // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
-    if (m_options.ownsDataFolder && !has("given file ") && !has("given backend "))
+    static constexpr const char* spoils[] = {"given file ", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
+    if (m_options.ownsDataFolder && std::ranges::none_of(spoils, has))
         Log::Written.Subscribe(TakeComplaint);
 
     int exitCode = 0;
@@ -116,8 +121,21 @@ void DriverScript::RunLine(const ScriptLine& line)
     {
         if (!m_running)
             throw Driver::Failure("the game does not run yet");
-        if (!Holds(words))
-            m_options.line += line.skipped;
+        if (Holds(words))
+            return;
+        // Whoever comes here again begins with the first round.
+        const int end = m_options.line + line.skipped;
+        m_options.rounds.erase(m_options.rounds.upper_bound(m_options.line), m_options.rounds.upper_bound(end));
+        m_options.line = end;
+        return;
+    }
+    if (line.back > 0)
+    {
+        int& round = m_options.rounds[m_options.line];
+        if (++round < line.rounds)
+            m_options.line -= line.back;
+        else
+            m_options.rounds.erase(m_options.line);
         return;
     }
     if (words.empty() || words[0].starts_with('#'))
@@ -199,6 +217,8 @@ void DriverScript::StartAnew(bool running, double secondsLater)
         std::to_string(m_options.line), "--luck", std::to_string(m_options.luck), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
     if (!m_options.scene.empty())
         words.insert(words.end(), {"--scene", m_options.scene});
+    for (const auto& [line, round] : m_options.rounds)
+        words.insert(words.end(), {"--round", fmt::format("{}:{}", line, round)});
     const std::pair<bool, const char*> switches[] = {{running, "--running"}, {m_options.ownsDataFolder, "--own-folder"},
         {m_options.inWindow, "--window"}, {m_options.verbose, "-v"}, {GameRun::hasTools, "--tools"}};
     for (const auto& [on, word] : switches)

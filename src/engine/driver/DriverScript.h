@@ -2,6 +2,9 @@
 #include "engine/app/AppOptions.h"
 #include "engine/app/GameRun.h"
 
+#include "engine/math/Vector.h"
+
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -40,6 +43,7 @@ private:
     void StartGame();
 
     void Start(const Words& words);
+    void Saved(const Words& words);
     void Tools(const Words& words);
     void Close(const Words& words);
     void Kill(const Words& words);
@@ -51,6 +55,11 @@ private:
     void Until(const Words& words);
     void Tap(const Words& words);
     void Drag(const Words& words);
+    void Look(const Words& words);
+    void Bring(const Words& words);
+    bool Lift(const std::string& target);
+    void Grasp(const std::string& target);
+    void CarryTo(const Words& words);
     void Hold(const Words& words);
     void Release(const Words& words);
     void Press(const Words& words);
@@ -68,6 +77,7 @@ private:
     const GameProgram& m_game;
     AppOptions m_options;
     bool m_running = false;
+    std::optional<Vector2> m_grasped; // where on the screen it stood
     double m_secondsPerFrame = 0; // none: as fast as a window draws
     std::vector<std::string> m_given; // for the next start
 };

@@ -84,25 +84,29 @@ const Camera& CameraOf(const SceneObject& object)
 }
 
 // A spot where a touch reaches the object and nothing that stands in front of it.
+std::optional<Vector2> FreePointOf(const BoxCollider& box)
+{
+    const Camera& camera = CameraOf(box.Object());
+    const Rect area = box.WorldRect();
+    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
+    for (const float y : parts)
+        for (const float x : parts)
+        {
+            const Vector2 world{area.x + area.width * x, area.y + area.height * y};
+            const auto boxes = BoxCollider::At(world, Layers::Mask(box.Object().layer));
+            if (!boxes.empty() && boxes.front() == &box && !TakerAt(camera.WorldToScreen(world)))
+                return camera.WorldToScreen(world);
+        }
+    return std::nullopt;
+}
+
 Vector2 PointOfObject(SceneObject& object)
 {
     if (const LayoutRect* rectangle = object.Get<LayoutRect>(); rectangle && Canvas::Of(object))
         return PointOf(*rectangle);
     const Camera& camera = CameraOf(object);
     const BoxCollider* box = object.Get<BoxCollider>();
-    if (!box)
-        return camera.WorldToScreen(object.Position());
-    const Rect area = box->WorldRect();
-    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
-    for (const float y : parts)
-        for (const float x : parts)
-        {
-            const Vector2 world{area.x + area.width * x, area.y + area.height * y};
-            const auto boxes = BoxCollider::At(world, Layers::Mask(object.layer));
-            if (!boxes.empty() && boxes.front() == box && !TakerAt(camera.WorldToScreen(world)))
-                return camera.WorldToScreen(world);
-        }
-    return camera.WorldToScreen(area.Centre());
+    return box ? FreePointOf(*box).value_or(camera.WorldToScreen(box->WorldRect().Centre())) : camera.WorldToScreen(object.Position());
 }
 
 std::optional<Vector2> ReadPoint(std::string_view text)
@@ -117,20 +121,44 @@ std::optional<Vector2> ReadPoint(std::string_view text)
 }
 }
 
+Vector2 DriverTargets::AnyPointOf(std::string_view target)
+{
+    if (const std::optional<Vector2> read = ReadPoint(target))
+        return *read;
+    if (target.starts_with('"'))
+        return PointOfText(target.substr(1, target.size() - 2));
+    if (SceneObject* object = Driver::FindObject(target))
+        return PointOfObject(*object);
+    throw Driver::Failure(fmt::format("there is no \"{}\"", target));
+}
+
 Vector2 DriverTargets::PointOf(std::string_view target)
 {
-    Vector2 point;
-    if (const std::optional<Vector2> read = ReadPoint(target))
-        point = *read;
-    else if (target.starts_with('"'))
-        point = PointOfText(target.substr(1, target.size() - 2));
-    else if (SceneObject* object = Driver::FindObject(target))
-        point = PointOfObject(*object);
-    else
-        throw Driver::Failure(fmt::format("there is no \"{}\"", target));
+    const Vector2 point = AnyPointOf(target);
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(point))
         throw Driver::Failure(fmt::format("{} is out of sight, at {:.0f},{:.0f}", target, point.x, point.y));
     return point;
+}
+
+bool DriverTargets::IsCovered(std::string_view target)
+{
+    SceneObject* object = Driver::FindObject(target);
+    return object && !Canvas::Of(*object) && TakerAt(PointOfObject(*object));
+}
+
+Vector2 DriverTargets::FreeSpot()
+{
+    const auto isFree = [](Vector2 point) {
+        return !TakerAt(point) && std::ranges::none_of(Camera::All(), [point](const Camera* camera) {
+            return !camera->target && !BoxCollider::At(camera->ScreenToWorld(point), ~0u).empty();
+        });
+    };
+    static constexpr float parts[] = {0.5f, 0.45f, 0.55f, 0.4f, 0.6f, 0.35f, 0.65f};
+    for (const float y : parts)
+        for (const float x : parts)
+            if (const Vector2 point{Screen::Size().x * x, Screen::Size().y * y}; isFree(point))
+                return point;
+    return Screen::Size() / 2;
 }
 
 std::string DriverTargets::Misfits()

@@ -12,6 +12,12 @@ namespace DriverTargets
 // For `"a visible text"`, an object's name or `x,y`. Throws Driver::Failure when there is nothing of
 // this kind, or when it is out of sight.
 Vector2 PointOf(std::string_view target);
+// The same when it may be out of sight.
+Vector2 AnyPointOf(std::string_view target);
+// Whether the interface lies over an object of the world.
+bool IsCovered(std::string_view target);
+// A spot near the middle of the screen where a finger takes hold of the view.
+Vector2 FreeSpot();
 // Names of the labels that reach over an edge of the screen, or whose text is too large for them; "none".
 std::string Misfits();
 // Where an object of the world stands on the screen; none for anything else.

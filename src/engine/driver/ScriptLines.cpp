@@ -109,18 +109,16 @@ private:
     // The condition begins with "while" or "if"; without one, every round is played.
     void ReadRounds(int times, const Words& condition, const ScriptLine& line, const Lines& block)
     {
-        std::vector<size_t> checks;
-        for (int round = 0; round < times; ++round)
-        {
-            if (condition.size() > 1)
-            {
-                checks.push_back(lines.size());
-                lines.push_back({line.file, line.number, fmt::format("{}", fmt::join(condition.begin() + 1, condition.end(), " "))});
-            }
-            Read(block);
-        }
-        for (const size_t check : checks)
-            lines[check].skipped = static_cast<int>(lines.size() - check) - 1;
+        if (times <= 0)
+            return;
+        const size_t begin = lines.size();
+        if (condition.size() > 1)
+            lines.push_back({line.file, line.number, fmt::format("{}", fmt::join(condition.begin() + 1, condition.end(), " "))});
+        Read(block);
+        if (times > 1)
+            lines.push_back({.file = line.file, .number = line.number, .back = static_cast<int>(lines.size() - begin) + 1, .rounds = times});
+        if (condition.size() > 1)
+            lines[begin].skipped = static_cast<int>(lines.size() - begin) - 1;
     }
 
     void ReadOwnWord(const OwnWord& own, const Words& words)

@@ -12,6 +12,8 @@ struct ScriptLine
     int number = 0; // in the file
     std::string text;
     int skipped = 0; // how many lines are passed over when the text, a condition, doesn't hold
+    int back = 0; // how many lines the script goes back from here, for as many rounds
+    int rounds = 0;
 };
 
 std::vector<std::string> SplitWords(std::string_view line); // a text in quotes is one word and keeps its quotes

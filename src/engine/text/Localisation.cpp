@@ -92,12 +92,12 @@ std::vector<std::string> Localisation::Languages()
     return names;
 }
 
-std::string Localisation::LanguageCode()
+std::string Localisation::LanguageCode(std::string_view language)
 {
     static constexpr std::pair<std::string_view, std::string_view> codes[] = {
         {"English", "en"}, {"German", "de"}, {"French", "fr"}, {"Spanish", "es"}, {"Italian", "it"}, {"Portuguese", "pt"}};
     for (const auto& [name, code] : codes)
-        if (name == Language())
+        if (name == language)
             return std::string(code);
     return "en";
 }

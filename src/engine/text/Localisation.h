@@ -15,7 +15,7 @@ public:
 
     static const std::string& Language(); // "English"
     static bool SetLanguage(std::string_view name);
-    static std::string LanguageCode();    // "en"
+    static std::string LanguageCode(std::string_view name = Language()); // "en"
     static std::vector<std::string> Languages();
     static size_t TermCount();
     static void Clear();

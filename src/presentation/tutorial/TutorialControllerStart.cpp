@@ -1,7 +1,8 @@
 // Which tutorials begin, and when.
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
+#include "engine/text/PlainText.h"
+#include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -122,11 +123,18 @@ void TutorialController::StartThose(const Definitions& candidates)
 {
     std::vector<std::string> aboutToTrigger;
     for (const std::shared_ptr<TutorialDefinition>& definition : candidates)
-        if (CanPerformTutorial(*definition, aboutToTrigger))
+        if (IsDue(*definition) && CanPerformTutorial(*definition, aboutToTrigger))
             aboutToTrigger.push_back(definition->id);
     for (const std::string& id : aboutToTrigger)
         if (!HasTutorial(id))
             TutorialInstance::CreateInstance(id, *this);
+}
+
+// Stories and feasts that the same event brings about go first.
+bool TutorialController::IsDue(const TutorialDefinition& definition)
+{
+    const double now = Time::SinceStartup();
+    return definition.delay <= 0 || now - m_triggered.emplace(definition.id, now).first->second >= definition.delay;
 }
 
 // ---- When something happens

@@ -1,4 +1,6 @@
 // What the driver can ask of tutorials, and how a script comes to a later step.
+#include "data/DataStorage.h"
+#include "data/TutorialDefinition.h"
 #include "engine/driver/Driver.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
@@ -17,16 +19,23 @@ std::string Running(std::string_view)
     return "none";
 }
 
-// "FirstPlay 6", or "done" for all that run.
+// "FirstPlay 6", or "done" for all that run. One that doesn't run was left there and goes on as soon as it may.
 void GoOnAt(std::string_view words)
 {
     if (words == "done")
         return TutorialController::SkipTutorial();
     const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const auto tutorial = TutorialController::GetTutorialInstance(std::string(words.substr(0, blank)));
-    if (!tutorial)
-        throw Driver::Failure("no such tutorial runs");
-    tutorial->ForceProcessStep(std::atoi(std::string(words.substr(blank + 1)).c_str()));
+    const std::string id(words.substr(0, blank));
+    const int step = std::atoi(std::string(words.substr(blank + 1)).c_str());
+    if (const auto tutorial = TutorialController::GetTutorialInstance(id))
+        return tutorial->ForceProcessStep(step);
+    if (!DataStorage::GetTutorial(id))
+        throw Driver::Failure("there is no such tutorial");
+    auto left = std::make_shared<TutorialSave>();
+    left->id = id;
+    left->step = step;
+    left->active = true;
+    GameSave::Tutorials().SetObject(left);
 }
 
 [[maybe_unused]] const bool registered = Driver::Answer("tutorial", Running) && Driver::Given("tutorial", GoOnAt);

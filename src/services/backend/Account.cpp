@@ -1,5 +1,6 @@
 #include "services/backend/Account.h"
 
+#include "engine/text/PlainText.h"
 #include "services/backend/Digest.h"
 
 #include <random>
@@ -248,8 +249,7 @@ void Account::StartSale(std::string_view id)
 
 void Account::StartSales(const std::string& list)
 {
-    std::istringstream ids(list);
-    for (std::string id; std::getline(ids, id, ',');)
+    for (const std::string& id : SplitWords(list, ','))
         if (const CatalogueItem* sale = m_content.FindItem(id); sale && sale->itemClass == "sales")
             StartSale(id);
 }
@@ -265,6 +265,11 @@ bool Account::IsSaleRunning(std::string_view id, int minutes)
 bool Account::Once(std::string_view name)
 {
     return m_database.Run("INSERT OR IGNORE INTO granted VALUES (?, ?)", m_id, name) > 0;
+}
+
+void Account::ForgetDeeds()
+{
+    m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, deeds);
 }
 
 void Account::GrantDiscount(std::string_view itemId, float percentage)

@@ -61,6 +61,8 @@ public:
 
     // True the first time that this name is used, for what may be granted once only.
     bool Once(std::string_view name);
+    static constexpr const char* deeds = "deed:"; // such names are those of the player's progress
+    void ForgetDeeds();
     // Price reductions in percent, which the backend grants itself.
     void GrantDiscount(std::string_view itemId, float percentage);
     float DiscountFor(std::string_view itemId);

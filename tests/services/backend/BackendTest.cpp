@@ -487,6 +487,18 @@ TEST_F(BackendTest, ItemsAreUsedUpOneByOne)
     EXPECT_FALSE(Await<std::string>([&](auto answer) { Backend::Get().ConsumeItem(instance, 1, answer); }));
 }
 
+TEST_F(BackendTest, ADeedIsRewardedOnceUntilThePlayerStartsOver)
+{
+    FaultyBackend::Install();
+    LogIn();
+    const auto award = [this](const char* deed) { return Run("AwardItem", Json::Object({{"items", Json::List({"Totem1"})}, {"for", deed}})).result["skus"].Size(); };
+    EXPECT_EQ(award("rank 1"), 1u);
+    EXPECT_EQ(award("rank 1"), 0u);
+    EXPECT_EQ(award("rank 2"), 1u);
+    Run("DeleteVillageV2");
+    EXPECT_EQ(award("rank 1"), 1u);
+}
+
 TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)
 {
     FaultyBackend::Install();

@@ -2,9 +2,10 @@
 import hats
 from clothes import (BODY, ROUND, WOMAN, bandeau, grass, halter, kilt, leaves, poncho, shorts, strap, tunic, vest)
 
-# Skin colours and hair colours are the lightest tone; shadows come with the drawing.
+# Skin colours and hair colours are the lightest tone; shadows come with the drawing. Any hair may grow on any head, so
+# none has the colour of a skin.
 ROSY, HONEY, AMBER, COPPER, COCOA, UMBER = "#FFD9BC", "#F6C595", "#E5A56E", "#C98450", "#A2643C", "#7D4A2D"
-BLACK, BROWN, CHESTNUT, GINGER, BLOND = "#5A4A52", "#8A5B3E", "#A8633A", "#E5813C", "#F2C866"
+BLACK, BROWN, CHESTNUT, GINGER, BLOND = "#5A4A52", "#5E3E38", "#8E3D2C", "#E5813C", "#F2C866"
 
 CORAL, TEAL, OCHRE, CREAM, PLUM, LEAF, SKY, EARTH, BRICK, NIGHT = (
     "#EE6F5F", "#2C9A9C", "#E5A93C", "#F3E2BC", "#8F5A8C", "#6FAE52", "#5FB3D9", "#A66B3F", "#B64F3C", "#3F5D8A")

@@ -23,14 +23,15 @@ Json AdWatched(ScriptCall& call)
     if (const Json* amount = computed.Find("TP"); amount && id == "ADC003")
         promised.Set("TP", static_cast<int>(std::clamp(amount->AsDouble(), 0.0, 1e6)));
 
-    Json currencies = Json::Object();
+    Json currencies = Json::Object(), ofVillage = Json::Object();
     Json items = Json::List();
     for (const auto& [reward, amount] : promised.Members())
         if (reward == "LS" || reward == "TP" || reward == "FD")
         {
-            // The client credits tech points and food itself when it reads this reply.
             if (reward == "LS")
                 call.player.Change("LS", amount.AsInt());
+            else
+                ofVillage.Set(reward, amount.AsInt());
             currencies.Set(reward, amount.AsInt());
         }
         else if (const CatalogueItem* item = call.player.Content().FindItem(reward); item && call.player.Content().IsFreeToGive(*item))
@@ -38,5 +39,14 @@ Json AdWatched(ScriptCall& call)
             call.player.Give(*item, amount.AsInt(1));
             items.Add(reward);
         }
-    return Json::Object({{"id", id}, {"currencies", currencies}, {"items", items}, {"success", true}, {"error", ""}});
+    Json reply = Json::Object({{"id", id}, {"currencies", currencies}, {"items", items}, {"success", true}, {"error", ""}});
+    if (ofVillage.Size() > 0)
+    {
+        // If this reply is lost, the village takes them with the next look at its deliveries.
+        Json goods = Json::Object({{"currencies", ofVillage}});
+        call.player.Deliver(call.village, "ConvertCurrencies", goods);
+        for (const char* word : {"delivery", "village"})
+            reply.Set(word, goods[word]);
+    }
+    return reply;
 }

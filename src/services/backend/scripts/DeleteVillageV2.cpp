@@ -8,6 +8,7 @@ Json DeleteVillageV2(ScriptCall& call)
     call.player.RemoveData([](std::string_view key) { return !key.ends_with("Lifetime") && std::ranges::find(lasting, key) == std::end(lasting); });
     call.player.RemoveStatistics();
     call.player.RemoveDeliveries();
+    call.player.ForgetDeeds();
     call.player.Begin(false);
     return true;
 }

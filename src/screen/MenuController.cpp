@@ -100,6 +100,10 @@ void MenuController::ShowMenuFromPrefab(const std::string& menuPrefabId)
 
 MenuBase* MenuController::CreatePrefabMenu(const std::string& id)
 {
+    // One that stays when it is closed serves again.
+    const SceneObject* kept = Object().FindChild(id);
+    if (MenuBase* menu = kept ? kept->Get<MenuBase>() : nullptr; menu && !menu->DestroyOnHidden())
+        return menu;
     SceneObject* object = Scenes::Instantiate(id, &Object());
     if (!object)
         return nullptr;

@@ -132,7 +132,7 @@ void CraftHut::SendOut(Villager& villager)
             return CraftingVillagerMenu::ShowCrafting(&villager);
     villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
 }
 
 void CraftHut::HandleGive(Villager* source, const std::string& item)

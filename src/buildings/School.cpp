@@ -143,6 +143,6 @@ void School::AdvanceSchoolTeaching(Villager* villager)
 void School::SendHome(Villager& villager) const
 {
     villager.SetCurrentThought("tooGoodForSchool", villager.Identifier());
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
     villager.SetIdlePlan("feedbackdelay", true);
 }

@@ -65,7 +65,7 @@ bool Riverbass::AdvanceState(Villager* source)
         if (!source)
             return true;
         source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
-        source->ShowBubble("bad_action", 4.5f);
+        source->ShowBubble("bad_action");
         source->SetIdlePlan("feedbackdelay", true, true);
     }
     else

@@ -67,7 +67,7 @@ bool EagleOfSpeedPerch::InteractWithObject(Vector3, InteractiveObject* other, bo
     else if (villager)
     {
         villager->SetCurrentThought("eagleinuse", villager->Identifier());
-        villager->ShowBubble("clock", 4.5f);
+        villager->ShowBubble("clock");
     }
     return false;
 }

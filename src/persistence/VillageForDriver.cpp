@@ -25,6 +25,9 @@ NameAndAmount Read(std::string_view text)
 
 void FinishPuzzle(const std::string& id)
 {
+    // It would take the place of all that is saved.
+    if (!VillageInPlay::loaded)
+        throw Driver::Failure("no village is open");
     std::shared_ptr<PuzzleProgress>& progress = GameSave::PuzzleProgress().d[id];
     if (!progress)
         progress = std::make_shared<PuzzleProgress>();

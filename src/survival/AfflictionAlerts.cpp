@@ -29,6 +29,11 @@ void AfflictionController::TellStart(const BaseAffliction& affliction)
         return;
     }
     m_untold.clear();
+    Announce(affliction);
+}
+
+void AfflictionController::Announce(const BaseAffliction& affliction)
+{
     AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction), Utils::Localize(affliction.AfflictionID + "_popup"),
         affliction.Definition().thumbnail);
 }

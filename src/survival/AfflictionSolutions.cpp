@@ -202,6 +202,21 @@ void BaseAffliction::EndSolved(const std::string& solution)
     m_afflictionController.EndSolved();
 }
 
+BaseAffliction::Work BaseAffliction::NextWork() const
+{
+    Work work;
+    AnyOpenStep("", [&work](const Open& open) {
+        if (open.step->count < 1)
+            return false;
+        work = {std::min(*open.done, open.step->count), open.step->count};
+        // What is built counts its pieces itself.
+        if (const auto* structure = dynamic_cast<const AfflictionStructure*>(Island::GetInteractiveObjectFromId(open.step->objectId)))
+            work = {structure->GetCount(), structure->GetAmountToComplete()};
+        return true;
+    });
+    return work;
+}
+
 // ---- Recipes and places
 
 bool BaseAffliction::CombinationIsPart(const std::string& item) const

@@ -9,6 +9,7 @@
 #include "data/GameSettings.h"
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "nature/AppleTreeCraft.h"
 #include "persistence/GameSave.h"
@@ -68,8 +69,7 @@ void CraftHut::HandleVillagersReady()
 void CraftHut::UpdateState()
 {
     RepairSite::UpdateState();
-    if (windmill)
-        windmill->SetActive(CanBeUsed());
+    SetShown(windmill, CanBeUsed());
     if (tradeBoat)
         tradeBoat->UpdateState();
 }

@@ -3,6 +3,7 @@
 #include "buildings/ScienceBoard.h"
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
@@ -35,10 +36,8 @@ std::span<const Reading> School::Readings()
 void School::UpdateState()
 {
     RepairSite::UpdateState();
-    if (emptyBookcase)
-        emptyBookcase->SetActive(GetBookcaseState() == Empty);
-    if (fullBookcase)
-        fullBookcase->SetActive(GetBookcaseState() == Full);
+    SetShown(emptyBookcase, GetBookcaseState() == Empty);
+    SetShown(fullBookcase, GetBookcaseState() == Full);
 }
 
 // ---- Building it

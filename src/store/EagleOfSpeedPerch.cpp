@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
@@ -114,8 +115,7 @@ void EagleOfSpeedPerch::Update()
     speedUpDuration = std::max(0.0f, speedUpDuration - Time::UnscaledDeltaTime());
     if (!SpeedUpActivated())
         currentSpeed = 1;
-    if (eagleShadow)
-        eagleShadow->SetActive(SpeedUpActivated());
+    SetShown(eagleShadow, SpeedUpActivated());
     if (eagleShadow && SpeedUpActivated())
         PlaceShadow();
 }

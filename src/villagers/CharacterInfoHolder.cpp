@@ -88,8 +88,7 @@ void CharacterInfoHolder::UpdateInfo()
         return;
     Villager& villager = *m_villager;
     ShowPerson(villager);
-    if (m_generationHolder)
-        m_generationHolder->SetActive(villager.Reincarnation() > 0);
+    SetShown(m_generationHolder, villager.Reincarnation() > 0);
     SetText(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
     SetText(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");

@@ -113,6 +113,14 @@ void CollisionPrintShape::ForceReprint()
     PrintShape();
 }
 
+bool CollisionPrintShape::IsAtFoot(Vector2 place) const
+{
+    return std::ranges::any_of(m_circles, [&](const CircleShape& circle) {
+        const Vector2 centre = CentreOf(circle);
+        return circle.tileType.empty() && std::abs(place.x - centre.x) <= circle.radius && place.y >= Object().Position().y && place.y <= centre.y;
+    });
+}
+
 // ---- How
 
 void CollisionPrintShape::Print(const Replacements& replacements)

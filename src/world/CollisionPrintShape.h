@@ -28,6 +28,8 @@ public:
     void CustomPrint(const Replacements& replacements);
     void UnprintShape();
     void ForceReprint();
+    // Between the object's lower edge and its walls, where the ground stays open.
+    bool IsAtFoot(Vector2 place) const;
 
     void OnEnable() override;
     void Start() override;

@@ -50,4 +50,5 @@ private:
     Replacements m_autoDict;    // of a print that waits for the map
     bool m_ready = false;       // the map is there
     bool m_printed = false;
+    bool m_waitsForChapter = false; // is stamped when the object appears
 };

@@ -286,6 +286,8 @@ void MixingTable::Gain(const CraftingCombinationDefinition& recipe, bool wasRush
     outcome.isNew = !GameSave::GetInventoryItem(recipe.result);
     GameSave::GainItem(recipe.result, "resource", outcome.count);
     CollectiblesManager::ItemAcquired(recipe.result);
+    for (int i = 0; i < outcome.count; ++i)
+        AfflictionController::HandleItemGathered(recipe.result);
     TellLesson("CraftDone");
     AnalyticSystem::ReportEvent("HFSG.CRAFTING.RESOURCE_CRAFTED", {{"isRushed", wasRushed}, {"craftedItemID", recipe.result}});
     if (!GameSave::HasTriggeredOnce("AllCrafting")

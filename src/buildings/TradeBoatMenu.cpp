@@ -8,6 +8,7 @@
 #include "data/StoreItemDefinition.h"
 #include "data/TradeDefinitions.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
@@ -31,8 +32,6 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr const char* giftScript = "Deeplinking";
-
 void SendBoatOff()
 {
     if (TradeBoat* boat = IslandExtension::GetTargetType<TradeBoat>())
@@ -193,7 +192,7 @@ void TradeHolder::DoTrade()
         return Pay();
     if (def->uniqueAward && GameSave::GetServerInventoryItemCount(def->award) > 0)
         return ClearTrade();
-    RequestStoreItem();
+    StartRoutine(FetchAward());
 }
 
 void TradeHolder::Pay()
@@ -202,10 +201,8 @@ void TradeHolder::Pay()
     if (def->award.size() == 2)
     {
         GameSave::GainCurrency(def->award, amount, "Trade_" + def->id, rewardSprite ? &rewardSprite->Object() : nullptr);
-        std::string banner = def->award;
-        std::transform(banner.begin(), banner.end(), banner.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
         if (amount > 0 && !TutorialController::AnyTutorialActive())
-            RewardMenu::ShowReward(true, banner, amount);
+            RewardMenu::ShowReward(true, ToLower(def->award), amount);
     }
     else
     {
@@ -218,51 +215,37 @@ void TradeHolder::Pay()
 
 // ---- Rewards that the backend gives
 
-void TradeHolder::RequestStoreItem()
+Routine TradeHolder::FetchAward()
 {
     m_awaitsAnswer = true;
     UpdateView();
     AdPop::Show("AP_UpdateProfile");
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &TradeHolder::HandleAnswer);
-    StartRoutine(WaitForAnswer());
-    EventManager::Cloud::OnCloudScriptRequest(giftScript, Json(def->award));
+    co_await m_gift.Ask(def->award);
+    EndWaiting();
+    if (m_gift.IsGranted())
+        ClearTrade();
+    else
+        ReturnItems();
 }
 
-void TradeHolder::HandleAnswer(const std::string& function, const Json& result)
+void TradeHolder::EndWaiting()
 {
-    if (!m_awaitsAnswer || function != giftScript || result["deeplink"].AsText() != def->award)
-        return;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &TradeHolder::HandleAnswer);
-    AdPop::Hide();
-    if (!result["itemgranted"].AsBool())
-        return ReturnItems();
     m_awaitsAnswer = false;
-    ClearTrade();
-}
-
-Routine TradeHolder::WaitForAnswer()
-{
-    co_await RealSeconds(20);
-    if (!m_awaitsAnswer)
-        co_return;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &TradeHolder::HandleAnswer);
     AdPop::Hide();
-    ReturnItems();
 }
 
 void TradeHolder::ReturnItems()
 {
-    m_awaitsAnswer = false;
     for (const auto& [item, count] : CountItems(*def))
         GameSave::GainItem(item, "resource", count);
     UpdateView();
 }
 
-void TradeHolder::OnDestroy()
+void TradeHolder::OnDisable()
 {
     if (!m_awaitsAnswer)
         return;
-    AdPop::Hide();
+    EndWaiting();
     ReturnItems();
 }
 

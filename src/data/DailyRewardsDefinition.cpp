@@ -1,6 +1,7 @@
 #include "data/DailyRewardsDefinition.h"
 
 #include "data/CsvDefinitions.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 
 std::span<const Field> DailyRewardsItemDefinition::Fields()

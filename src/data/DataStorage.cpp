@@ -1,9 +1,9 @@
 #include "data/DataStorage.h"
 
 #include "data/DataStorageFiles.h"
-#include "data/SheetBlock.h"
 #include "engine/app/GameRun.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 
 REGISTER_COMPONENT(DataStorage);

@@ -1,7 +1,7 @@
 // Answers from the definition store. Lists are searched from the start; the first match counts.
 #include "data/DataStorageFiles.h"
-#include "data/SheetBlock.h"
 #include "data/VillagerPlan.h"
+#include "engine/text/PlainText.h"
 #include "engine/text/TextLayout.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomExtensions.h"

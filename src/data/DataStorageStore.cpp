@@ -1,5 +1,6 @@
 // The store's side of the definition store: prices, sales, and bonuses as items and sales name them.
 #include "data/DataStorage.h"
+#include "engine/text/PlainText.h"
 #include "persistence/GameSave.h"
 #include "services/Billing.h"
 #include "services/backend/BackendRecords.h"
@@ -31,16 +32,6 @@ constexpr BonusForm bonusForms[] = {
     {"svillagers", 4, 1, 2, 3, 0, 0},
     {"specvillagers", 6, 1, 2, 3, 4, 5},
 };
-
-std::vector<std::string> Split(const std::string& text)
-{
-    std::vector<std::string> pieces;
-    std::istringstream stream(text);
-    for (std::string piece; std::getline(stream, piece, '^');)
-        if (!piece.empty())
-            pieces.push_back(piece);
-    return pieces;
-}
 }
 
 bool DataStorage::IsIapConsumable(const std::string& productId)
@@ -91,7 +82,7 @@ void DataStorage::UpdateStoreIAPs(const std::vector<BillingProduct>& products)
 
 Rewards::Bonus DataStorage::ParseBonusString(const std::string& text)
 {
-    const std::vector<std::string> pieces = Split(text);
+    const std::vector<std::string> pieces = SplitWords(text, '^');
     const auto form = std::ranges::find_if(bonusForms, [&](const BonusForm& row) { return !pieces.empty() && row.kind == pieces[0]; });
     if (form == std::end(bonusForms) || pieces.size() < form->pieces)
         return {};

@@ -1,7 +1,7 @@
 #include "data/ModifierDefinitions.h"
 
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 
 std::span<const Field> GenericModifierDefinition::Fields()
 {

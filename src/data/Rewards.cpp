@@ -1,6 +1,5 @@
 #include "data/Rewards.h"
-
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 
 int Rewards::ParseAmount(const std::string& text) { return ParseWhole(text).value_or(0); }
 

@@ -1,70 +1,13 @@
 #include "data/SheetBlock.h"
 
 #include "engine/core/Log.h"
-
-#include <charconv>
-#include <cmath>
+#include "engine/text/PlainText.h"
 
 using Form = FieldKind::Form;
 
 namespace
 {
 constexpr std::string_view entryMarker = "[entry]";
-
-std::string_view Trimmed(std::string_view text)
-{
-    constexpr std::string_view white = " \t\r\n\v\f";
-    const size_t first = text.find_first_not_of(white);
-    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(white) + 1 - first);
-}
-
-template <class Number>
-std::optional<Number> ParseNumber(std::string_view text)
-{
-    text = Trimmed(text);
-    if (text.starts_with('+') && !text.starts_with("+-"))
-        text.remove_prefix(1);
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || text.empty())
-        return std::nullopt;
-    return number;
-}
-}
-
-std::optional<int> ParseWhole(std::string_view text)
-{
-    return ParseNumber<int>(text);
-}
-
-std::optional<float> ParseFraction(std::string_view text)
-{
-    const std::optional<float> number = ParseNumber<float>(text);
-    return number && std::isfinite(*number) ? number : std::nullopt;
-}
-
-std::optional<bool> ParseFlag(std::string_view text)
-{
-    std::string word(Trimmed(text));
-    for (char& c : word)
-        if (c >= 'A' && c <= 'Z')
-            c = static_cast<char>(c + 32);
-    if (word == "true" || word == "false")
-        return word == "true";
-    return std::nullopt;
-}
-
-std::vector<std::string> SplitText(std::string_view text, char separator)
-{
-    std::vector<std::string> pieces;
-    for (size_t start = 0;;)
-    {
-        const size_t end = text.find(separator, start);
-        pieces.emplace_back(text.substr(start, end - start));
-        if (end == text.npos)
-            return pieces;
-        start = end + 1;
-    }
 }
 
 const std::string* SheetBlock::Cell(int column, int row) const

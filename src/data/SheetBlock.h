@@ -74,10 +74,3 @@ private:
     int FindRow(std::string_view key) const; // -1: none
     void ReadMember(const Field& field, void* member) const;
 };
-
-// Strict numbers: white space around them is allowed, anything else is not.
-std::optional<int> ParseWhole(std::string_view text);
-std::optional<float> ParseFraction(std::string_view text);
-std::optional<bool> ParseFlag(std::string_view text);
-// The pieces between the separators, empty ones included.
-std::vector<std::string> SplitText(std::string_view text, char separator);

@@ -2,6 +2,7 @@
 
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 
@@ -96,9 +97,7 @@ std::string SkillSet::GetLevelName(int value)
 
 void SkillSet::GetLevelRange(std::string_view level, int& minimum, int& maximum)
 {
-    std::string name(level);
-    for (char& c : name)
-        c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    const std::string name = ToLower(level);
     const struct { std::string_view name; int minimum, maximum; } ranges[] = {
         {"untrained", 0, GameSettings::traineeSkillLevel - 1},
         {"trainee", GameSettings::traineeSkillLevel, GameSettings::adeptSkillLevel - 1},

@@ -1,8 +1,8 @@
 #include "foundation/HQDetect.h"
 
-#include "data/SheetBlock.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/TextField.h"
 #include "foundation/RandomController.h"
 

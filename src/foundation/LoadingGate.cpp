@@ -1,9 +1,9 @@
 // The gate at the loading screen: versions that the backend no longer takes, and times when the game
 // is closed. Both stand in its title data.
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "engine/app/GameRun.h"
 #include "engine/app/Links.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameLinks.h"
 #include "foundation/LoadingControl.h"
 #include "foundation/Utils.h"

@@ -2,6 +2,7 @@
 
 #include "engine/animation/StateMachine.h"
 #include "engine/app/FramePace.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TransparencyGroup.h"
@@ -26,12 +27,6 @@ constexpr std::string_view packedScenes[] = {"Loading", "IslandMap", "IslandMapB
 bool IsPacked(std::string_view scene)
 {
     return std::find(std::begin(packedScenes), std::end(packedScenes), scene) != std::end(packedScenes);
-}
-
-std::string BundleOf(std::string scene)
-{
-    std::transform(scene.begin(), scene.end(), scene.begin(), [](unsigned char c) { return std::tolower(c); });
-    return scene;
 }
 }
 
@@ -149,7 +144,7 @@ Routine SceneLoadControl::LoadScene(std::string scene)
     if (!IsPacked(scene))
     {
         before = 0.34f;
-        const std::string bundle = BundleOf(scene);
+        const std::string bundle = ToLower(scene);
         const RoutineHandle download = StartRoutine(AssetBundleManager::DownloadAssetBundle(bundle));
         while (download.IsRunning())
         {

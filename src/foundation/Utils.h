@@ -25,7 +25,6 @@ public:
     }
     static std::string TryLocalize(std::string_view key, std::string_view noKeyText);
     static bool CanLocalize(std::string_view key);
-    static std::string ReplaceAll(std::string text, std::string_view what, std::string_view with);
     static std::string FirstLetterToUpper(std::string_view text);
     static std::string ToUpper(std::string_view text);
     static std::string NumberFormat(int number);

@@ -1,6 +1,7 @@
 // Texts that the player sees, and small text tools.
 #include "engine/core/Log.h"
 #include "engine/text/Localisation.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 
@@ -12,7 +13,7 @@ namespace
 // Tables write a line break as backslash and n.
 std::string BreakLines(std::string text)
 {
-    return Utils::ReplaceAll(std::move(text), "\\n", "\n");
+    return ReplaceAll(std::move(text), "\\n", "\n");
 }
 
 const std::string& Lookup(std::string_view key)
@@ -38,13 +39,6 @@ constexpr std::string_view badWords[] = {"anal", "anus", "arse", "a$$", "a55", "
     "penis", "p3nis", "piss", "poop", "porn", "pr0n", "prick", "pube", "pussy", "puss1", "queer", "rape", "rapist", "rectum", "retard",
     "scrot", "semen", "sex", "s3x", "shit", "sh1t", "sh!t", "$hit", "skank", "slut", "sl0t", "sperm", "testic", "tits", "t1ts", "turd",
     "twat", "vagina", "viagra", "vulva", "wank", "whore", "wh0re"};
-}
-
-std::string Utils::ReplaceAll(std::string text, std::string_view what, std::string_view with)
-{
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-    return text;
 }
 
 // What has no text is shown as it is. Keys with an underscore are nobody's words, so one is missing.

@@ -11,6 +11,7 @@
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
 #include "screen/NewCraftingElementMenu.h"
+#include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -98,6 +99,9 @@ void CollectibleResource::Gather(Villager* villager)
     const int count = Gathering::Yield(*properties);
     OnCollected(count);
     Gathering::Gain(item, properties->rechargeItemType, count);
+    // An ember or a whirlwind is as good as what lies at a gathering spot.
+    for (int i = 0; i < count; ++i)
+        AfflictionController::HandleItemGathered(item);
     Gathering::ReportGathered(item, villager);
     Gathering::CheckAllResources("HFSG.GATHERING.ALL_RESOURCES_GATHERED");
     if (Collected())

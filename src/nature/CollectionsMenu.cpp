@@ -4,9 +4,11 @@
 #include "data/StoreItemDefinition.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/Localisation.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
+#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/NewCollectibleMenu.h"
@@ -21,7 +23,6 @@ REGISTER_COMPONENT(CollectionsMenu);
 
 namespace
 {
-constexpr const char* giftScript = "Deeplinking";
 constexpr Colour missing{0, 0, 0, 0.3f};
 }
 
@@ -105,7 +106,7 @@ void CollectionDisplay::Init(std::shared_ptr<CollectibleCollectionDefinition> co
     SetText(m_infoText, Utils::Localize(m_collectionDef ? "Collection_" + m_collectionDef->id : "Collection_ComingSoon"));
     const bool isClaimed = m_collectionDef && GameSave::HasTriggeredOnce(m_collectionDef->id);
     const bool isComplete = m_collectionDef && IsComplete();
-    SetShown(m_collectButton, m_collectionDef && !isClaimed && isComplete && !m_bCollectSelected);
+    SetShown(m_collectButton, m_collectionDef && !isClaimed && isComplete && !m_isClaiming);
     SetShown(m_incompleteDisplay, m_collectionDef && !isClaimed && !isComplete);
     SetShown(m_totemAcquired, isClaimed);
     SetShown(m_totemNotAcquired, !isClaimed);
@@ -122,42 +123,26 @@ void CollectionDisplay::Init(std::shared_ptr<CollectibleCollectionDefinition> co
 
 void CollectionDisplay::SelectCollect()
 {
-    if (!m_collectionDef || std::exchange(m_bCollectSelected, true))
-        return;
-    SetShown(m_collectButton, false);
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &CollectionDisplay::HandleAnswer);
-    StartRoutine(WaitForAnswer());
-    EventManager::Cloud::OnCloudScriptRequest(giftScript, Json("gift^" + m_collectionDef->totem));
+    if (m_collectionDef && !std::exchange(m_isClaiming, true))
+        StartRoutine(ClaimTotem());
 }
 
-// Other gifts come by the same script.
-void CollectionDisplay::HandleAnswer(const std::string& function, const Json& result)
+Routine CollectionDisplay::ClaimTotem()
 {
-    if (function != giftScript || !m_bCollectSelected || result["deeplink"].AsText() != "gift^" + m_collectionDef->totem)
-        return;
-    EndClaim();
-    if (!result["itemgranted"].AsBool())
-        return Init(m_collectionDef);
-    GameSave::TriggerOnce(m_collectionDef->id);
+    SetShown(m_collectButton, false);
+    {
+        const InputGuard lock;
+        co_await m_totem.Ask(m_collectionDef->totem);
+    }
+    m_isClaiming = false;
+    if (m_totem.IsGranted())
+        GameSave::TriggerOnce(m_collectionDef->id);
     Init(m_collectionDef);
-    const std::string name = Utils::ReplaceAll(Utils::ToUpper(m_collectionDef->id), " ", "_");
+    if (!m_totem.IsGranted())
+        co_return;
+    const std::string name = ReplaceAll(Utils::ToUpper(m_collectionDef->id), " ", "_");
     AnalyticSystem::ReportEvent("HFSG.COLLECTIBLES.COLLECTION_" + name + "_COMPLETED", "reward", m_collectionDef->totem);
     CollectionsMenu::CollectionComplete();
-}
-
-Routine CollectionDisplay::WaitForAnswer()
-{
-    co_await RealSeconds(20);
-    if (!m_bCollectSelected)
-        co_return;
-    EndClaim();
-    Init(m_collectionDef);
-}
-
-void CollectionDisplay::EndClaim()
-{
-    m_bCollectSelected = false;
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &CollectionDisplay::HandleAnswer);
 }
 
 // ---- All of them

@@ -1,7 +1,7 @@
 // One-time flags, the backend's title data, sales, and what deep links bring.
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "engine/app/Links.h"
+#include "engine/text/PlainText.h"
 #include "foundation/EventManager.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/FacebookController.h"
@@ -142,12 +142,8 @@ namespace
 // The tab of the first item whose id contains the word, in any case; else the word itself.
 std::string FindStoreTab(const std::string& word)
 {
-    const auto lower = [](std::string text) {
-        std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-        return text;
-    };
     for (const auto& item : DataStorage::StoreItems())
-        if (lower(item->id).find(lower(word)) != std::string::npos)
+        if (ToLower(item->id).find(ToLower(word)) != std::string::npos)
             return item->tab;
     return word;
 }

@@ -1,7 +1,7 @@
 // What the village and the player own, and which recipes were tried.
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"

@@ -1,6 +1,7 @@
 #include "persistence/StatusReport.h"
 
 #include "data/DataStorage.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 
@@ -11,5 +12,5 @@ std::string StatusReport::GetMessage() const
     if (message.empty())
         return {};
     const auto nameOf = [](const std::string& object) { return object.empty() ? std::string() : DataStorage::GetNameForID(object); };
-    return Utils::ReplaceAll(Utils::ReplaceAll(Utils::Localize(message), "[name]", nameOf(id)), "[target]", nameOf(target));
+    return ReplaceAll(ReplaceAll(Utils::Localize(message), "[name]", nameOf(id)), "[target]", nameOf(target));
 }

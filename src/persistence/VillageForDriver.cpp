@@ -25,6 +25,9 @@ NameAndAmount Read(std::string_view text)
 
 void FinishPuzzle(const std::string& id)
 {
+    // It would take the place of all that is saved.
+    if (!VillageInPlay::loaded)
+        throw Driver::Failure("no village is open");
     std::shared_ptr<PuzzleProgress>& progress = GameSave::PuzzleProgress().d[id];
     if (!progress)
         progress = std::make_shared<PuzzleProgress>();
@@ -106,7 +109,6 @@ std::string TellPart(std::string_view name)
 [[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
     && Driver::Answer("unsolved", [](std::string_view chapter) { return std::to_string(GameSave::CheckPuzzleLeftForChapter(std::atoi(std::string(chapter).c_str()))); })
     && Driver::Answer("research", [](std::string_view skill) { return std::to_string(GameSave::GetResearchState(std::string(skill))); })
-    && Driver::Answer("age", [](std::string_view) { return fmt::format("{:.2f}", (GameSystem::GetGameDateTime() - GameSave::VillageStartedDate()).TotalDays()); })
     && Driver::Answer("item", [](std::string_view id) { return std::to_string(GameSave::GetItemCount(std::string(id))); })
     && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))

@@ -1,6 +1,7 @@
 #include "presentation/AnimatorSortOrder.h"
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 
 #include <sstream>
@@ -22,8 +23,7 @@ void AnimatorSortOrder::OnEnable()
 
 void AnimatorSortOrder::ChangeLayer(const std::string& orders)
 {
-    std::istringstream pairs(orders);
-    for (std::string pair; std::getline(pairs, pair, ';');)
+    for (const std::string& pair : SplitText(orders, ';'))
     {
         const size_t colon = pair.find(':');
         if (colon == std::string::npos || pair.find(':', colon + 1) != std::string::npos)

@@ -1,41 +1,15 @@
 #include "puzzles/PuzzleLogicExtension.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
-#include <charconv>
-
 namespace
 {
 using Condition = PuzzleLogicStatement::Condition;
-
-std::string_view Trimmed(std::string_view text)
-{
-    const size_t from = text.find_first_not_of(" \t\r\n");
-    return from == std::string_view::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
-}
-
-template <class Number>
-Number ToNumber(std::string_view text)
-{
-    text = Trimmed(text);
-    if (text.starts_with('+'))
-        text.remove_prefix(1);
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : Number{};
-}
-
-bool IsTrue(std::string_view text)
-{
-    constexpr std::string_view word = "true";
-    const auto same = [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == b; };
-    text = Trimmed(text);
-    return std::equal(text.begin(), text.end(), word.begin(), word.end(), same);
-}
 
 template <class T>
 bool Compare(const T& left, Condition condition, const T& right)
@@ -58,11 +32,11 @@ bool Holds(const Json& value, const PuzzleLogicStatement& statement)
     const std::string& reference = statement.referenceValue;
     switch (value.GetKind())
     {
-    case Json::Kind::Bool: return Compare<int>(value.AsBool(), statement.condition, IsTrue(reference));
-    case Json::Kind::Whole: return Compare(value.AsInt(), statement.condition, ToNumber<int>(reference));
+    case Json::Kind::Bool: return Compare<int>(value.AsBool(), statement.condition, ParseFlag(reference).value_or(false));
+    case Json::Kind::Whole: return Compare(value.AsInt(), statement.condition, ParseWhole(reference).value_or(0));
     case Json::Kind::Text: return Compare(value.AsText(), statement.condition, reference);
     case Json::Kind::Null: return false;
-    default: return Compare(value.AsFloat(), statement.condition, ToNumber<float>(reference));
+    default: return Compare(value.AsFloat(), statement.condition, ParseFraction(reference).value_or(0.0f));
     }
 }
 

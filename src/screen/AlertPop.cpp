@@ -1,6 +1,7 @@
 #include "screen/AlertPop.h"
 
 #include "engine/driver/Driver.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -227,9 +228,7 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
 
 void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
 {
-    std::string lowerCase = thumbnail;
-    std::transform(lowerCase.begin(), lowerCase.end(), lowerCase.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
-    const bool hasPicture = alert.showAlertIcon && lowerCase != "default" && Sprite::Exists(thumbnail);
+    const bool hasPicture = alert.showAlertIcon && ToLower(thumbnail) != "default" && Sprite::Exists(thumbnail);
     if (m_alertIcon)
         m_alertIcon->SetActive(alert.showAlertIcon && !hasPicture);
     if (m_trophyIcon)

@@ -1,5 +1,6 @@
 #include "screen/CurrencyTopBar.h"
 
+#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
@@ -59,13 +60,6 @@ void CurrencyTopBar::SetGamemodeDesc()
     if (!survival)
         return;
     const std::string& scenario = GameSave::SurvivalSave().scenario;
-    if (m_SurvivalModeDescription)
-        m_SurvivalModeDescription->SetText(Utils::TryLocalize(scenario + "_name", scenario));
-    if (m_SurvivalDayText)
-    {
-        std::string text = Utils::TryLocalize("Survival_DayCounter", "Day [0]");
-        if (const size_t at = text.find("[0]"); at != std::string::npos)
-            text.replace(at, 3, std::to_string(GameSave::GetDays(VillageInPlay::prefix)));
-        m_SurvivalDayText->SetText(text);
-    }
+    SetText(m_SurvivalModeDescription, Utils::TryLocalize(scenario + "_name", scenario));
+    SetText(m_SurvivalDayText, ReplaceAll(Utils::TryLocalize("Survival_DayCounter", "Day [0]"), "[0]", std::to_string(GameSave::GetDays(VillageInPlay::prefix))));
 }

@@ -1,6 +1,7 @@
 #include "screen/FlyingCurrency.h"
 
 #include "engine/core/Scenes.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -62,8 +63,7 @@ void FlyingCurrency::Show(const std::string& currency, int amount, bool spend, S
 
 void FlyingCurrency::Setup(const std::string& currency, int amount)
 {
-    m_currency = currency;
-    std::transform(m_currency.begin(), m_currency.end(), m_currency.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
+    m_currency = ToLower(currency);
     m_amount = std::abs(amount);
     const auto sprite = m_sprites.find(m_currency);
     for (const Ref<Image>& coin : m_coins)

@@ -1,8 +1,8 @@
 // The first people of a new village.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
-#include "data/SheetBlock.h"
 #include "data/VillagerNames.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"

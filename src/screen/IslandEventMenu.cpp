@@ -4,6 +4,7 @@
 #include "data/IslandEventDefinition.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
@@ -17,14 +18,6 @@ REGISTER_COMPONENT(IslandEventMenu);
 namespace
 {
 constexpr float previewScale = 2;
-
-std::string WithSubject(std::string text, const std::string& name)
-{
-    constexpr std::string_view mark = "[subject]";
-    for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + name.size()))
-        text.replace(at, mark.size(), name);
-    return text;
-}
 }
 
 std::span<const Field> IslandEventMenu::Fields()
@@ -164,7 +157,7 @@ void IslandEventMenu::ShowTexts()
     const std::pair<Ref<Label>, const char*> texts[] = {{titleText, "_title"}, {messageText, "_message"}, {optionAText, "_optA"}, {optionBText, "_optB"}};
     for (const auto& [label, suffix] : std::span(texts).first(islandEvent->dualOption ? 4 : 3))
         if (label)
-            label->SetText(WithSubject(Utils::Localize(stem + suffix), name));
+            label->SetText(ReplaceAll(Utils::Localize(stem + suffix), "[subject]", name));
     if (optionAHolder)
         optionAHolder->SetActive(true);
     if (optionBHolder)

@@ -1,10 +1,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
+#include "engine/text/PlainText.h"
 #include "services/RemoteSettings.h"
 #include "services/Services.h"
-
-#include <charconv>
 
 namespace
 {
@@ -66,34 +65,21 @@ private:
     std::map<std::string, bool> m_flags, m_defaults;
     bool m_fetched = false;
 };
-
-template <class T>
-T Read(const std::map<std::string, std::string>& attributes, const std::string& name, T fallback)
-{
-    const auto found = attributes.find(name);
-    if (found == attributes.end())
-        return fallback;
-    const char* const end = found->second.data() + found->second.size();
-    T value{};
-    const auto [rest, error] = std::from_chars(found->second.data(), end, value);
-    return error == std::errc() && rest == end ? value : fallback;
-}
 }
 
 int RemoteSettings::Resource::GetInt(const std::string& name, int fallback) const
 {
-    return Read(attributes, name, fallback);
+    return ParseWhole(GetText(name, "")).value_or(fallback);
 }
 
 float RemoteSettings::Resource::GetFloat(const std::string& name, float fallback) const
 {
-    return Read(attributes, name, fallback);
+    return ParseFraction(GetText(name, "")).value_or(fallback);
 }
 
 bool RemoteSettings::Resource::GetBool(const std::string& name, bool fallback) const
 {
-    std::string text = GetText(name, "");
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const std::string text = ToLower(GetText(name, ""));
     return text == "true" || text == "1" || text == "yes" ? true : text == "false" || text == "0" || text == "no" ? false : fallback;
 }
 

@@ -1,6 +1,7 @@
 #include "store/Sales.h"
 
 #include "data/DataStorage.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
@@ -14,9 +15,8 @@ namespace
 std::vector<std::string> NamedIds()
 {
     std::vector<std::string> ids;
-    std::istringstream names(GameSave::TitleFlag("SaleTrigger", "") + "," + GameSave::GetDeepLinkSales());
-    for (std::string id; std::getline(names, id, ',');)
-        if (!id.empty() && std::ranges::find(ids, id) == ids.end())
+    for (const std::string& id : SplitWords(GameSave::TitleFlag("SaleTrigger", "") + "," + GameSave::GetDeepLinkSales(), ','))
+        if (std::ranges::find(ids, id) == ids.end())
             ids.push_back(id);
     return ids;
 }

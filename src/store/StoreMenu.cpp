@@ -1,6 +1,7 @@
 #include "store/StoreMenu.h"
 
 #include "data/DataStorage.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutRect.h"
@@ -278,9 +279,7 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     if (m_special)
         m_special->Close();
     // What lives on the island bears its name in small letters there.
-    std::string name = GoodRules::Thing(good);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    const InteractiveObject* newcomer = Island::GetTarget(name);
+    const InteractiveObject* newcomer = Island::GetTarget(ToLower(GoodRules::Thing(good)));
     const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
     if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();

@@ -1,5 +1,6 @@
 // What the player is told of afflictions: in play by alerts, of the time away in its summary.
 #include "data/StatDefinition.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -13,7 +14,7 @@ bool NobodyPlays() { return VillageInPlay::simulating && !VillageInPlay::simulat
 
 std::string Title(const char* key, const BaseAffliction& affliction)
 {
-    return Utils::ReplaceAll(Utils::TryLocalize(key, "[0]"), "[0]", Utils::Localize(affliction.AfflictionID + "_name"));
+    return ReplaceAll(Utils::TryLocalize(key, "[0]"), "[0]", Utils::Localize(affliction.AfflictionID + "_name"));
 }
 }
 
@@ -28,6 +29,11 @@ void AfflictionController::TellStart(const BaseAffliction& affliction)
         return;
     }
     m_untold.clear();
+    Announce(affliction);
+}
+
+void AfflictionController::Announce(const BaseAffliction& affliction)
+{
     AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction), Utils::Localize(affliction.AfflictionID + "_popup"),
         affliction.Definition().thumbnail);
 }

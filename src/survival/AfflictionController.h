@@ -46,6 +46,7 @@ public:
 
     // ---- What an affliction tells of itself
     void TellStart(const BaseAffliction& affliction);
+    static void Announce(const BaseAffliction& affliction); // what it is and what helps
     void TellEnd(const BaseAffliction& affliction);
     bool IsSolved() const { return solutionTriggered; } // the one that ends now
 

@@ -5,7 +5,7 @@
 #include "buildings/RepairSite.h"
 #include "data/DataStorage.h"
 #include "data/ObjectRequirements.h"
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"
@@ -49,6 +49,12 @@ bool AreFinished(const std::string& list)
 bool Asks(const SolutionStep& step, const std::string& item)
 {
     return step.objectId == item || step.resourceId == item || DataStorage::ItemIsPart(step.objectId, item);
+}
+
+// "2 villager": so many have to stand at the pedestals; 0 for another condition.
+int VillagersAskedFor(std::string_view condition)
+{
+    return condition.size() == 10 && condition.ends_with(" villager") && condition[0] >= '1' && condition[0] <= '4' ? condition[0] - '0' : 0;
 }
 
 int VillagersAtPedestals()
@@ -100,8 +106,8 @@ bool BaseAffliction::ConditionPass(const std::string& condition) const
     return std::ranges::all_of(parts, [&](const std::string& part) {
         if (part == "active" || part == "not active")
             return IsActive == (part == "active");
-        if (part.size() == 10 && part.ends_with(" villager") && part[0] >= '1' && part[0] <= '4')
-            return VillagersAtPedestals() >= part[0] - '0';
+        if (const int people = VillagersAskedFor(part); people > 0)
+            return VillagersAtPedestals() >= people;
         return !part.starts_with(notDestroyed) || IsFinished(part.substr(notDestroyed.size()));
     });
 }
@@ -200,6 +206,23 @@ void BaseAffliction::EndSolved(const std::string& solution)
 {
     AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.AFFLICTION_END", {{"solutionID", solution}, {"length", HoursSinceStart()}});
     m_afflictionController.EndSolved();
+}
+
+BaseAffliction::Work BaseAffliction::NextWork() const
+{
+    Work work;
+    AnyOpenStep("", [&work](const Open& open) {
+        if (open.step->count < 1)
+            return false;
+        work = {std::min(*open.done, open.step->count), open.step->count};
+        if (const int people = VillagersAskedFor(open.step->condition); people > 0)
+            work = {VillagersAtPedestals(), people};
+        // What is built counts its pieces itself.
+        if (const auto* structure = dynamic_cast<const AfflictionStructure*>(Island::GetInteractiveObjectFromId(open.step->objectId)))
+            work = {structure->GetCount(), structure->GetAmountToComplete()};
+        return true;
+    });
+    return work;
 }
 
 // ---- Recipes and places

@@ -52,6 +52,12 @@ public:
     std::string OfferPlan(std::string_view type, Refusal& refusal) const;
     // Counts the first open step of this type.
     bool Count(std::string_view type);
+    struct Work
+    {
+        int done = 0;
+        int needed = 0;
+    };
+    Work NextWork() const; // what it waits for now; nothing is needed where nobody counts
 
 private:
     void Save() const;

@@ -1,6 +1,7 @@
 #include "survival/SurvivalEffects.h"
 
 #include "buildings/TradeBoat.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -20,12 +21,9 @@ namespace
 std::vector<Ref<InteractiveObject>> FindObjects(const std::vector<std::string>& names)
 {
     std::vector<Ref<InteractiveObject>> found;
-    for (std::string name : names)
-    {
-        std::ranges::transform(name, name.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
-        if (InteractiveObject* object = Island::GetTarget(name))
+    for (const std::string& name : names)
+        if (InteractiveObject* object = Island::GetTarget(ToLower(name)))
             found.push_back(object);
-    }
     return found;
 }
 

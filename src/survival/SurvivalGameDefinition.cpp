@@ -1,6 +1,7 @@
 #include "survival/SurvivalGameDefinition.h"
 
 #include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "survival/SurvivalBaseEffect.h"
 

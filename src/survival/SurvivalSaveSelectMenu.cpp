@@ -2,6 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameControlAccess.h"
@@ -110,7 +111,7 @@ void SurvivalSaveHolder::ShowVillage()
 {
     const std::string scenario = ScenarioOf(m_slot.save);
     SetText(m_title, Utils::TryLocalize(scenario + "_name", scenario));
-    SetText(m_description, Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotDescription", "Day [0]\n[1]"), "[0]",
+    SetText(m_description, ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SaveSlotDescription", "Day [0]\n[1]"), "[0]",
                                                  GameSave::GetSaveDuration(m_slot.save)),
                                "[1]", GameSave::GetSaveDate(m_slot.save)));
     SetText(m_playText, Utils::Localize(GameSave::HasPaused(m_slot.save) ? "Village_IsPaused" : "MainMenu_Play"));
@@ -125,7 +126,7 @@ void SurvivalSaveHolder::ShowPlace()
     const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
     SetShown(m_buyButton, m_slot.IsForSale() && item);
     if (item)
-        SetText(m_buyText, Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
+        SetText(m_buyText, ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
 }
 
 void SurvivalSaveHolder::ShowTrophy(int rank)

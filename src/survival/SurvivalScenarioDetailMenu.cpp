@@ -2,6 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameControlAccess.h"
@@ -70,7 +71,7 @@ void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
     SetShown(m_playButton, !m_slot.IsForSale());
     SetShown(m_buyButton, m_slot.IsForSale() && item);
     if (item)
-        SetText(m_buyText, Utils::ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
+        SetText(m_buyText, ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
 }
 
 void SurvivalScenarioDetailMenu::GoToMilestones() { SurvivalMilestoneMenu::ViewMilestones("", m_scenario); }

@@ -2,6 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
@@ -67,7 +68,7 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     if (m_trophy)
         m_trophy->colour = TrophyColour(best);
     SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));
-    SetText(m_unlockText, !isLocked ? "" : Utils::ReplaceAll(Utils::ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
+    SetText(m_unlockText, !isLocked ? "" : ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
         Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));
 }
 

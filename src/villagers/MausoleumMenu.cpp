@@ -2,6 +2,7 @@
 #include "villagers/MausoleumMenu.h"
 
 #include "engine/animation/StateMachine.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -191,8 +192,7 @@ std::string MausoleumMenu::CauseOfDeath(const std::string& cause)
         {"snake", "Death_Snake"},
         {"berries", "Death_Berries"},
     };
-    std::string word = cause;
-    std::transform(word.begin(), word.end(), word.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const std::string word = ToLower(cause);
     // An illness is recorded as "sick" and what it came from.
     const bool wasIll = word.starts_with("sick");
     const std::string_view origin = std::string_view(word).substr(wasIll ? 4 : 0);

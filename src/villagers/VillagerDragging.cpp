@@ -10,6 +10,7 @@
 #include "nature/PassiveCreature.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
+#include "screen/GameController.h"
 #include "screen/QuickAnimator.h"
 #include "villagers/ElbowRoom.h"
 #include "villagers/VillagerAnimationController.h"
@@ -74,6 +75,12 @@ bool Villager::Drag()
 {
     if (!m_dragging)
         return true;
+    // Who dies in the hand is let go.
+    if (IsDead())
+    {
+        GameController::CancelInput();
+        return true;
+    }
     const Camera* camera = VillagerManager::Exists() ? VillagerManager::Instance()->MainCamera() : nullptr;
     if (!camera)
         return true;

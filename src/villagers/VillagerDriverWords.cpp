@@ -81,6 +81,8 @@ Villager* WhichVillager(std::string_view digits)
     const VillagerManager* roster = VillagerManager::Instance();
     if (roster && (digits == "man" || digits == "woman"))
         return YoungestParent(digits == "man" ? 0 : 1);
+    if (roster && digits == "invader")
+        return roster->aggressiveVillagers.empty() ? nullptr : roster->aggressiveVillagers.front().Get();
     if (roster && digits == "sick")
         return FirstWho(&Villager::IsSick);
     if (roster && digits == "chief")

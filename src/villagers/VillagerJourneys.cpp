@@ -1,8 +1,8 @@
 // Steps that lead a villager somewhere.
 #include "villagers/Villager.h"
 
-#include "data/SheetBlock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"

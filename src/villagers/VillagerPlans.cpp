@@ -5,8 +5,8 @@
 #include "villagers/Villager.h"
 
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"

@@ -5,6 +5,7 @@
 #include "data/EnumConvert.h"
 #include "data/IslandEventDefinition.h"
 #include "data/TechSet.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
@@ -193,9 +194,7 @@ void ShowMessage(const std::string& key, const InteractiveObject* subject)
     if (text.empty())
         return;
     const std::string name = subject ? DataStorage::GetNameForID(subject->Identifier()) : "";
-    constexpr std::string_view mark = "[subject]";
-    for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + name.size()))
-        text.replace(at, mark.size(), name);
+    text = ReplaceAll(std::move(text), "[subject]", name);
     const std::string title = Utils::Localize(Utils::CanLocalize(key + "_title") ? key + "_title" : "IslandRewardResult");
     if (!IslandEventMenu::SetReturnedMessage(title, text))
         AlertPop::ShowAlert("rewardMessage", title, text);

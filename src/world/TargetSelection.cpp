@@ -2,6 +2,7 @@
 
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "villagers/VillagerManager.h"
@@ -11,17 +12,6 @@
 namespace
 {
 using Objects = std::vector<InteractiveObject*>;
-
-std::vector<std::string> Split(std::string_view text, char separator)
-{
-    std::vector<std::string> parts{""};
-    for (const char c : text)
-        if (c == separator)
-            parts.emplace_back();
-        else
-            parts.back() += c;
-    return parts;
-}
 
 template <class Test>
 Objects VillagersWho(Test fit)
@@ -105,9 +95,9 @@ void TargetSelection::Read(std::string_view text)
 {
     if (text.empty())
         return;
-    for (const std::string& clause : Split(text, ';'))
+    for (const std::string& clause : SplitText(text, ';'))
     {
-        if (ReadGroup(Split(clause, '-')))
+        if (ReadGroup(SplitText(clause, '-')))
             continue;
         ReadKeyword(clause);
         if (m_subjectPending && !m_result.empty())
@@ -146,7 +136,7 @@ std::span<const TargetSelection::Keyword> TargetSelection::Keywords()
 
 bool TargetSelection::IsWord(std::string_view clause)
 {
-    const std::string group = Split(clause, '-')[0];
+    const std::string group = SplitText(clause, '-')[0];
     return std::ranges::find(Keywords(), clause, &Keyword::word) != Keywords().end() || std::ranges::find(states, group, &State::word) != std::end(states)
         || std::ranges::find(skillLevels, group) != std::end(skillLevels) || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
 }
@@ -175,8 +165,7 @@ bool TargetSelection::ReadGroup(const std::vector<std::string>& parts)
     }
     else if (std::find(std::begin(skillLevels), std::end(skillLevels), group) != std::end(skillLevels))
     {
-        std::string skill = parts.size() > 1 ? parts[1] : "";
-        std::transform(skill.begin(), skill.end(), skill.begin(), [](unsigned char c) { return std::tolower(c); });
+        const std::string skill = parts.size() > 1 ? ToLower(parts[1]) : "";
         int from = 0;
         int to = 100;
         SkillSet::GetLevelRange(group, from, to);

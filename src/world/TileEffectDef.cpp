@@ -1,5 +1,6 @@
 #include "world/TileEffectDef.h"
 
+#include "engine/text/PlainText.h"
 #include "foundation/Metadata.h"
 #include "foundation/RandomController.h"
 
@@ -22,15 +23,8 @@ TileEffectDef TileEffectDef::FromMetadata(const Metadata& definition, const std:
 
 std::vector<std::string> TileEffectDef::Split(const Metadata& definition, const char* key)
 {
-    std::vector<std::string> keys;
     const Metadata::ValueRef value = definition.GetValue(key);
-    for (size_t at = 0; value && at != std::string::npos;)
-    {
-        const size_t comma = value->GetString().find(',', at);
-        keys.push_back(value->GetString().substr(at, comma - at));
-        at = comma == std::string::npos ? comma : comma + 1;
-    }
-    return keys;
+    return value ? SplitText(value->GetString(), ',') : std::vector<std::string>();
 }
 
 void TileEffectDef::SetTimer() { timer = RandomController::GetFloat(max_time, min_time); }

@@ -224,6 +224,11 @@ def sageItem(p):
     p.line([(-7, -10), (0, -8), (7, -10)], STRAW, 3.4)
 
 
+def herbPaste(p):
+    paint(p, "#7fae5a")
+    leaf(p, 2, -22, 17, 9, -50, "#8fb39a")
+
+
 def vineItem(p):
     p.line([(-16, -8), (-4, -18), (-14, -30), (2, -38), (14, -28), (4, -16), (16, -6)], "#5f8a3a", 4)
     p.line([(-16, -9), (-4, -19), (-14, -31), (2, -39), (14, -29), (4, -17), (16, -7)], "#a9c860", 1.4)
@@ -508,7 +513,7 @@ ITEMS = {
     "water_resource": water, "fire_resource": fireItem, "air_resource": air,
     "coal_resource": lambda p: lumps(p, "#4a4656", 0.7), "charcoal_resource": lambda p: [plank(p, (-17, -8 - i * 7), (17, -10 - i * 7), 8.5, "#4f4654") for i in range(3)],
     "sand_resource": lambda p: powder(p, "#ecd091"), "clay_resource": lambda p: lumps(p, "#c97f5a"), "stone_resource": lambda p: lumps(p, STONE, 0.5),
-    "saltpeter_resource": lambda p: powder(p, "#e8e6f0"), "grass_resource": grassItem, "sage_resource": sageItem, "vine_resource": vineItem, "apple_resource": apple, "rhubarb_resource": rhubarb,
+    "saltpeter_resource": lambda p: powder(p, "#e8e6f0"), "grass_resource": grassItem, "sage_resource": sageItem, "herbpaste_resource": herbPaste, "vine_resource": vineItem, "apple_resource": apple, "rhubarb_resource": rhubarb,
     "strawberries_resource": strawberries, "blueberries_resource": blueberries, "firefly_resource": firefly, "venom_resource": lambda p: flask(p, "#8fc93a", False),
     "shell_resource": shell, "pearl_resource": pearl, "amber_resource": amber, "bamboo_resource": bamboo, "redwood_resource": lambda p: log(p, "#b8503f"), "cotton_resource": cotton,
     "rose_resource": lambda p: bloom(p, "#e0405a", "rose"), "lotus_resource": lambda p: bloom(p, "#f3a6cf", "lotus"), "tigerlily_resource": lambda p: bloom(p, "#f58a3a", "lily"),

@@ -127,7 +127,28 @@ def flu():
     v.save()
 
 
+def krakenSister():
+    v = Peril("krakensister", "#46608f", "#e8c7b0")
+    v.sea(330, "#3f8fa0")
+    v.stand("kraken", 210, 600, 3.1)
+    v.sand(560)
+    v.stand("hut_2", -350, 640, 2.1)
+    v.stand("KrakenStatue-Stone_Pedastals_Colored_Filled", -60, 690, 1.2)
+    v.save()
+
+
+def deepWater():
+    v = Peril("deepwater", "#1f2f5a", "#4f7fa0")
+    v.stand("moon", -330, 260, 1.1, "effects")
+    v.sea(340, "#1f5f7a")
+    v.stand("kraken", 0, 640, 3.6)
+    p = v.p
+    for x, down, w in ((-420, 470, 150), (400, 500, 170), (-260, 590, 190), (330, 640, 150), (-30, 680, 260)):
+        p.brush([(x - w, v.y(down)), (x, v.y(down) + 9), (x + w, v.y(down))], [1, 7, 1], "#bfe8ee", 0.6)
+    v.save()
+
+
 if __name__ == "__main__":
     for name, view in (("restlessnights", restless), ("drought", drought), ("islandflu", flu), ("crabraid", crabs), ("locusts", locusts),
-                       ("wisps", wisps), ("acidrain", acidRain), ("springtide", springTide)):
+                       ("wisps", wisps), ("acidrain", acidRain), ("springtide", springTide), ("krakensister", krakenSister), ("deepwater", deepWater)):
         card("Survival-" + name, view)

@@ -2,6 +2,7 @@
 
 #include "devtools/toolkit/Controls.h"
 #include "engine/core/Loop.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "foundation/Utils.h"
 
@@ -62,10 +63,8 @@ void ConsoleLogs::HandleLog(const std::string& message, const std::string& stack
 void ConsoleLogs::HandleMaxEntryChanged(const std::string& text)
 {
     constexpr int most = 1000;
-    int count = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), count);
-    if (error == std::errc() && end == text.data() + text.size())
-        m_maxEntries = std::clamp(count, 0, most);
+    if (const std::optional<int> count = ParseWhole(text))
+        m_maxEntries = std::clamp(*count, 0, most);
     m_maxEntryText = std::to_string(m_maxEntries);
 }
 
@@ -73,7 +72,7 @@ std::string ConsoleLogs::ConsoleMessage::Text() const
 {
     constexpr size_t shortLength = 64;
     if (!compact)
-        return stack ? fmt::format("<color=cyan>{}</color>", Utils::ReplaceAll(stackTrace, "\n", "</color>\n<color=cyan>")) : message;
+        return stack ? fmt::format("<color=cyan>{}</color>", ReplaceAll(stackTrace, "\n", "</color>\n<color=cyan>")) : message;
     std::string line = message;
     std::replace(line.begin(), line.end(), '\n', ' ');
     return line.substr(0, shortLength);

@@ -5,25 +5,14 @@
 #include "data/DataStorage.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 
-#include <charconv>
-
 REGISTER_COMPONENT(InventoryEditor);
 REGISTER_COMPONENT(CurrencyEditor);
 REGISTER_COMPONENT(StatisticEditor);
-
-namespace
-{
-std::optional<int> ToWhole(const std::string& text)
-{
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
-}
 
 // ---- Things
 
@@ -134,7 +123,7 @@ void InventoryEditor::DrawContent()
     Controls::Field("ID", current.id, Controls::Content::Free, isChosen);
     Controls::Field("Type", current.type, Controls::Content::Free, isChosen);
     if (Controls::Field("Count", m_count, Controls::Content::Whole, isChosen))
-        current.count = ToWhole(m_count).value_or(0);
+        current.count = ParseWhole(m_count).value_or(0);
     const Controls::List list("Items");
     for (size_t i = 0; i < m_entries.size(); ++i)
         if (Controls::Row(std::to_string(i), m_entries[i].Name(), i == m_current))
@@ -157,7 +146,7 @@ void CurrencyEditor::Refresh()
 void CurrencyEditor::Apply()
 {
     for (size_t i = 0; i < std::size(currencies); ++i)
-        if (const std::optional<int> amount = ToWhole(m_amounts[i]))
+        if (const std::optional<int> amount = ParseWhole(m_amounts[i]))
             GameSave::SetCurrency(currencies[i].first, *amount);
 }
 
@@ -179,7 +168,7 @@ void StatisticEditor::Refresh()
 
 void StatisticEditor::Apply()
 {
-    if (const std::optional<int> value = ToWhole(m_value); value && !m_current.empty())
+    if (const std::optional<int> value = ParseWhole(m_value); value && !m_current.empty())
         GameSave::UpdateStatisticValue(m_current, *value);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/app/DataFolder.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
 #include "persistence/SaveController.h"
@@ -42,10 +43,8 @@ void SaveStateEditor::Refresh()
     std::error_code error;
     for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
     {
-        const std::string name = entry->path().filename().string();
-        int number = 0;
-        const auto [last, trouble] = std::from_chars(name.data(), name.data() + name.size(), number);
-        if (trouble != std::errc() || last != name.data() + name.size() || number < 0)
+        const int number = ParseWhole(entry->path().filename().string()).value_or(-1);
+        if (number < 0)
             continue;
         m_ids.push_back(number);
         m_entries.push_back({number, ReadFile(entry->path()).value_or("")});

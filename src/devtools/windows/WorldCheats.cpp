@@ -4,6 +4,7 @@
 #include "data/IslandEventDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "engine/core/Log.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
@@ -96,7 +97,7 @@ void IslandEventTrigger::HandleOpening()
     m_options = {"Select..."};
     for (const auto& event : DataStorage::IslandEvents())
     {
-        const std::string key = Utils::ReplaceAll(event->id, " ", "") + "_title";
+        const std::string key = ReplaceAll(event->id, " ", "") + "_title";
         m_options.push_back(fmt::format("{:02}.{} ({})", m_ids.size(), Utils::Localize(key), key));
         m_ids.push_back(event->id);
     }

@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/draw/PictureCache.h"
 #include "engine/draw/Texture.h"
+#include "engine/text/PlainText.h"
 
 #include <algorithm>
 #include <optional>
@@ -27,27 +28,20 @@ Library& Get()
     return library;
 }
 
-std::string Lower(std::string_view text)
-{
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char c) { return std::tolower(c); });
-    return lower;
-}
-
 void ListFiles(Library& library)
 {
     library.listed = true;
     for (const std::string& path : Assets::List("art", true))
     {
         const size_t slash = path.rfind('/'), dot = path.rfind('.');
-        const std::string name = Lower(path.substr(slash + 1, dot - slash - 1)), ending = Lower(path.substr(dot + 1));
+        const std::string name = ToLower(path.substr(slash + 1, dot - slash - 1)), ending = ToLower(path.substr(dot + 1));
         if (ending == "svg" || ending == "png")
             library.files.emplace(name, path);
         else if (name == "sprites" && ending == "json")
         {
             const Json table = Json::TryParse(Assets::Read(path).value_or(""));
             for (const auto& [sprite, notes] : table.Members())
-                library.notes[Lower(sprite)] = notes;
+                library.notes[ToLower(sprite)] = notes;
         }
     }
 }
@@ -101,7 +95,7 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
 SpriteRef Sprite::Find(std::string_view name)
 {
     Library& library = Get();
-    const std::string key = Lower(name);
+    const std::string key = ToLower(name);
     const auto known = library.found.find(key);
     if (known != library.found.end())
         return known->second;
@@ -132,7 +126,7 @@ bool Sprite::Exists(std::string_view name)
 {
     if (!Get().listed)
         ListFiles(Get());
-    return Get().files.contains(Lower(name));
+    return Get().files.contains(ToLower(name));
 }
 
 void Sprite::ReleaseUnused()

@@ -1,7 +1,7 @@
 #include "presentation/cutscene/SpriteCharacterHolder.h"
 
-#include "data/SheetBlock.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"

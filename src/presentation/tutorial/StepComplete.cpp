@@ -1,6 +1,6 @@
 #include "presentation/tutorial/StepComplete.h"
 
-#include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 
 using Tutorial::StepComplete;
 

@@ -1,7 +1,6 @@
 // The tutorials' share of the content check. The flags that they wait for are compared with the code by
 // tools/run_tests.py.
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
@@ -9,6 +8,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "liveops/EventCatalogue.h"
 #include "world/TargetSelection.h"

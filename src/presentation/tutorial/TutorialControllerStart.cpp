@@ -1,7 +1,7 @@
 // Which tutorials begin, and when.
 #include "data/DataStorage.h"
-#include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
+#include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "foundation/VillageInPlay.h"

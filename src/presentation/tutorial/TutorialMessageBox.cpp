@@ -1,6 +1,7 @@
 #include "presentation/tutorial/TutorialMessageBox.h"
 
 #include "engine/animation/StateMachine.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -18,20 +19,13 @@ using Tutorial::TutorialMessageBox;
 
 namespace
 {
-void ReplaceAll(std::string& text, std::string_view what, const std::string& with)
-{
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-        text.replace(at, what.size(), with);
-}
-
 std::string Complete(std::string text)
 {
     const std::string& scenario = AfflictionController::MapScenario();
-    ReplaceAll(text, "[SCENARIO]", Utils::TryLocalize(scenario + "_name", scenario));
-    ReplaceAll(text, "\\n", "\n");
+    text = ReplaceAll(std::move(text), "[SCENARIO]", Utils::TryLocalize(scenario + "_name", scenario));
+    text = ReplaceAll(std::move(text), "\\n", "\n");
     // Last, since the player may have typed any of the marks.
-    ReplaceAll(text, "[USERNAME]", TextLayout::Escape(GameSave::Username()));
-    return text;
+    return ReplaceAll(std::move(text), "[USERNAME]", TextLayout::Escape(GameSave::Username()));
 }
 }
 

@@ -1,7 +1,7 @@
 #include "presentation/tutorial/TutorialRewards.h"
 
-#include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
+#include "engine/text/PlainText.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 

@@ -1,8 +1,8 @@
 #include "presentation/tutorial/TutorialSearch.h"
 
-#include "data/SheetBlock.h"
 #include "data/TutorialDefinition.h"
 #include "engine/core/SceneObject.h"
+#include "engine/text/PlainText.h"
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "villagers/Villager.h"

@@ -1,5 +1,6 @@
 #include "services/backend/Account.h"
 
+#include "engine/text/PlainText.h"
 #include "services/backend/Digest.h"
 
 #include <random>
@@ -248,8 +249,7 @@ void Account::StartSale(std::string_view id)
 
 void Account::StartSales(const std::string& list)
 {
-    std::istringstream ids(list);
-    for (std::string id; std::getline(ids, id, ',');)
+    for (const std::string& id : SplitWords(list, ','))
         if (const CatalogueItem* sale = m_content.FindItem(id); sale && sale->itemClass == "sales")
             StartSale(id);
 }

@@ -1,18 +1,9 @@
 #include "services/backend/scripts/Purchases.h"
 
+#include "engine/text/PlainText.h"
+
 namespace
 {
-// "LS^50", "gift^Totem1^3"; empty pieces do not count.
-std::vector<std::string> Split(const std::string& text)
-{
-    std::vector<std::string> pieces;
-    std::istringstream stream(text);
-    for (std::string piece; std::getline(stream, piece, '^');)
-        if (!piece.empty())
-            pieces.push_back(piece);
-    return pieces;
-}
-
 int ToCount(const std::string& text, int fallback = 0)
 {
     const Json number = Json::TryParse(text);
@@ -58,7 +49,7 @@ Json Sell(ScriptCall& call, const CatalogueItem& item)
     for (const CatalogueItem* source : {&item, sale})
         for (const Json& bonus : Json::TryParse(source ? source->customData : "")["bonus"].Items())
         {
-            const std::vector<std::string> pieces = Split(bonus.AsText());
+            const std::vector<std::string> pieces = SplitWords(bonus.AsText(), '^'); // "LS^50", "gift^Totem1^3"
             if (pieces.size() < 2)
                 continue;
             if (pieces[0] == "LS" || pieces[0] == "TP" || pieces[0] == "FD")

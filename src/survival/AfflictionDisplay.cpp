@@ -1,0 +1,49 @@
+#include "survival/AfflictionDisplay.h"
+
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
+#include "survival/AfflictionController.h"
+#include "survival/BaseAffliction.h"
+
+REGISTER_COMPONENT(AfflictionDisplay);
+
+std::span<const Field> AfflictionDisplay::Fields()
+{
+    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", holder), FIELD(AfflictionDisplay, "text", text)};
+    return fields;
+}
+
+std::span<const Operation> AfflictionDisplay::Operations()
+{
+    static constexpr Operation operations[] = {OPERATION(AfflictionDisplay, TellAgain)};
+    return operations;
+}
+
+namespace
+{
+std::string Describe(const BaseAffliction& affliction)
+{
+    const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
+    const auto [done, needed] = affliction.NextWork();
+    return needed == 0 ? name : Utils::Localize("Survival_AfflictionWork", {name, std::to_string(done), std::to_string(needed)});
+}
+}
+
+void AfflictionDisplay::Update()
+{
+    const AfflictionController* scenario = AfflictionController::Instance();
+    const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
+    const std::string now = running ? Describe(*running) : "";
+    if (now == m_shown)
+        return;
+    m_shown = now;
+    SetShown(holder, !now.empty());
+    SetText(text, now);
+}
+
+void AfflictionDisplay::TellAgain()
+{
+    const AfflictionController* scenario = AfflictionController::Instance();
+    if (const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr)
+        AfflictionController::Announce(*running);
+}

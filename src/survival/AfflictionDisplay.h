@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Label;
+
+// On the village's screen: what afflicts it, and how much of the work that ends it is done.
+class AfflictionDisplay : public Component
+{
+public:
+    void Update() override;
+    void TellAgain(); // the announcement, for who has forgotten what helps
+    static std::span<const Field> Fields();
+    static std::span<const Operation> Operations();
+
+private:
+    std::string m_shown = "-";
+    // Set in the template.
+    Ref<SceneObject> holder;
+    Ref<Label> text;
+};

@@ -69,6 +69,24 @@ void Docks::TouchStart(GameInputControl* handler)
         handler->SkipThisObject();
 }
 
+std::string Docks::DecidePlan(Villager*, Refusal& refusal, bool)
+{
+    refusal = {};
+    if (GetWoodNeededToFix() <= 0)
+        return "docksLookout";
+    refusal = {"docksHintMessage", "confused"};
+    return {};
+}
+
+// Whoever is sent to the broken docks builds, as long as there is wood beside them.
+bool Docks::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    Villager* villager = dynamic_cast<Villager*>(other);
+    if (villager && dockWood && GetWoodNeededToFix() > 0 && dockWood->Welcomes(villager))
+        return dockWood->InteractWithObject(source, other, userInteraction);
+    return InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
 // ---- Wood
 
 void Docks::HandleWoodPile()

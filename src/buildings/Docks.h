@@ -14,6 +14,9 @@ public:
     bool Savable() const override { return true; }
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
+    std::string ObserveString(Villager*) override { return GetWoodNeededToFix() > 0 ? ObserveMessage() : "docksFixedObs"; }
+    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // a piece is built in
     static std::span<const Field> Fields();

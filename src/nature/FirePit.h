@@ -14,6 +14,7 @@ public:
     void UpdateState() override;
     void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
+    std::string ObserveString(Villager*) override { return GetStarted() ? "firepitBurningObs" : ObserveMessage(); }
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -21,6 +21,7 @@ public:
     static void HandleCompletedPurchase(const Billing::Purchase& purchase, std::function<void(bool isRecorded)> done);
 
     void Update() override;
+    void OnApplicationPause(bool paused) override { m_watchDog.SetPaused(paused); }
 
 protected:
     void PreInit() override;

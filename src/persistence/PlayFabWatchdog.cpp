@@ -50,6 +50,15 @@ void PlayFabWatchdog::Watch()
         TriggerTimeout(lost->kind, lost->index);
 }
 
+void PlayFabWatchdog::SetPaused(bool paused)
+{
+    const double now = Time::SinceStartup();
+    if (!paused)
+        for (Timer& timer : m_timers)
+            timer.startedAt += now - m_pausedAt;
+    m_pausedAt = now;
+}
+
 void PlayFabWatchdog::TriggerTimeout(RequestKind kind, int index, const std::string& reason)
 {
     if (std::exchange(m_failed, true))

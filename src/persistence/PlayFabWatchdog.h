@@ -13,6 +13,8 @@ public:
     int StartTimer(RequestKind kind, double extraSeconds = 0);
     void StopTimer(RequestKind kind, int index);
     void Watch();
+    // Nobody hears an answer while the whole game rests: that makes no request older.
+    void SetPaused(bool paused);
     // `reason` is the error's name, when there is one: some have a text of their own.
     void TriggerTimeout(RequestKind kind, int index, const std::string& reason = "");
     void SetTimeout(double seconds) { m_timeout = seconds; }
@@ -28,5 +30,6 @@ private:
 
     std::vector<Timer> m_timers;
     double m_timeout = 300;
+    double m_pausedAt = 0;
     bool m_failed = false;
 };

@@ -170,7 +170,7 @@ bool GroundCrack::AdvanceState(Villager* villager)
         return true;
     const Prize prize = DrawPrize(true);
     if (prize.IsNothing())
-        ShowRefusal(villager, "bad_action");
+        ShowRefusal(villager, "bad_action", "crackEmptyMessage");
     EndVisit(prize, prize.IsNothing() ? "none" : Give(*villager, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
     return true;
 }

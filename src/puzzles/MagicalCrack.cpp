@@ -74,7 +74,7 @@ void MagicalCrack::Search(InteractiveObject& finder, const char* report)
     if (id.empty() || id == "fail" || amount <= 0)
     {
         if (Villager* villager = dynamic_cast<Villager*>(&finder))
-            ShowRefusal(villager, "bad_action");
+            ShowRefusal(villager, "bad_action", "crackEmptyMessage");
     }
     else
         reward = Give(finder, id, amount);

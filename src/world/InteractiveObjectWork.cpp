@@ -34,6 +34,7 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
     if (Tutorial::TutorialController::CanInteract(this))
         return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
     DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
+    villager->SetCurrentThought("eSayLessonFirst", villager->Identifier());
     return false;
 }
 

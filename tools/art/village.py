@@ -278,6 +278,11 @@ def farm(built):
             p.line([(x, yy + 8) for x, yy in pts], "#7d4f36", 9, 0.55)
             p.line(pts, "#b87f50", 11)
             p.line([(x, yy - 3) for x, yy in pts], "#dcae78", 3, 0.7)
+            # Something grows here even while nothing is ripe
+            for i in range(9):
+                x = (i - 4) * w * 0.22 + (row * 7 + i * 5) % 6 - 3
+                for side in (-1, 1):
+                    leaf(p, x, y - 1, 9 + (row + i) % 3, 5, -90 + side * 38, "#7fae4e", False)
         fence = (WOOD, 1)
     else:
         # Old furrows that the meadow is taking back

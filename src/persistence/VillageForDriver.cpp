@@ -94,6 +94,9 @@ std::string MemberOfRecord(std::string_view words)
     const size_t blank = std::min(words.find(' '), words.size());
     const auto record = GameSave::InteractiveObjects().GetObject(std::string(words.substr(0, blank)));
     const std::string_view member = words.substr(std::min(blank + 1, words.size()));
+    // Nobody has worked there yet.
+    if (!record && Driver::FindObject(words.substr(0, blank)))
+        return "none";
     if (!record || !FindField(record->FieldTable(), member))
         throw Driver::Failure(fmt::format("no object has a record of \"{}\"", words));
     const Json value(WriteFields(record->FieldTable(), record.get())[member]);

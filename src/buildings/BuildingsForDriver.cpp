@@ -8,11 +8,11 @@ namespace
 // "school 170": so many more steps are done.
 void Build(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size() - 1);
-    InteractiveObject* building = Island::GetTarget(std::string(words.substr(0, blank)));
+    const auto [name, count] = Driver::TakeWord(words);
+    InteractiveObject* building = Island::GetTarget(std::string(name));
     if (!building)
         throw Driver::Failure("there is no such building");
-    for (int steps = std::atoi(std::string(words.substr(blank + 1)).c_str()); steps > 0; --steps)
+    for (int steps = std::atoi(std::string(count).c_str()); steps > 0; --steps)
         building->AdvanceState(nullptr);
 }
 

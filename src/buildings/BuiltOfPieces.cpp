@@ -2,6 +2,7 @@
 
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "villagers/Villager.h"
 
@@ -17,8 +18,7 @@ void BuiltOfPieces::ShowRow(const std::vector<Ref<SceneObject>>& bricks) const
 {
     constexpr int bricksInARow = 6;
     for (size_t i = 0; i < bricks.size(); ++i)
-        if (bricks[i])
-            bricks[i]->SetActive(static_cast<int>(i) < GetCount() % bricksInARow);
+        SetShown(bricks[i], static_cast<int>(i) < GetCount() % bricksInARow);
 }
 
 void BuiltOfPieces::TouchStart(GameInputControl* handler)

@@ -9,6 +9,7 @@
 #include "data/GameSettings.h"
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "nature/AppleTreeCraft.h"
 #include "persistence/GameSave.h"
@@ -68,8 +69,7 @@ void CraftHut::HandleVillagersReady()
 void CraftHut::UpdateState()
 {
     RepairSite::UpdateState();
-    if (windmill)
-        windmill->SetActive(CanBeUsed());
+    SetShown(windmill, CanBeUsed());
     if (tradeBoat)
         tradeBoat->UpdateState();
 }
@@ -132,7 +132,7 @@ void CraftHut::SendOut(Villager& villager)
             return CraftingVillagerMenu::ShowCrafting(&villager);
     villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
 }
 
 void CraftHut::HandleGive(Villager* source, const std::string& item)

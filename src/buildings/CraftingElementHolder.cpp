@@ -78,7 +78,7 @@ std::string SourceOf(const std::string& item)
 
 bool WaitsForChapter(const CraftingItemDefinition& item)
 {
-    return VillageInPlay::prefix.empty() && item.chapter != 3 && GameSave::IslandGeneric().chapter < item.chapter;
+    return !VillageInPlay::IsSurvival() && item.chapter != 3 && GameSave::IslandGeneric().chapter < item.chapter;
 }
 }
 

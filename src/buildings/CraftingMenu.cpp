@@ -48,19 +48,12 @@ std::span<const Field> CraftingMenu::Fields()
 
 void CraftingMenu::ShowCrafting()
 {
-    if (s_instance)
-        MenuController::Show(s_instance.Get());
-    else
-        MenuController::Show("CraftingMenu");
+    MenuController::Show("CraftingMenu");
 }
 
 void CraftingMenu::ShowCrafting(int table)
 {
-    const MenuParameters parameters = {std::string("bowl"), table};
-    if (s_instance)
-        MenuController::Show(s_instance.Get(), parameters);
-    else
-        MenuController::Show("CraftingMenu", parameters);
+    MenuController::Show("CraftingMenu", {std::string("bowl"), table});
 }
 
 void CraftingMenu::OnAwake()
@@ -142,7 +135,7 @@ void CraftingMenu::ShowPage()
     std::vector<std::shared_ptr<CraftingItemDefinition>> items;
     for (const std::string& id : page.items)
         // What belongs to the third chapter is found in survival villages only.
-        if (auto item = DataStorage::GetCraftingItem(id); item && (item->chapter < 3 || !VillageInPlay::prefix.empty()))
+        if (auto item = DataStorage::GetCraftingItem(id); item && (item->chapter < 3 || VillageInPlay::IsSurvival()))
             items.push_back(std::move(item));
     m_elements.Show(elementHolder, "CraftingElement", items.size(), [&](CraftingElementHolder& element, size_t i) {
         element.Object().name = items[i]->id;

@@ -28,11 +28,7 @@ std::span<const Field> CraftingVillagerMenu::Fields()
 
 void CraftingVillagerMenu::ShowCrafting(Villager* villager)
 {
-    const MenuParameters parameters = {Ref<Villager>(villager)};
-    if (s_instance)
-        MenuController::Show(s_instance.Get(), parameters);
-    else
-        MenuController::Show("CraftingVillagerMenu", parameters);
+    MenuController::Show("CraftingVillagerMenu", {Ref<Villager>(villager)});
 }
 
 void CraftingVillagerMenu::Showing(const MenuParameters& parameters) { m_villager = Parameter<Ref<Villager>>(parameters, 0); }
@@ -99,7 +95,7 @@ void BringBack(Villager& villager, const std::string& item)
 {
     villager.SetCurrentObject(villager.GetCarryingObject(item), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
     villager.SetIdlePlan("return_crafthut", false);
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
 }
 
 // False when the villager refuses.

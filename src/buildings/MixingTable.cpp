@@ -9,6 +9,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "nature/CollectiblesManager.h"
+#include "nature/Growth.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
@@ -59,7 +60,7 @@ End Judge(const Recipe& recipe)
     if (!recipe)
         return End::BadCombination;
     // Survival villages have no chapters.
-    if (VillageInPlay::prefix.empty() && GameSave::IslandGeneric().chapter < recipe->chapter)
+    if (!VillageInPlay::IsSurvival() && GameSave::IslandGeneric().chapter < recipe->chapter)
         return End::BadChapter;
     return GameSave::GetResearchState(SkillType::crafting) < recipe->level - 1 ? End::BadLevel : End::Made;
 }
@@ -179,7 +180,7 @@ bool MixingTable::IsDone() const { return IsStarted() && SecondsLeft() <= 0 && !
 float MixingTable::SecondsLeft() const
 {
     const auto job = Job();
-    return IsStarted() ? std::max(0.0f, static_cast<float>((job->started.AddSeconds(job->time) - GameSystem::GetVillageDateTime()).TotalSeconds())) : 0;
+    return IsStarted() ? std::max(0.0f, Growth{job->started, job->time}.TimeLeft()) : 0;
 }
 
 float MixingTable::Duration() const

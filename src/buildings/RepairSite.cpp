@@ -3,6 +3,7 @@
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
@@ -85,15 +86,11 @@ int RepairSite::Stage()
 
 void RepairSite::UpdateState()
 {
-    const auto show = [](const Ref<SceneObject>& part, bool shown) {
-        if (part)
-            part->SetActive(shown);
-    };
     const bool hasTools = !IsFixed() && IsReadyForWork();
-    show(fireObject, IsOnFire());
-    show(lights, IsFixed() && !IsOnFire());
-    show(hammerRepair, hasTools);
-    show(grindstoneRepair, hasTools);
+    SetShown(fireObject, IsOnFire());
+    SetShown(lights, IsFixed() && !IsOnFire());
+    SetShown(hammerRepair, hasTools);
+    SetShown(grindstoneRepair, hasTools);
     // What has once been built up stays in sight: damage is told by tools, flames and colour.
     if (const int stage = m_record.progress ? Stage() : -1; stage > currentState)
         ShowStage(stage);

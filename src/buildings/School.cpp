@@ -3,6 +3,7 @@
 #include "buildings/ScienceBoard.h"
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
@@ -35,10 +36,8 @@ std::span<const Reading> School::Readings()
 void School::UpdateState()
 {
     RepairSite::UpdateState();
-    if (emptyBookcase)
-        emptyBookcase->SetActive(GetBookcaseState() == Empty);
-    if (fullBookcase)
-        fullBookcase->SetActive(GetBookcaseState() == Full);
+    SetShown(emptyBookcase, GetBookcaseState() == Empty);
+    SetShown(fullBookcase, GetBookcaseState() == Full);
 }
 
 // ---- Building it
@@ -143,6 +142,6 @@ void School::AdvanceSchoolTeaching(Villager* villager)
 void School::SendHome(Villager& villager) const
 {
     villager.SetCurrentThought("tooGoodForSchool", villager.Identifier());
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
     villager.SetIdlePlan("feedbackdelay", true);
 }

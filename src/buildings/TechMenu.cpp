@@ -19,10 +19,7 @@ std::span<const Field> TechMenu::Fields()
 
 void TechMenu::ShowTech()
 {
-    if (s_instance)
-        MenuController::Show(s_instance.Get());
-    else
-        MenuController::Show("TechMenu");
+    MenuController::Show("TechMenu");
 }
 
 void TechMenu::BeingShown(const MenuParameters& parameters)

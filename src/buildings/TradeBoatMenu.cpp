@@ -304,7 +304,7 @@ void TradeBoatMenu::UpdateView()
         return offers;
     };
     DefinitionList<TradeDefinition> offers;
-    if (TutorialController::TutorialActive("TradeDock") && VillageInPlay::prefix.empty())
+    if (TutorialController::TutorialActive("TradeDock") && !VillageInPlay::IsSurvival())
         offers.push_back(DataStorage::GetTrade("coal_resource;coal_resource"));
     else
     {

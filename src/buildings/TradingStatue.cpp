@@ -75,11 +75,7 @@ std::span<const Operation> TradingStatueMenu::Operations()
 
 void TradingStatueMenu::ShowTrading(const Docks& docks)
 {
-    const MenuParameters parameters{docks.Identifier()};
-    if (s_instance)
-        MenuController::Show(s_instance.Get(), parameters);
-    else
-        MenuController::Show("TradingStatueMenu", parameters);
+    MenuController::Show("TradingStatueMenu", {docks.Identifier()});
 }
 
 void TradingStatueMenu::ForceHide()

@@ -18,7 +18,6 @@ struct IntRect
     int MinY() const { return std::min(y, y + height); }
     int MaxY() const { return std::max(y, y + height); }
     int AbsWidth() const { return std::abs(width); }
-    int AbsHeight() const { return std::abs(height); }
 
     static IntRect ZeroAt(int x, int y) { return {x, y, 0, 0}; }
     static IntRect FromArray(const Grid& grid)

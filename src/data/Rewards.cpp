@@ -1,4 +1,5 @@
 #include "data/Rewards.h"
+
 #include "engine/text/PlainText.h"
 
 int Rewards::ParseAmount(const std::string& text) { return ParseWhole(text).value_or(0); }

@@ -27,6 +27,12 @@ void BackButtonController::Register(IBackButtonHandler* handler)
         s_instance->m_queue.emplace_back(living);
 }
 
+void BackButtonController::RegisterScreen(IBackButtonHandler* screen)
+{
+    if (Living* living = dynamic_cast<Living*>(screen); living && s_instance)
+        s_instance->m_queue.emplace(s_instance->m_queue.begin(), living);
+}
+
 void BackButtonController::Unregister(IBackButtonHandler* handler)
 {
     const Living* living = dynamic_cast<Living*>(handler);

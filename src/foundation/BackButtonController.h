@@ -17,6 +17,8 @@ public:
     static bool Exists() { return static_cast<bool>(s_instance); }
     // The same handler may stand in the list several times; each removal takes the last of them.
     static void Register(IBackButtonHandler* handler);
+    // Below everything, also below what has come up before the screen did.
+    static void RegisterScreen(IBackButtonHandler* screen);
     static void Unregister(IBackButtonHandler* handler);
 
     void Awake() override;

@@ -45,7 +45,7 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
     EventManager::Audio::MusicToggled.Subscribe(this, &GameScreen::HandleMusicToggled);
     m_active = true;
     if (m_registerBackButton)
-        BackButtonController::Register(this);
+        BackButtonController::RegisterScreen(this);
     OnActivate();
 
     // The overlays outlive a screen that a restart takes away meanwhile.

@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameScreen.h"
 #include "persistence/BaseClientPlugin.h"
@@ -29,8 +30,7 @@ void GameSystem::Awake()
 {
     Time::SetTargetFrameRate(frameRate);
     s_instance = this;
-    if (m_inputBlocker)
-        m_inputBlocker->SetActive(false);
+    SetShown(m_inputBlocker, false);
     SetGameControl(m_defaultControl.Get());
 }
 
@@ -54,8 +54,7 @@ void GameSystem::InputLock()
     if (!s_instance)
         return;
     ++s_instance->m_inputBlockRequest;
-    if (s_instance->m_inputBlocker)
-        s_instance->m_inputBlocker->SetActive(true);
+    SetShown(s_instance->m_inputBlocker, true);
 }
 
 void GameSystem::InputUnlock()
@@ -63,8 +62,7 @@ void GameSystem::InputUnlock()
     if (!s_instance || --s_instance->m_inputBlockRequest > 0)
         return;
     s_instance->m_inputBlockRequest = 0;
-    if (s_instance->m_inputBlocker)
-        s_instance->m_inputBlocker->SetActive(false);
+    SetShown(s_instance->m_inputBlocker, false);
 }
 
 int GameSystem::InputLocks() { return s_instance ? s_instance->m_inputBlockRequest : 0; }

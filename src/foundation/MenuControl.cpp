@@ -1,6 +1,7 @@
 #include "foundation/MenuControl.h"
 
 #include "engine/app/GameRun.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
@@ -83,8 +84,7 @@ void MenuControl::UpdatePauseState()
 // What the answer says doesn't matter: the controller knows who is signed in now.
 void MenuControl::HandleFacebookAuthentication(bool, bool)
 {
-    if (m_facebookButton)
-        m_facebookButton->SetActive(!FacebookController::LoggedIn());
+    SetShown(m_facebookButton, !FacebookController::LoggedIn());
 }
 
 void MenuControl::PlayGame()

@@ -27,6 +27,11 @@ bool CollectedResource::IsKnown(const std::string& item)
     return GameSave::HasTriggeredOnce("NR_" + item);
 }
 
+void CollectedResource::SetKnown(const std::string& item)
+{
+    GameSave::TriggerOnce("NR_" + item);
+}
+
 void CollectedResource::OnSetup()
 {
     burst = StartRoutine(Burst(RandomController::GetVec2(64, -64)));
@@ -83,7 +88,7 @@ void CollectedResource::Announce()
         Object().Destroy();
         return;
     }
-    GameSave::TriggerOnce("NR_" + identifier);
+    SetKnown(identifier);
     // The popup takes the thing over, and destroys it in the end.
     if (FromLemur)
         LemurCraftingElementMenu::ShowResource(&Object(), identifier, CollectedSpriteId);

@@ -18,6 +18,7 @@ public:
 
     // The village has seen the popup of this item.
     static bool IsKnown(const std::string& item);
+    static void SetKnown(const std::string& item);
 
 private:
     Routine Burst(Vector2 offset);

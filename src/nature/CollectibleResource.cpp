@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
+#include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
@@ -22,8 +23,6 @@ REGISTER_COMPONENT(WhirlWindResource);
 namespace
 {
 constexpr float spread = 16;
-
-std::string FlagOf(const std::string& item) { return "NR_" + item; }
 }
 
 std::span<const Field> CollectibleResource::Fields()
@@ -43,7 +42,7 @@ std::string CollectibleResource::ObserveMessage()
 
 bool CollectibleResource::Collected() const
 {
-    return GameSave::HasTriggeredOnce(FlagOf(identifier));
+    return CollectedResource::IsKnown(identifier);
 }
 
 void CollectibleResource::DestroySelf(bool)
@@ -71,7 +70,7 @@ bool CollectibleResource::InteractWithObject(Vector3 place, InteractiveObject* o
     if (!villager || Gathering::HasCraftHut())
         return InteractiveObject::InteractWithObject(place, other, userInteraction);
     villager->SetCurrentThought("eNoCraftHut", villager->Identifier());
-    villager->ShowBubble("confused", 4.5f);
+    villager->ShowBubble("confused");
     return false;
 }
 
@@ -83,9 +82,7 @@ bool CollectibleResource::AdvanceState(Villager* villager)
         Gather(villager);
     else if (Villager* first = VillagerInteractingWith(0))
     {
-        first->ShowBubble("confused", 4.5f);
-        first->SetCurrentThought("eNoCraftHut", first->Identifier());
-        first->SetIdlePlan("shake_head", true);
+        ShowRefusal(first, "confused", "eNoCraftHut");
         DestroySelf(true);
     }
     return true;
@@ -108,7 +105,7 @@ void CollectibleResource::Gather(Villager* villager)
         return DestroySelf(false);
     if (mySprite)
         mySprite->SetEnabled(true);
-    GameSave::TriggerOnce(FlagOf(identifier));
+    CollectedResource::SetKnown(identifier);
     if (MenuController::IsShowing())
         return DestroySelf(true); // an ember would wait again
     objectPresenting = true;
@@ -117,11 +114,7 @@ void CollectibleResource::Gather(Villager* villager)
 
 void CollectibleResource::EndLife(Villager* villager)
 {
-    if (villager)
-    {
-        villager->SetIdlePlan("shake_head", true);
-        villager->ShowBubble("bad_action", 4.5f);
-    }
+    ShowRefusal(villager, "bad_action");
     DestroySelf(true);
 }
 

@@ -145,7 +145,7 @@ void CookingPot::HandleGive(Villager* source, const std::string& item)
         else if (source)
         {
             source->SetIdlePlan("confused", true);
-            source->ShowBubble("bad_action", 4.5f);
+            source->ShowBubble("bad_action");
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
@@ -88,8 +89,7 @@ void Farm::ShowField()
     const int crops = KnowsFarming() ? CropsRemaining() : 0;
     const size_t shown = crops > 0 ? static_cast<size_t>(static_cast<float>(crops) / GameSettings::farmRefreshAmount * places) : 0;
     for (size_t i = 0; i < places; ++i)
-        if (cropObjects[i])
-            cropObjects[i]->SetActive(i < shown);
+        SetShown(cropObjects[i], i < shown);
 }
 
 // ---- Work

@@ -159,11 +159,7 @@ void FirePit::HeatRock(Villager* source)
         SetShown(heatingRock, true);
         return;
     }
-    if (!source)
-        return;
-    source->ShowBubble("bad_action", 4.5f);
-    source->SetIdlePlan("shake_head", true);
-    source->SetCurrentThought("eNeedFire", source->Identifier());
+    ShowRefusal(source, "bad_action", "eNeedFire");
 }
 
 std::string FirePit::DecidePlan(Villager* source, Refusal& refusal, bool)

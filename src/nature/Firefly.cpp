@@ -54,7 +54,7 @@ bool Firefly::InteractWithObject(Vector3 source, InteractiveObject* other, bool 
     if (interacting)
         return true;
     villager->SetCurrentThought("eNoCraftHut", villager->Identifier());
-    villager->ShowBubble("confused", 4.5f);
+    villager->ShowBubble("confused");
     if (userInteraction)
         villager->SendRequirementFailEvent(Identifier() + "-plan", "noPlans");
     return false;

@@ -1,6 +1,7 @@
 #include "nature/FoodPrepTable.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "nature/CookingPot.h"
 #include "villagers/Villager.h"
 
@@ -21,8 +22,7 @@ std::span<const Field> FoodPrepTable::Fields()
 void FoodPrepTable::UpdateState()
 {
     const auto show = [](const Ref<SceneObject>& herb, bool isThere) {
-        if (herb)
-            herb->SetActive(isThere);
+        SetShown(herb, isThere);
     };
     show(soapyHerb, cookingPot && cookingPot->GetHasSoapyHerb());
     show(spicyHerb, cookingPot && cookingPot->GetHasSpicyHerb());

@@ -4,6 +4,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
@@ -43,8 +44,7 @@ void FrogEntity::OnSetup()
 void FrogEntity::ShowRipples()
 {
     const TileNode* tile = MapController::GetTileAt(Object().Position());
-    if (ripples)
-        ripples->SetActive(tile && tile->type == "shallow_water");
+    SetShown(ripples, tile && tile->type == "shallow_water");
 }
 
 void FrogEntity::SetMove(Vector2 way)

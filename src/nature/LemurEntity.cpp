@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/figure/FigureRenderer.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
 #include "puzzles/GroundCrack.h"
 #include "world/Island.h"
@@ -62,8 +63,7 @@ void LemurEntity::SetSeen(bool seen)
 {
     if (m_figure)
         m_figure->SetEnabled(seen);
-    if (m_shadow)
-        m_shadow->SetActive(seen);
+    SetShown(m_shadow, seen);
 }
 
 void LemurEntity::Play(int animation)

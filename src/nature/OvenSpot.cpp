@@ -90,7 +90,7 @@ void OvenSpot::HandleGive(Villager* source, const std::string& item)
         if (source)
         {
             source->SetIdlePlan("confused", true);
-            source->ShowBubble("bad_action", 4.5f);
+            source->ShowBubble("bad_action");
         }
         return;
     }

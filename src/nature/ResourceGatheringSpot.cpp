@@ -171,7 +171,7 @@ bool ResourceGatheringSpot::InteractWithObject(Vector3 sourcePosition, Interacti
         if (reason)
         {
             villager->SetCurrentThought(reason, villager->Identifier());
-            villager->ShowBubble("confused", 4.5f);
+            villager->ShowBubble("confused");
             return false;
         }
     }

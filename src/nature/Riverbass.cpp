@@ -2,6 +2,7 @@
 
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "nature/DinnerTable.h"
@@ -45,8 +46,7 @@ bool Riverbass::IsWanted() const
 void Riverbass::UpdateState()
 {
     const bool isThere = !carried && IsWanted();
-    if (fish)
-        fish->SetActive(isThere);
+    SetShown(fish, isThere);
     SetUsable(isThere);
 }
 
@@ -65,7 +65,7 @@ bool Riverbass::AdvanceState(Villager* source)
         if (!source)
             return true;
         source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
-        source->ShowBubble("bad_action", 4.5f);
+        source->ShowBubble("bad_action");
         source->SetIdlePlan("feedbackdelay", true, true);
     }
     else

@@ -8,21 +8,6 @@
 
 namespace
 {
-struct NameAndAmount
-{
-    std::string name;
-    int amount;
-};
-
-NameAndAmount Read(std::string_view text)
-{
-    const size_t blank = text.find(' ');
-    const std::string name(text.substr(0, blank));
-    if (blank == std::string_view::npos)
-        throw Driver::Failure(fmt::format("how much of \"{}\"?", name));
-    return {name, std::atoi(std::string(text.substr(blank + 1)).c_str())};
-}
-
 void FinishPuzzle(const std::string& id)
 {
     // It would take the place of all that is saved.
@@ -45,15 +30,14 @@ void FinishPuzzles(std::string_view chapter)
 // "setup_camp": "2/4 started"; "setup_camp finished": one of them.
 std::string AskPuzzle(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size());
-    const std::string id(words.substr(0, blank));
+    const auto [name, asked] = Driver::TakeWord(words);
+    const std::string id(name);
     const auto definition = DataStorage::GetPuzzleSteps(id);
     if (!definition)
         throw Driver::Failure(fmt::format("there is no puzzle \"{}\"", id));
     const auto record = GameSave::PuzzleProgress().Find(id);
     const PuzzleProgress progress = record ? *record : PuzzleProgress();
     const std::pair<const char*, bool> flags[] = {{"started", progress.st}, {"finished", progress.fi}, {"claimed", progress.r}};
-    const std::string_view asked = words.substr(std::min(blank + 1, words.size()));
     std::string all = fmt::format("{}/{}", progress.step.size(), definition->steps.size());
     if (asked == "steps")
         return std::to_string(progress.step.size());
@@ -72,8 +56,10 @@ template <class Change>
 Driver::Arrangement Amount(Change change)
 {
     return [change](std::string_view text) {
-        const NameAndAmount wanted = Read(text);
-        change(wanted.name, wanted.amount);
+        const auto [name, amount] = Driver::TakeWord(text);
+        if (amount.empty())
+            throw Driver::Failure(fmt::format("how much of \"{}\"?", name));
+        change(std::string(name), std::atoi(std::string(amount).c_str()));
     };
 }
 
@@ -91,11 +77,10 @@ void SetAge(std::string_view days)
 // "huta progress": what the village's save holds of an object.
 std::string MemberOfRecord(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size());
-    const auto record = GameSave::InteractiveObjects().GetObject(std::string(words.substr(0, blank)));
-    const std::string_view member = words.substr(std::min(blank + 1, words.size()));
+    const auto [id, member] = Driver::TakeWord(words);
+    const auto record = GameSave::InteractiveObjects().GetObject(std::string(id));
     // Nobody has worked there yet.
-    if (!record && Driver::FindObject(words.substr(0, blank)))
+    if (!record && Driver::FindObject(id))
         return "none";
     if (!record || !FindField(record->FieldTable(), member))
         throw Driver::Failure(fmt::format("no object has a record of \"{}\"", words));

@@ -4,6 +4,7 @@
 #include "data/TutorialDefinition.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "persistence/SaveController.h"
 #include "presentation/tutorial/TutorialArrow.h"
@@ -47,8 +48,7 @@ std::span<const Field> TutorialController::Fields()
 void TutorialController::Awake()
 {
     s_instance = this;
-    if (m_inputBlocker)
-        m_inputBlocker->SetActive(false);
+    SetShown(m_inputBlocker, false);
     EventManager::Load::GameLoaded.Subscribe(this, &TutorialController::HandleGameLoaded);
     EventManager::Game::FlagTriggered.Subscribe(this, &TutorialController::HandleFlagTriggered);
     EventManager::System::EventTriggered.Subscribe(this, &TutorialController::HandleEventTriggered);

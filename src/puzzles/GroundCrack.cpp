@@ -6,6 +6,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/QuestSaves.h"
@@ -84,16 +85,14 @@ void GroundCrack::UpdateState()
         return;
     mySprite->SetEnabled(shouldBeOpen);
     SetUsable(shouldBeOpen);
-    if (activeRope)
-        activeRope->SetActive(false);
+    SetShown(activeRope, false);
     if (shouldBeOpen && !spriteList.empty())
         mySprite->sprite = RandomExtensions::GetRandom(spriteList);
 }
 
 void GroundCrack::ShowActiveRope()
 {
-    if (activeRope)
-        activeRope->SetActive(true);
+    SetShown(activeRope, true);
 }
 
 void GroundCrack::PerformEffect(bool quickly)
@@ -122,8 +121,7 @@ Routine GroundCrack::DoEffect(bool quickly)
     mySprite->colour.a = 0;
     if (!quickly)
         co_await Seconds(25);
-    if (smoke1)
-        smoke1->Object().SetActive(true);
+    SetShown(smoke1, true);
     for (float time = 0; time < duration && mySprite; time += Time::DeltaTime())
     {
         SetSmoke((1 - time / duration) * 10);
@@ -133,8 +131,7 @@ Routine GroundCrack::DoEffect(bool quickly)
     if (mySprite)
         mySprite->colour = colour;
     SetSmoke(0);
-    if (smoke1)
-        smoke1->Object().SetActive(false);
+    SetShown(smoke1, false);
     GameController::UpdateGameState(false, false);
 }
 

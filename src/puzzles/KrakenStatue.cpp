@@ -10,7 +10,6 @@
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/QuestPieces.h"
-#include "puzzles/QuestRules.h"
 #include "puzzles/Pedestal.h"
 #include "puzzles/PondCover.h"
 #include "puzzles/SnakeNest.h"
@@ -219,7 +218,7 @@ std::string KrakenStatue::DecidePlan(Villager* source, Refusal& refusal, bool)
 bool KrakenStatue::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    return QuestRules::IsOfAge(*this, villager, failure) && QuestRules::HasFreeHands(villager, failure) && defaultTrue;
+    return (!villager || IsFit(*villager, failure, Hands::Any)) && defaultTrue;
 }
 
 bool KrakenStatue::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)

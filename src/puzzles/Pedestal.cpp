@@ -7,7 +7,6 @@
 #include "persistence/QuestSaves.h"
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/PondCover.h"
-#include "puzzles/QuestRules.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 
@@ -114,7 +113,7 @@ bool PedestalBase::MeetsRequirement(Villager* villager, std::string& failure, bo
     failure.clear();
     if (AfflictionController::HandlePedestalRequirement(villager, failure, this))
         return true;
-    return failure.empty() && QuestRules::IsOfAge(*this, villager, failure) && defaultTrue;
+    return failure.empty() && (!villager || IsOfAge(*villager, failure)) && defaultTrue;
 }
 
 bool PedestalBase::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)

@@ -9,7 +9,6 @@
 #include "persistence/QuestSaves.h"
 #include "presentation/EffectsController.h"
 #include "puzzles/KrakenStatue.h"
-#include "puzzles/QuestRules.h"
 #include "puzzles/Reservoir.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/Villager.h"
@@ -149,7 +148,7 @@ void PondCover::InteractionAborted(InteractiveObject* other)
 bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    if (!QuestRules::IsOfAge(*this, villager, failure) || !QuestRules::HasFreeHands(villager, failure))
+    if (villager && !IsFit(*villager, failure, Hands::Any))
         return false;
     if (villager && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");

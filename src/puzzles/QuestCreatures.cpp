@@ -143,7 +143,7 @@ bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool 
     if (VillagerInteractingCount() < 3)
         return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
     if (villager)
-        villager->ShowBubble("bad_action", 4.5f);
+        villager->ShowBubble("bad_action");
     return Refuse(villager, failure, "eTooManyInteractionThe", "eTooManyInteractionThe");
 }
 

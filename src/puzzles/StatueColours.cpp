@@ -154,7 +154,7 @@ bool StatueBaseYellow::MeetsRequirement(Villager* villager, std::string& failure
     failure.clear();
     if (!villager->IsEnlighted())
     {
-        villager->ShowBubble("bad_action", 4.5f);
+        villager->ShowBubble("bad_action");
         return Refuse(villager, failure, "villagerNotEnlighted", "villagerNotEnlighted");
     }
     if (villager->SkillResearch() < GameSettings::masterSkillLevel)

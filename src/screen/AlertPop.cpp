@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
@@ -211,10 +212,8 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
     m_closedAt = -1;
     m_isShowing = true;
 
-    if (m_textTitle)
-        m_textTitle->SetText(Translated(alert.title));
-    if (m_textMessage)
-        m_textMessage->SetText(Translated(alert.message));
+    SetText(m_textTitle, Translated(alert.title));
+    SetText(m_textMessage, Translated(alert.message));
     if (m_window)
         m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
     ShowIcons(alert, thumbnail);
@@ -229,10 +228,8 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
 void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
 {
     const bool hasPicture = alert.showAlertIcon && ToLower(thumbnail) != "default" && Sprite::Exists(thumbnail);
-    if (m_alertIcon)
-        m_alertIcon->SetActive(alert.showAlertIcon && !hasPicture);
-    if (m_trophyIcon)
-        m_trophyIcon->SetActive(alert.showTrophy);
+    SetShown(m_alertIcon, alert.showAlertIcon && !hasPicture);
+    SetShown(m_trophyIcon, alert.showTrophy);
     if (m_afflictionThumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }

@@ -1,6 +1,7 @@
 #include "screen/CollectionsMeterCount.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 
@@ -22,6 +23,5 @@ void CollectionsMeterCount::Refresh()
     const int unseen = GameSave::NumUnviewedCollectibles();
     if (m_count && unseen != 0)
         m_count->SetText(std::to_string(unseen));
-    if (m_holder)
-        m_holder->SetActive(unseen != 0);
+    SetShown(m_holder, unseen != 0);
 }

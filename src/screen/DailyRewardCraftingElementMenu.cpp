@@ -4,6 +4,7 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"
 #include "screen/MenuController.h"
@@ -36,10 +37,8 @@ void DailyRewardCraftingElementMenu::Showing(const MenuParameters& parameters)
     std::string name = Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Text" : "Resource_" + id);
     if (!isNecklace && amount >= 2)
         name += " x " + std::to_string(amount);
-    if (m_elementNameText)
-        m_elementNameText->SetText(name);
-    if (m_topText)
-        m_topText->SetText(Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Top" : "DailyReward_ResourceEarned_Top"));
+    SetText(m_elementNameText, name);
+    SetText(m_topText, Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Top" : "DailyReward_ResourceEarned_Top"));
     const auto item = DataStorage::GetCraftingItem(id);
     // An item that no sheet describes shows the picture of its own name.
     ShowPicture(isNecklace ? "Collections-Purple_necklace" : item ? item->sprite : id);

@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "presentation/CutsceneController.h"
@@ -156,12 +157,9 @@ void IslandEventMenu::ShowTexts()
     std::erase(stem, ' ');
     const std::pair<Ref<Label>, const char*> texts[] = {{titleText, "_title"}, {messageText, "_message"}, {optionAText, "_optA"}, {optionBText, "_optB"}};
     for (const auto& [label, suffix] : std::span(texts).first(islandEvent->dualOption ? 4 : 3))
-        if (label)
-            label->SetText(ReplaceAll(Utils::Localize(stem + suffix), "[subject]", name));
-    if (optionAHolder)
-        optionAHolder->SetActive(true);
-    if (optionBHolder)
-        optionBHolder->SetActive(islandEvent->dualOption);
+        SetText(label, ReplaceAll(Utils::Localize(stem + suffix), "[subject]", name));
+    SetShown(optionAHolder, true);
+    SetShown(optionBHolder, islandEvent->dualOption);
 }
 
 // ---- The choice and what comes of it
@@ -201,16 +199,11 @@ Routine IslandEventMenu::WaitToReopen()
 
 void IslandEventMenu::ShowResult()
 {
-    if (titleText)
-        titleText->SetText(returnedTitle);
-    if (messageText)
-        messageText->SetText(returnedMessage);
-    if (optionAText)
-        optionAText->SetText(Utils::Localize("IslandEvent_Continue"));
-    if (optionAHolder)
-        optionAHolder->SetActive(true);
-    if (optionBHolder)
-        optionBHolder->SetActive(false);
+    SetText(titleText, returnedTitle);
+    SetText(messageText, returnedMessage);
+    SetText(optionAText, Utils::Localize("IslandEvent_Continue"));
+    SetShown(optionAHolder, true);
+    SetShown(optionBHolder, false);
 }
 
 bool IslandEventMenu::SetReturnedMessage(const std::string& title, const std::string& message)

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 
 REGISTER_COMPONENT(LemurStatHolder);
 
@@ -28,8 +29,7 @@ void LemurStatHolder::Setup(float animationIn, float animationTime, const std::s
 
 void LemurStatHolder::ShowCount(int count)
 {
-    if (m_name)
-        m_name->SetText(fmt::format("{:0{}} {}", count, m_countLength, m_nameString));
+    SetText(m_name, fmt::format("{:0{}} {}", count, m_countLength, m_nameString));
 }
 
 void LemurStatHolder::Update()

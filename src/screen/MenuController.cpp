@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/driver/Driver.h"
 #include "engine/ui/LayoutRect.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameScreen.h"
@@ -41,8 +42,7 @@ std::span<const Operation> MenuController::Operations()
 void MenuController::Awake()
 {
     s_instance = this;
-    if (m_inputBlocker)
-        m_inputBlocker->SetActive(false);
+    SetShown(m_inputBlocker, false);
 }
 
 void MenuController::OnEnable()
@@ -100,6 +100,10 @@ void MenuController::ShowMenuFromPrefab(const std::string& menuPrefabId)
 
 MenuBase* MenuController::CreatePrefabMenu(const std::string& id)
 {
+    // One that stays when it is closed serves again.
+    const SceneObject* kept = Object().FindChild(id);
+    if (MenuBase* menu = kept ? kept->Get<MenuBase>() : nullptr; menu && !menu->DestroyOnHidden())
+        return menu;
     SceneObject* object = Scenes::Instantiate(id, &Object());
     if (!object)
         return nullptr;
@@ -363,6 +367,5 @@ void MenuController::BeginTransition(const MenuBase& menu)
 void MenuController::FinishTransition()
 {
     m_animating = false;
-    if (m_inputBlocker)
-        m_inputBlocker->SetActive(false);
+    SetShown(m_inputBlocker, false);
 }

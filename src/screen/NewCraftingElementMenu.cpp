@@ -6,6 +6,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "screen/InterfacePlace.h"
 #include "screen/MenuController.h"
@@ -41,8 +42,7 @@ void NewCraftingElementMenu::Setup()
 {
     if (!newElementGO || bringGOToUI.IsRunning())
         return;
-    if (elementName)
-        elementName->SetText(DataStorage::GetNameForID(id));
+    SetText(elementName, DataStorage::GetNameForID(id));
     if (BoxCollider* collider = newElementGO->Get<BoxCollider>())
         collider->SetEnabled(false);
     bringGOToUI = StartRoutine(BringGOToUI());

@@ -44,10 +44,7 @@ void NewVillageSelectedCharacterHolder::Setup(Villager* villager)
     m_villager = villager;
     if (villager && m_holder)
         VillagerPreview::Move(*villager, *m_holder, 2);
-    if (m_rejectButton)
-        m_rejectButton->Object().SetActive(villager != nullptr);
-    if (m_empty)
-        m_empty->SetActive(!villager);
-    if (m_name)
-        m_name->SetText(villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
+    SetShown(m_rejectButton, villager != nullptr);
+    SetShown(m_empty, !villager);
+    SetText(m_name, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "screen/MenuController.h"
 
 REGISTER_COMPONENT(PotionUsedMenu);
@@ -40,8 +41,6 @@ void PotionUsedMenu::Showing(const MenuParameters& parameters)
         m_potionImage->ShowSprite(potion == m_potions.end() ? std::string_view() : std::string_view(potion->Sprite));
         m_potionImage->SetNativeSize();
     }
-    if (m_titleMessageText)
-        m_titleMessageText->SetText(Parameter<std::string>(parameters, 1));
-    if (m_infoMessageText)
-        m_infoMessageText->SetText(Parameter<std::string>(parameters, 2));
+    SetText(m_titleMessageText, Parameter<std::string>(parameters, 1));
+    SetText(m_infoMessageText, Parameter<std::string>(parameters, 2));
 }

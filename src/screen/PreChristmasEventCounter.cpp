@@ -2,6 +2,7 @@
 
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "store/ChristmasLightbulbs.h"
 
@@ -44,8 +45,7 @@ void PreChristmasEventCounter::Refresh()
 {
     timer = 0;
     const std::string text = TextFor(static_cast<float>(ChristmasLightbulbs::GetTimeToStart().TotalDays()));
-    if (counterHolder)
-        counterHolder->SetActive(!text.empty());
+    SetShown(counterHolder, !text.empty());
     if (counter && !text.empty())
         counter->SetText(text);
 }

@@ -1,6 +1,7 @@
 #include "screen/PuzzleMeterCount.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 
@@ -23,6 +24,5 @@ void PuzzleMeterCount::Refresh(const std::string&)
     const int waiting = GameSave::CheckPuzzleToBeAwardedCount();
     if (m_count && waiting > 0)
         m_count->SetText(std::to_string(waiting));
-    if (m_holder)
-        m_holder->SetActive(waiting > 0);
+    SetShown(m_holder, waiting > 0);
 }

@@ -96,10 +96,8 @@ void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
 {
     const bool isPossible = IsAnybodyDead();
     const bool isFree = isPossible && parameters.size() == 1 && Parameter<std::string>(parameters, 0) == "free";
-    if (m_freeOption)
-        m_freeOption->SetActive(isFree);
-    if (m_paidOption)
-        m_paidOption->SetActive(isPossible && !isFree);
+    SetShown(m_freeOption, isFree);
+    SetShown(m_paidOption, isPossible && !isFree);
     const VillagerManager* roster = VillagerManager::Instance();
     const int people = std::max(smallestTribe, roster ? roster->TotalVillagersCount() : 0);
     SetText(m_freeVillagerLabel, Utils::Localize("Revive_Free_VillagerLabel"));

@@ -3,6 +3,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "presentation/EffectsController.h"
@@ -86,8 +87,7 @@ void RewardMenu::ShowReward(bool priority, int lavastone, int techpoints, int fo
 
 void RewardMenu::InternalShowReward(bool priority, const Amounts& amounts, bool fromLemur)
 {
-    if (m_lemur)
-        m_lemur->SetActive(fromLemur);
+    SetShown(m_lemur, fromLemur);
     const bool waits = Showing() || (!priority && MenuController::IsShowing());
     for (size_t i = 0; i < amounts.size(); ++i)
         (waits ? m_waiting : m_gain)[i] += amounts[i];
@@ -129,8 +129,7 @@ void RewardMenu::ShowCurrent()
     int shown = 0;
     for (size_t i = 0; i < m_gain.size(); ++i)
     {
-        if (icons[i])
-            icons[i]->SetActive(m_gain[i] > 0);
+        SetShown(icons[i], m_gain[i] > 0);
         if (m_gain[i] <= 0)
             continue;
         const bool moreFollow = std::any_of(m_gain.begin() + static_cast<std::ptrdiff_t>(i) + 1, m_gain.end(), [](int amount) { return amount > 0; });
@@ -143,8 +142,7 @@ void RewardMenu::ShowCurrent()
     }
     if (shown == 0)
         return;
-    if (m_text)
-        m_text->SetText(text);
+    SetText(m_text, text);
     m_animator->SetBool("Show", true);
     BackButtonController::Register(this);
 }

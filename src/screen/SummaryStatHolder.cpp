@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -48,13 +49,11 @@ void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::s
     m_isInt = isInt;
     m_hasTotemBonus = false;
     m_countUp.Begin(animateIn, animationTime);
-    if (m_statName)
-        m_statName->SetText(Utils::Localize(name));
+    SetText(m_statName, Utils::Localize(name));
     for (const Bonus& bonus : bonuses)
         if (name == bonus.stat)
             ShowBonus(bonus);
-    if (m_bonusHolder)
-        m_bonusHolder->SetActive(m_hasTotemBonus);
+    SetShown(m_bonusHolder, m_hasTotemBonus);
     if (!isInt && !m_statCount)
         Log::Error("busted stats {}", name);
     ShowCount(0);
@@ -96,8 +95,7 @@ void SummaryStatHolder::ShowCount(float part)
     const auto text = [this, part](float destination) {
         return m_isInt ? Utils::NumberFormat(destination * part) : fmt::format("{:.1f}", destination * part);
     };
-    if (m_statCount)
-        m_statCount->SetText(text(m_destination));
+    SetText(m_statCount, text(m_destination));
     if (m_hasTotemBonus && m_bonusCount)
         m_bonusCount->SetText(text(m_bonusDestination));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Scenes.h"
+#include "engine/ui/OptionalParts.h"
 
 // The rows of a list or the cards of a page: a copy of one template for each thing that is shown.
 //
@@ -25,6 +26,21 @@ public:
         }
         for (size_t i = 0; i < m_rows.size(); ++i)
             fill(*m_rows[i], i);
+    }
+    // One page of a long list: `fill` gets the number that a thing has in the whole list.
+    struct Page
+    {
+        int number = 0;
+        size_t size = 0;
+        Ref<SceneObject> previous, next; // the buttons that turn it
+    };
+    template <class Fill>
+    void ShowPage(const Ref<SceneObject>& holder, std::string_view templateName, size_t count, const Page& page, Fill fill)
+    {
+        const size_t start = std::min(static_cast<size_t>(page.number) * page.size, count);
+        Show(holder, templateName, std::min(page.size, count - start), [&](Row& row, size_t i) { fill(row, start + i); });
+        SetShown(page.previous, page.number > 0);
+        SetShown(page.next, start + page.size < count);
     }
     void Clear()
     {

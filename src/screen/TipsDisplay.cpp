@@ -4,6 +4,7 @@
 #include "data/GameSettings.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
@@ -54,6 +55,5 @@ void TipsDisplay::ShowTip()
     const int tip = RandomExtensions::GetRandomNot(tips, shownTips);
     shownTips.push_back(tip);
     lastTipShown = Time::Running();
-    if (text)
-        text->SetText(Utils::Localize("Tips_" + std::to_string(tip)));
+    SetText(text, Utils::Localize("Tips_" + std::to_string(tip)));
 }

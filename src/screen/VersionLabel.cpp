@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 
 REGISTER_COMPONENT(VersionLabel);
@@ -17,6 +18,5 @@ void VersionLabel::OnEnable()
     const std::optional<std::string> version = Assets::Read("streaming/Version.txt");
     if (!version)
         return DebugTool::Log("WWW error: streaming/Version.txt is missing");
-    if (m_label)
-        m_label->SetText("Version " + version->substr(0, version->find_last_not_of(" \r\n") + 1));
+    SetText(m_label, "Version " + version->substr(0, version->find_last_not_of(" \r\n") + 1));
 }

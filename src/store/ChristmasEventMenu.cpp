@@ -108,7 +108,7 @@ std::span<const Operation> ChristmasEventButton::Operations()
 
 void ChristmasEventButton::Update()
 {
-    const ChristmasLightbulbs* tree = VillageInPlay::prefix.empty() ? ChristmasLightbulbs::Instance() : nullptr;
+    const ChristmasLightbulbs* tree = !VillageInPlay::IsSurvival() ? ChristmasLightbulbs::Instance() : nullptr;
     SetShown(m_button, tree != nullptr);
     if (!tree)
         return;

@@ -5,6 +5,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
@@ -133,8 +134,7 @@ void ChristmasLightbulbs::HangLamps()
 void ChristmasLightbulbs::UpdateState()
 {
     for (size_t i = 0; i < m_lamps.size(); ++i)
-        if (m_lamps[i])
-            m_lamps[i]->SetActive(static_cast<int>(i) < GetLightCount());
+        SetShown(m_lamps[i], static_cast<int>(i) < GetLightCount());
 }
 
 void ChristmasLightbulbs::Update()

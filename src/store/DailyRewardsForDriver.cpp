@@ -8,10 +8,9 @@ namespace
 // "Day 4", "TimeLastCollected -25h"
 void Change(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size());
+    const auto [member, value] = Driver::TakeWord(words);
     DailyRewardsData& data = GameSave::DailyRewards();
-    Driver::SetMember(DailyRewardsData::Fields(), &data, words.substr(0, blank), std::string(words.substr(std::min(blank + 1, words.size()))),
-        GameSystem::GetRealServerDateTime());
+    Driver::SetMember(DailyRewardsData::Fields(), &data, member, std::string(value), GameSystem::GetRealServerDateTime());
     GameSave::SetDailyRewardsState(data.Day, data.TimeLastCollected, data.NumCheckIns);
 }
 

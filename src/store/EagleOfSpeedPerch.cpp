@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
@@ -67,7 +68,7 @@ bool EagleOfSpeedPerch::InteractWithObject(Vector3, InteractiveObject* other, bo
     else if (villager)
     {
         villager->SetCurrentThought("eagleinuse", villager->Identifier());
-        villager->ShowBubble("clock", 4.5f);
+        villager->ShowBubble("clock");
     }
     return false;
 }
@@ -114,8 +115,7 @@ void EagleOfSpeedPerch::Update()
     speedUpDuration = std::max(0.0f, speedUpDuration - Time::UnscaledDeltaTime());
     if (!SpeedUpActivated())
         currentSpeed = 1;
-    if (eagleShadow)
-        eagleShadow->SetActive(SpeedUpActivated());
+    SetShown(eagleShadow, SpeedUpActivated());
     if (eagleShadow && SpeedUpActivated())
         PlaceShadow();
 }

@@ -7,6 +7,7 @@
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
+#include "nature/Growth.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
 #include "screen/RewardMenu.h"
@@ -57,14 +58,13 @@ void LavastoneGenerator::LoadInteractiveObjectSave(const std::string& id)
     SubUpdate();
 }
 
-bool LavastoneGenerator::IsOwned() const { return VillageInPlay::prefix.empty() && GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
+bool LavastoneGenerator::IsOwned() const { return !VillageInPlay::IsSurvival() && GameSave::IsServerInventoryItemAcquired(m_catalogueItemID); }
 
 float LavastoneGenerator::SecondsToWait() const
 {
     if (!saveRef || saveRef->boughtTime == DateTime{})
         return day;
-    const DateTime from = std::max(saveRef->boughtTime, saveRef->lastCollected);
-    return std::max(day - static_cast<float>((GameSystem::GetVillageDateTime() - from).TotalSeconds()), 0.0f);
+    return std::max(Growth{std::max(saveRef->boughtTime, saveRef->lastCollected), day}.TimeLeft(), 0.0f);
 }
 
 int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }

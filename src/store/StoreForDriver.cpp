@@ -30,12 +30,13 @@ std::string SecondsOfSale(std::string_view id)
 // "Totem1 2": as if bought or won before.
 void Own(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size());
-    const std::string id(words.substr(0, blank));
+    const auto [name, count] = Driver::TakeWord(words);
+    const std::string id(name);
+    const int wanted = std::max(std::atoi(std::string(count).c_str()), 1);
     std::vector<BackendInventoryItem> inventory;
     FaultyBackend::Wrap().LookInto([&](::Account& player) {
         if (const CatalogueItem* item = player.Content().FindItem(id))
-            player.Give(*item, std::max(std::atoi(std::string(words.substr(blank)).c_str()), 1));
+            player.Give(*item, wanted);
         inventory = player.Inventory();
     });
     if (std::ranges::find(inventory, id, &BackendInventoryItem::itemId) == inventory.end())

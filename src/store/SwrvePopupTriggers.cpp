@@ -42,7 +42,7 @@ void SwrvePopupTriggers::HandleEvent(const std::string& name, std::map<std::stri
 
 void SwrvePopupTriggers::OnStartGame()
 {
-    if (!VillageInPlay::prefix.empty())
+    if (VillageInPlay::IsSurvival())
         return;
     const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
     // Who is being shown around, or is about to be asked, has no eyes for the shop.

@@ -1,5 +1,6 @@
 #include "store/Tube.h"
 
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
@@ -85,12 +86,10 @@ void Tube::EndRide()
     EffectsController::Spawn("CannonballSplash", Object().Position(), 0.5f);
     m_animation->Stop();
     // Ripples don't follow it back.
-    if (m_ripples)
-        m_ripples->SetActive(false);
+    SetShown(m_ripples, false);
     Object().SetPosition(m_restingPlace);
     Object().SetLocalRotation(0);
-    if (m_ripples)
-        m_ripples->SetActive(true);
+    SetShown(m_ripples, true);
     Villager& rider = *std::exchange(m_rider, Ref<Villager>());
     rider.Object().SetLocalRotation(0);
     rider.SetPosition(rider.Object().Position());

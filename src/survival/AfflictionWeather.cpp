@@ -1,6 +1,7 @@
 // Sky and sea of a survival village: its own weather, northern lights, and the kraken that strikes on land.
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/OptionalParts.h"
 #include "presentation/EffectsController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
@@ -54,8 +55,7 @@ void AfflictionController::SetAurora(bool set)
 {
     if (s_instance)
         for (const Ref<SceneObject>& light : s_instance->auroras)
-            if (light)
-                light->SetActive(set);
+            SetShown(light, set);
 }
 
 // ---- Named places

@@ -155,13 +155,11 @@ void SurvivalLeaderboards::Showing(const MenuParameters& parameters)
 void SurvivalLeaderboards::Turn(int pages)
 {
     m_page += pages;
-    const size_t count = DataStorage::SurvivalGameDefs().size(), start = static_cast<size_t>(m_page) * cardsAPage;
-    m_cards.Show(m_scenarioTable, "SurvivalScenarioSmallCard", std::min(cardsAPage, count - std::min(start, count)), [&](SurvivalScenarioCard& card, size_t i) {
-        card.InitLeaderboardSelect(start + i, [this](SurvivalScenarioCard& chosen) { GetLeaderBoards(chosen.Scenario()); });
-        card.Select(card.Scenario() == m_scenario);
-    });
-    SetShown(m_previous, m_page > 0);
-    SetShown(m_next, start + cardsAPage < count);
+    m_cards.ShowPage(m_scenarioTable, "SurvivalScenarioSmallCard", DataStorage::SurvivalGameDefs().size(), {m_page, cardsAPage, m_previous, m_next},
+        [this](SurvivalScenarioCard& card, size_t i) {
+            card.InitLeaderboardSelect(i, [this](SurvivalScenarioCard& chosen) { GetLeaderBoards(chosen.Scenario()); });
+            card.Select(card.Scenario() == m_scenario);
+        });
 }
 
 void SurvivalLeaderboards::GetLeaderBoards(const std::string& scenario)

@@ -142,8 +142,7 @@ void SurvivalMilestoneMenu::ShowRewards(const std::string& scenario)
 
 void SurvivalMilestoneMenu::ToggleRewards()
 {
-    if (m_rewardsPopup)
-        m_rewardsPopup->SetActive(!m_rewardsPopup->IsActiveSelf());
+    SetShown(m_rewardsPopup, !m_rewardsPopup->IsActiveSelf());
 }
 
 Routine SurvivalMilestoneMenu::TellFirstTime()

@@ -246,11 +246,8 @@ void SurvivalSaveSelectMenu::Init()
     const std::vector<SurvivalSlot> slots = SurvivalSlots::GetSaveList();
     // A page may have gone with its last village.
     s_page = std::clamp(s_page, 0, static_cast<int>((slots.size() - 1) / rowsAPage));
-    const size_t start = static_cast<size_t>(s_page) * rowsAPage;
-    m_rows.Show(m_saveHolders, "SurvivalSaveHolder", std::min(rowsAPage, slots.size() - start),
-        [&](SurvivalSaveHolder& row, size_t i) { row.InitHolder(slots[start + i]); });
-    SetShown(m_previous, s_page > 0);
-    SetShown(m_next, start + rowsAPage < slots.size());
+    m_rows.ShowPage(m_saveHolders, "SurvivalSaveHolder", slots.size(), {s_page, rowsAPage, m_previous, m_next},
+        [&slots](SurvivalSaveHolder& row, size_t i) { row.InitHolder(slots[i]); });
 }
 
 void SurvivalSaveSelectMenu::Turn(int pages)

@@ -133,12 +133,10 @@ void SurvivalScenarioSelectMenu::Showing(const MenuParameters& parameters)
 void SurvivalScenarioSelectMenu::Turn(int pages)
 {
     m_page += pages;
-    const size_t count = DataStorage::SurvivalGameDefs().size(), start = static_cast<size_t>(m_page) * cardsAPage;
-    m_cards.Show(m_scenarioTable, "SurvivalScenarioCard", std::min(cardsAPage, count - std::min(start, count)), [&](SurvivalScenarioCard& card, size_t i) {
-        card.InitScenarioSelect(start + i, [this](SurvivalScenarioCard& chosen) { Choose(chosen.Scenario()); });
-    });
-    SetShown(m_previous, m_page > 0);
-    SetShown(m_next, start + cardsAPage < count);
+    m_cards.ShowPage(m_scenarioTable, "SurvivalScenarioCard", DataStorage::SurvivalGameDefs().size(), {m_page, cardsAPage, m_previous, m_next},
+        [this](SurvivalScenarioCard& card, size_t i) {
+            card.InitScenarioSelect(i, [this](SurvivalScenarioCard& chosen) { Choose(chosen.Scenario()); });
+        });
 }
 
 void SurvivalScenarioSelectMenu::Choose(const std::string& scenario)

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/VillageInPlay.h"
@@ -78,8 +79,7 @@ std::span<const Field> SurvivalMineRock::Fields()
 
 void SurvivalMineRock::OnSetup()
 {
-    if (portal)
-        portal->SetActive(false);
+    SetShown(portal, false);
     EnableCollider();
 }
 

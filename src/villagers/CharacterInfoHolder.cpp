@@ -21,19 +21,22 @@
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
+#include <cmath>
+
 REGISTER_COMPONENT(CharacterInfoHolder);
 
 namespace
 {
 constexpr float previewScale = 2.5f;
 
-// Until the child can do without its mother. It comes with a step of the simulation.
+// Until the child can do without its mother. That happens at the first step of the simulation after it is due.
 std::string NursingText(const Villager& villager)
 {
     const DateTime due = villager.ImpregnatedAt().AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
-    const double remaining = std::max((due - GameSystem::GetVillageDateTime()).TotalSeconds(), 0.0);
     const double untilStep = GameController::GetTimeTilNextSimLoop().TotalSeconds();
-    return Utils::Localize("InfoNursing", {Utils::SecondsToString(static_cast<int>(remaining + untilStep))});
+    const double afterStep = std::max((due - GameSystem::GetVillageDateTime()).TotalSeconds() - untilStep, 0.0);
+    const double moreSteps = std::ceil(afterStep / GameSettings::SliceSeconds()) * GameSettings::SliceSeconds();
+    return Utils::Localize("InfoNursing", {Utils::SecondsToString(static_cast<int>(untilStep + moreSteps))});
 }
 }
 
@@ -85,8 +88,7 @@ void CharacterInfoHolder::UpdateInfo()
         return;
     Villager& villager = *m_villager;
     ShowPerson(villager);
-    if (m_generationHolder)
-        m_generationHolder->SetActive(villager.Reincarnation() > 0);
+    SetShown(m_generationHolder, villager.Reincarnation() > 0);
     SetText(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
     SetText(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");

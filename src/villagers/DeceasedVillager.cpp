@@ -4,6 +4,7 @@
 #include "data/EnumConvert.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "persistence/VillageRecords.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/MausoleumMenu.h"
@@ -67,10 +68,8 @@ void DeceasedVillager::Setup(std::shared_ptr<TombStoneSave> status, MausoleumMen
     m_status = std::move(status);
     m_menu = menu;
     ShowSigns();
-    if (m_name)
-        m_name->SetText(m_status ? DataStorage::GetNameForVillager(m_status->name, m_status->reincarnation) : "");
-    if (m_occupied)
-        m_occupied->SetActive(m_status != nullptr);
+    SetText(m_name, m_status ? DataStorage::GetNameForVillager(m_status->name, m_status->reincarnation) : "");
+    SetShown(m_occupied, m_status != nullptr);
     if (m_previewVillager)
         m_previewVillager->Object().Destroy();
     m_previewVillager.Clear();

@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -126,8 +127,7 @@ void MausoleumMenu::TakeGraves()
 {
     m_tombStones = GameSave::TombStones().GetObjects();
     std::stable_sort(m_tombStones.begin(), m_tombStones.end(), [](const auto& a, const auto& b) { return a->deathDate > b->deathDate; });
-    if (m_noGraves)
-        m_noGraves->SetActive(m_tombStones.empty());
+    SetShown(m_noGraves, m_tombStones.empty());
 }
 
 void MausoleumMenu::SetupPages()
@@ -166,17 +166,14 @@ void MausoleumMenu::UpdateDeceasedInfo(const std::shared_ptr<TombStoneSave>& tom
     if (!tomb)
         return;
     for (const Ref<SceneObject>& part : {m_reincarnateButton, m_reincarnationInfo})
-        if (part)
-            part->SetActive(!SurvivalStartingState::IsReincarnationDisabled());
+        SetShown(part, !SurvivalStartingState::IsReincarnationDisabled());
     const SkillSet& skills = tomb->skills;
     const SkillType best = skills.MaxSkillType();
     ShowSkill(m_deceasedPreferredSkill, skills.preferedSkill != SkillType::none && skills.preferedSkill != best, skills.preferedSkill,
         skills.PrefferedSkillValue());
     ShowSkill(m_deceasedHighestSkill, best != SkillType::none, best, skills.MaxSkillValue());
-    if (m_deceasedAge)
-        m_deceasedAge->SetText(std::to_string(static_cast<int>(tomb->Age())));
-    if (m_deceasedDeath)
-        m_deceasedDeath->SetText(CauseOfDeath(tomb->causeOfDeath));
+    SetText(m_deceasedAge, std::to_string(static_cast<int>(tomb->Age())));
+    SetText(m_deceasedDeath, CauseOfDeath(tomb->causeOfDeath));
 }
 
 std::string MausoleumMenu::CauseOfDeath(const std::string& cause)

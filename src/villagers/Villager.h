@@ -42,6 +42,7 @@ struct Approach
 class Villager : public InteractiveObject
 {
 public:
+    static constexpr float usualBubbleTime = 4.5f; // seconds
     using Text = std::optional<std::string>; // in thoughts "none" and "empty" differ
     // By identifier: the buildings and food sources that simulated work looks for.
     using BuildingCache = std::map<std::string, InteractiveObject*>;
@@ -131,7 +132,7 @@ public:
     virtual void SimWork(const BuildingCache& cache);
     virtual bool SimSickness(); // false: died
     virtual void SimFoodEaten();
-    virtual void ShowBubble(const std::string& spriteId, float time);
+    virtual void ShowBubble(const std::string& spriteId, float time = usualBubbleTime);
 
     // ---- Identity
     int ID() const { return m_id; }

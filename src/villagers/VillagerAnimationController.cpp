@@ -1,6 +1,7 @@
 #include "villagers/VillagerAnimationController.h"
 
 #include "engine/figure/FigureRenderer.h"
+#include "engine/ui/OptionalParts.h"
 #include "villagers/VillagerAnimator.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 
@@ -118,17 +119,14 @@ float VillagerAnimationController::GetBoneScaleY(std::string_view bone) const
 
 void VillagerAnimationController::SetActive(bool active)
 {
-    if (m_skeleton)
-        m_skeleton->Object().SetActive(active);
+    SetShown(m_skeleton, active);
 }
 
 void VillagerAnimationController::SetShadowActive(bool active)
 {
     const bool inWater = m_swimming && !m_ignoreWater;
-    if (m_normalShadow)
-        m_normalShadow->SetActive(active && !inWater);
-    if (m_swimmingShadow)
-        m_swimmingShadow->SetActive(active && inWater);
+    SetShown(m_normalShadow, active && !inWater);
+    SetShown(m_swimmingShadow, active && inWater);
 }
 
 void VillagerAnimationController::SetAge(float years)

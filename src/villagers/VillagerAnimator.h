@@ -17,7 +17,6 @@ public:
     void SetTrigger(std::string_view trigger);
     // 1 carries in the arms, 2 above the head.
     void SetLayerWeight(int layer, float weight);
-    float LayerWeight(int layer) const { return m_layers[layer]; }
     // Clothes may change how somebody moves; an unknown or empty name brings back the usual way.
     void SetOverrides(std::string_view name);
     const std::string& Overrides() const { return m_overrides; }

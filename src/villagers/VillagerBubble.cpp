@@ -26,7 +26,7 @@ Routine Villager::BubbleWaitForClose(std::string spriteId)
     if (!m_infoBubbleAnimator)
         co_return;
     SetBubbleIcon(spriteId);
-    m_bubbleTimer = 4.5f;
+    m_bubbleTimer = usualBubbleTime;
     m_infoBubbleAnimator->SetBool("Open", true);
 }
 

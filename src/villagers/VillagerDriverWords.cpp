@@ -135,13 +135,12 @@ constexpr Word words[] = {
 // "0 plan": one of the words above, a skill's value, or a member of the record.
 std::string AskVillager(std::string_view question)
 {
-    const size_t blank = std::min(question.find(' '), question.size());
-    const Villager* villager = WhichVillager(question.substr(0, blank));
+    const auto [which, what] = Driver::TakeWord(question);
+    const Villager* villager = WhichVillager(which);
     if (!villager)
         return "none";
-    if (blank == question.size())
+    if (what.empty())
         return villager->Name();
-    const std::string_view what = question.substr(blank + 1);
     std::string known;
     for (const Word& word : words)
     {

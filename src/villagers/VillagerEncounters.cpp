@@ -14,8 +14,6 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr float iconTime = 4.5f; // seconds
-
 // A tutorial may wait for what the couple does.
 bool TellTutorial(const char* flag)
 {
@@ -152,7 +150,7 @@ void Villager::UpdateEmbrace(const PlanSteps&)
     if (younger < GameSettings::ageCanBreed)
     {
         SetCurrentThought("eSayTooYoung", Identifier());
-        target->ShowBubble("bad_action", iconTime);
+        target->ShowBubble("bad_action");
         target->SetIdlePlan("feedbackdelay", true);
         return SetIdlePlan("feedbackdelay", true);
     }
@@ -164,7 +162,7 @@ void Villager::BeRejected(Villager& target, bool attempted)
 {
     TellTutorial("BreedFail");
     const bool pushes = target.Gender() == 1 && RandomController::GetInt(100) >= 50;
-    target.ShowBubble("bad_action", iconTime);
+    target.ShowBubble("bad_action");
     target.SetIdlePlan(pushes ? "breedRejectPush" : "breedReject", true, false);
     target.SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = pushes});
     SetIdlePlan(pushes ? "breedRejectedPush" : "breedRejected", true, false);

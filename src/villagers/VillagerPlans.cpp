@@ -122,7 +122,7 @@ bool Villager::DislikesPlan(const VillagerPlan& plan) const
 void Villager::React(const char* plan, const char* icon, const char* sound)
 {
     SetIdlePlan(plan, true, true);
-    ShowBubble(icon, 4.5f);
+    ShowBubble(icon);
     PlaySound(sound);
 }
 

@@ -1,6 +1,7 @@
 // Which of the reports the panel's bubble shows, and for how long the others are kept.
 #include "engine/animation/StateMachine.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/MenuController.h"
@@ -115,8 +116,7 @@ void VillagerSelectionAndReportController::UpdateReports()
         if (UpdateCurrentText && m_currentStatus)
         {
             m_currentStatus->SetStarted();
-            if (messageText)
-                messageText->SetText(m_currentStatus->GetMessage());
+            SetText(messageText, m_currentStatus->GetMessage());
         }
     }
 

@@ -118,8 +118,7 @@ void VillagerSelectionAndReportController::SetupPreview()
 {
     DestroyPreview();
     Villager* villager = m_selectedVillager.Get();
-    if (nobody)
-        nobody->SetActive(!villager);
+    SetShown(nobody, !villager);
     if (!previewHolder)
         return;
     previewHolder->SetActive(villager);
@@ -169,8 +168,7 @@ void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
     for (const Ref<Image>& background : {ageBackground, villagerBackground})
         if (background)
             background->colour = colour;
-    if (ageBackground)
-        ageBackground->Object().SetActive(villager);
+    SetShown(ageBackground, villager);
 }
 
 // ---- The panel's buttons
@@ -201,8 +199,7 @@ void VillagerSelectionAndReportController::HandleSceneChanged(GameScenes, GameSc
     if (before != GameScenes::GAME)
         return;
     DestroyPreview();
-    if (selectionHolder)
-        selectionHolder->SetActive(false);
+    SetShown(selectionHolder, false);
 }
 
 void VillagerSelectionAndReportController::HandleSceneFullyChanged(GameScenes now, GameScenes)

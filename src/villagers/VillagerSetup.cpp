@@ -5,6 +5,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
@@ -98,8 +99,7 @@ void Villager::FillSkins()
 
 void Villager::DummyInit()
 {
-    if (m_skeletonSprite)
-        m_skeletonSprite->Object().SetActive(false);
+    SetShown(m_skeletonSprite, false);
     if (m_animationController)
         m_animationController->SetGameObjectActive(true);
     if (IsPregnant())
@@ -115,8 +115,7 @@ void Villager::DummyInit()
 void Villager::Init()
 {
     m_myCollider = Object().Get<BoxCollider>();
-    if (m_infoBubbleAnimator)
-        m_infoBubbleAnimator->Object().SetActive(true);
+    SetShown(m_infoBubbleAnimator, true);
     if (VillagerManager::IsReady())
         m_ready = true; // born or arrived during play
 

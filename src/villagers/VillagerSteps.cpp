@@ -214,7 +214,7 @@ void Villager::UpdateDecision(const PlanSteps&)
     if (!plan.empty())
         return SetIdlePlan(plan, false);
     if (!refusal.icon.empty())
-        ShowBubble(refusal.icon, 4.5f);
+        ShowBubble(refusal.icon);
     if (refusal.reason.empty())
     {
         ForgetPlans();
@@ -248,6 +248,6 @@ void Villager::UpdateLearn(const PlanSteps& step)
     if (AttemptSkill(step.extra, object && object->properties ? object->properties->rechargeItem : ""))
         return StepFinished();
     SetIdlePlan(step.extra == "healing" ? "heal_fail" : "shake_head", true);
-    ShowBubble("bad_action", 4.5f);
+    ShowBubble("bad_action");
     SetCurrentThought("eSayLearnFailed", Identifier());
 }

@@ -21,7 +21,7 @@ namespace
 bool CannotWork(Villager& villager, const char* reason)
 {
     Think(villager, reason);
-    villager.ShowBubble("bad_action", 4.5f);
+    villager.ShowBubble("bad_action");
     TakeUp(villager, "feedbackdelay");
     return true;
 }

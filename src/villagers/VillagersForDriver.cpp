@@ -147,13 +147,12 @@ void ShowSummary(std::string_view days)
 // "0 researchtable": villager:0 stands beside the object, and the view is there.
 void StandBeside(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const std::string name(words.substr(blank + 1));
-    const InteractiveObject* target = Island::GetTarget(name);
+    const auto [number, name] = Driver::TakeWord(words);
+    const InteractiveObject* target = Island::GetTarget(std::string(name));
     const SceneObject* object = target ? &target->Object() : Driver::FindObject(name);
     if (!object)
         throw Driver::Failure("there is no such object");
-    Villager& villager = VillagerNumber(words.substr(0, blank));
+    Villager& villager = VillagerNumber(number);
     villager.ForgetPlans();
     // Two don't stand in the same place.
     constexpr float apart = 50;
@@ -204,8 +203,8 @@ void ChangeRecord(std::string_view words)
 // "0 coconuts": into its hands.
 void Load(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size() - 1);
-    VillagerNumber(words.substr(0, blank)).SetCarrying(std::string(words.substr(blank + 1)), false);
+    const auto [number, item] = Driver::TakeWord(words);
+    VillagerNumber(number).SetCarrying(std::string(item), false);
 }
 
 void MakeSick(std::string_view number) { VillagerNumber(number).SetSick(true); }
@@ -214,11 +213,10 @@ void LetDie(std::string_view number) { VillagerNumber(number).SetDead("old"); }
 // "0 beachstroll": the first of the roster takes up that plan.
 void BeginPlan(std::string_view words)
 {
-    const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const std::string plan(words.substr(blank + 1));
-    if (!DataStorage::GetIdlePlan(plan))
+    const auto [number, plan] = Driver::TakeWord(words);
+    if (!DataStorage::GetIdlePlan(std::string(plan)))
         throw Driver::Failure("there is no such plan");
-    VillagerNumber(words.substr(0, blank)).SetIdlePlan(plan, true);
+    VillagerNumber(number).SetIdlePlan(std::string(plan), true);
 }
 
 // As a player would who reads the first questions and wants no lessons.

@@ -5,6 +5,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/Utils.h"
 #include "villagers/WheelSpinController.h"
@@ -39,10 +40,8 @@ void WheelSpinPreview::Setup(std::shared_ptr<WheelModifierDefinition> prize)
     const auto modifier = DataStorage::GetVillagerMod(id);
     if (m_stone)
         m_stone->ShowSprite(modifier ? AssetLoader::GetSprite(modifier->icon, this) : nullptr);
-    if (m_title)
-        m_title->SetText(WheelSpinController::NameOfPrize(id));
-    if (m_info)
-        m_info->SetText(Utils::Localize(id + "_desc"));
+    SetText(m_title, WheelSpinController::NameOfPrize(id));
+    SetText(m_info, Utils::Localize(id + "_desc"));
 }
 
 void WheelSpinPreview::OnEnable() { Setup(m_prize); }

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "presentation/EffectsController.h"
@@ -28,8 +29,7 @@ std::span<const Field> DropoffBoat::Fields()
 
 void DropoffBoat::Awake()
 {
-    if (m_boat)
-        m_boat->SetActive(false);
+    SetShown(m_boat, false);
 }
 
 int DropoffBoat::GetVillagerCount() const
@@ -109,8 +109,7 @@ Routine DropoffBoat::Trip()
     }
     co_await Seconds(1);
     co_await Sail(m_source, false);
-    if (m_boat)
-        m_boat->SetActive(false);
+    SetShown(m_boat, false);
     m_active = false;
     if (m_queue.empty())
         GameController::UpdateGameState(false, false);

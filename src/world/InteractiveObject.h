@@ -187,6 +187,7 @@ protected:
         Free
     };
     bool IsFit(Villager& villager, std::string& failure, Hands hands) const;
+    bool IsOfAge(Villager& villager, std::string& failure) const; // this alone
     // The villager shakes its head below a bubble; with a reason it also says it.
     void ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason = {}) const;
     // Sets the first of these one-time flags that a tutorial waits for; answers whether there was one.

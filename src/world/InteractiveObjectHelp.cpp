@@ -60,13 +60,18 @@ bool InteractiveObject::Refuse(Villager* villager, std::string& failure, const c
     return false;
 }
 
-bool InteractiveObject::IsFit(Villager& villager, std::string& failure, Hands hands) const
+bool InteractiveObject::IsOfAge(Villager& villager, std::string& failure) const
 {
     const ObjectRequirements* asked = properties ? properties->requirements.get() : nullptr;
     if (asked && villager.Age() < asked->minAge)
         return Refuse(&villager, failure, "tooYoung", "eSayTooYoung");
-    if (asked && villager.Age() > asked->maxAge)
-        return Refuse(&villager, failure, "tooOld", "eSayTooOld");
+    return !asked || villager.Age() <= asked->maxAge || Refuse(&villager, failure, "tooOld", "eSayTooOld");
+}
+
+bool InteractiveObject::IsFit(Villager& villager, std::string& failure, Hands hands) const
+{
+    if (!IsOfAge(villager, failure))
+        return false;
     if (hands == Hands::Free && villager.IsCarryingObjects())
         return Refuse(&villager, failure, "handsFull", "eSayHandsAreFull");
     if (villager.IsPregnant())
@@ -78,7 +83,7 @@ void InteractiveObject::ShowRefusal(Villager* villager, const std::string& icon,
 {
     if (!villager)
         return;
-    villager->ShowBubble(icon, 4.5f);
+    villager->ShowBubble(icon);
     villager->SetIdlePlan("shake_head", true, true);
     if (!reason.empty())
         villager->SetCurrentThought(reason, villager->Identifier(), Identifier());

@@ -22,7 +22,7 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
     {
         DebugTool::Log("{} is disabled!", Identifier());
         villager->SetIdlePlan("shake_head", true, true);
-        villager->ShowBubble("bad_action", 4.5f);
+        villager->ShowBubble("bad_action");
         PlaySound("no_#");
         if (userInteraction)
             villager->SendRequirementFailEvent(villager->Identifier() + "-plan", "disabled");

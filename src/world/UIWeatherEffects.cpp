@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/LayoutUtils.h"
 #include "persistence/GameSave.h"
@@ -43,8 +44,7 @@ void UIWeatherEffects::OnEnable()
 void UIWeatherEffects::ShowOverlays(bool show)
 {
     for (const Ref<SpriteRenderer>& sprite : {cloudSprite, snowSprite})
-        if (sprite)
-            sprite->Object().SetActive(show);
+        SetShown(sprite, show);
 }
 
 void UIWeatherEffects::SetCloud(const Colour& colour, float snowStrength)

@@ -183,6 +183,11 @@ TEST_F(Menus, RefusalsAndUnknownTemplatesChangeNothing)
     EXPECT_EQ(MenuController::QueueCount(), 1);
 }
 
+TEST_F(Menus, OneThatStaysIsNotMadeAgain)
+{
+    EXPECT_EQ(MenuController::ShowAndGet("A"), a);
+}
+
 TEST_F(Menus, ClearingTheQueueLeavesNoCopiesBehind)
 {
     const auto count = [this] { return canvas->GetAllInChildren<MenuBase>(true).size(); };

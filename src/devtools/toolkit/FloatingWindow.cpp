@@ -5,6 +5,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 
 #include <imgui/imgui.h>
@@ -395,8 +396,7 @@ Routine FloatingWindow::MinimizeRoutine(bool skipAnimation)
     }
     else
     {
-        if (m_region)
-            m_region->Object().SetActive(true);
+        SetShown(m_region, true);
         Tell(&FloatingWindow::HandleRestoreBegin);
         m_size.size.x = now.size.x;
         target.size = m_size.size;
@@ -407,8 +407,7 @@ Routine FloatingWindow::MinimizeRoutine(bool skipAnimation)
         co_await Animate(now, target, Utils::Spring01, &FloatingWindow::HandleRestoring);
     SetSize(target.size);
     m_minimized = minimises;
-    if (m_region)
-        m_region->Object().SetActive(!minimises);
+    SetShown(m_region, !minimises);
     m_minimizeRoutine = {};
     Tell(minimises ? &FloatingWindow::HandleMinimizeEnd : &FloatingWindow::HandleRestoreEnd);
     BringToFocus();

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/LayoutRect.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 
 REGISTER_COMPONENT(SceneView);
@@ -62,8 +63,7 @@ void SceneView::HandleLoad(GameScenes, GameScenes)
 
 void SceneView::ShowCamera(bool shown)
 {
-    if (m_camera)
-        m_camera->Object().SetActive(shown);
+    SetShown(m_camera, shown);
 }
 
 void SceneView::OnDestroy()

@@ -107,11 +107,6 @@ bool StateMachine::IsInState(std::string_view state, int layer) const
         && m_data->layers[layer].FindState(state) == m_layers[layer].state;
 }
 
-float StateMachine::StateTime(int layer) const
-{
-    return layer >= 0 && layer < LayerCount() ? m_layers[layer].time : 0;
-}
-
 int StateMachine::LayerCount() const
 {
     return static_cast<int>(m_layers.size());
@@ -123,11 +118,6 @@ int StateMachine::LayerIndex(std::string_view name) const
         if (m_data->layers[i].name == name)
             return i;
     return -1;
-}
-
-float StateMachine::LayerWeight(int layer) const
-{
-    return layer >= 0 && layer < LayerCount() ? m_layers[layer].weight : 0;
 }
 
 void StateMachine::SetLayerWeight(int layer, float weight)

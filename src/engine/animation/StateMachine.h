@@ -24,12 +24,10 @@ public:
     // Empty while the machine has never been active. "Base Layer.Idle" and "Idle" name the same state.
     const std::string& StateName(int layer = 0) const;
     bool IsInState(std::string_view state, int layer = 0) const;
-    float StateTime(int layer = 0) const; // seconds since the state began
     // Without a layer: in the first one that has the state.
     void Play(std::string_view state, int layer = -1, float time = 0);
     int LayerCount() const;
     int LayerIndex(std::string_view name) const; // -1 when there is none
-    float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 
     // True from the moment the object is first active. Turning the object off sets all parameters and

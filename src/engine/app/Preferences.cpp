@@ -101,12 +101,6 @@ void Preferences::Remove(std::string_view key)
         Changed();
 }
 
-void Preferences::RemoveAll()
-{
-    Get().values = Json::Object();
-    Changed();
-}
-
 bool Preferences::Write()
 {
     State& state = Get();

@@ -19,7 +19,6 @@ public:
     static void SetInt(std::string_view key, int value);
     static void SetFloat(std::string_view key, float value);
     static void Remove(std::string_view key);
-    static void RemoveAll();
 
     // Now. False when the disk refused; the file then holds what it held before.
     static bool Write();

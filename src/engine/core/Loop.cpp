@@ -136,12 +136,6 @@ void Loop::ForEachComponent(const std::function<bool(Component&)>& visit)
                 return;
 }
 
-size_t Loop::ComponentCount()
-{
-    const auto& awake = Get().awake;
-    return awake.size() - static_cast<size_t>(std::count(awake.begin(), awake.end(), nullptr));
-}
-
 void Loop::Remember(Component& component)
 {
     component.m_awakeIndex = Get().awake.size();

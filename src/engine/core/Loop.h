@@ -26,7 +26,6 @@ public:
     static void ApplicationQuit();
     // Calls `visit` for awake components in the order of their creation, until it answers true.
     static void ForEachComponent(const std::function<bool(Component&)>& visit);
-    static size_t ComponentCount();
 
     // Removes all objects and forgets all pending work: for tests and for the end of the program.
     static void Clear();

@@ -135,12 +135,6 @@ private:
     std::weak_ptr<RoutineRun> m_run;
 };
 
-inline Wait UntilEnded(RoutineHandle handle)
-{
-    const auto isOver = [handle] { return !handle.IsRunning(); };
-    return Until(isOver);
-}
-
 // One started routine. The frame loop steps them; nobody else needs this class.
 class RoutineRun
 {

@@ -250,7 +250,6 @@ bool SceneObject::SendMessage(std::string_view operation, const Argument& argume
 
 void SceneObject::PlaceChanged()
 {
-    ++m_placeVersion;
     m_worldCurrent = false;
     for (SceneObject* child : m_children)
         child->PlaceChanged();

@@ -114,8 +114,6 @@ public:
     Vector3 Scale() const;
     // From local to world coordinates.
     const Transform2& ToWorld() const;
-    // Grows with each change of place, so that others can keep what they derived from it.
-    uint32_t PlaceVersion() const { return m_placeVersion; }
     // Grows with each change of the tree below: children, their order, activity, components.
     uint32_t TreeVersion() const { return m_treeVersion; }
 
@@ -171,7 +169,6 @@ private:
     static inline bool s_treeOrderCurrent = false;
     mutable bool m_worldCurrent = false;
     mutable Transform2 m_toWorld;
-    uint32_t m_placeVersion = 0;
     uint32_t m_treeVersion = 0;
 };
 

@@ -165,7 +165,6 @@ void Scenes::BeginFrame()
     if (!request.unloads)
     {
         operation.m_scene = Load(request.name, request.mode);
-        operation.m_failed = !operation.m_scene;
     }
     else if (const Scene* scene = request.scene.Get())
         for (SceneObject* root : std::vector(scene->Roots()))

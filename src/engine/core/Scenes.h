@@ -25,14 +25,12 @@ class SceneOperation
 public:
     float Progress() const { return m_progress; }
     bool IsDone() const { return m_done; }
-    bool HasFailed() const { return m_failed; }
     Scene* GetScene() const { return m_scene.Get(); }
 
 private:
     friend class Scenes;
     float m_progress = 0;
     bool m_done = false;
-    bool m_failed = false;
     Ref<Scene> m_scene;
 };
 

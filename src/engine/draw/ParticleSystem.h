@@ -40,7 +40,6 @@ public:
     void Advance(float seconds); // as if that time had passed
     // Switches emission on or off, while the system goes on playing.
     void SetEmits(bool emits);
-    bool Emits() const { return m_emits; }
     size_t LiveCount();
     bool IsAlive(bool withChildren); // still emits, or something still lives
     using Component::IsAlive;

@@ -148,6 +148,12 @@ std::optional<double> Driver::AsNumber(std::string_view text)
     return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
 }
 
+std::pair<std::string_view, std::string_view> Driver::TakeWord(std::string_view words)
+{
+    const size_t blank = std::min(words.find(' '), words.size());
+    return {words.substr(0, blank), words.substr(std::min(blank + 1, words.size()))};
+}
+
 double Driver::ToNumber(std::string_view text)
 {
     if (const std::optional<double> number = AsNumber(text))

@@ -35,6 +35,8 @@ public:
     static std::string_view FindPhrase(std::string_view command); // empty: no such command
 
     // For such words.
+    // "huta progress" as "huta" and "progress"; nothing follows a single word.
+    static std::pair<std::string_view, std::string_view> TakeWord(std::string_view words);
     static std::optional<double> AsNumber(std::string_view text);
     static double ToNumber(std::string_view text);
     static double ToSeconds(std::string_view text); // "90", "90s", "15m", "8h", "3d"

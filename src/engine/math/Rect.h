@@ -31,10 +31,6 @@ struct Rect
     {
         return o.x < Right() && o.Right() > x && o.y < Top() && o.Top() > y;
     }
-    Rect Union(const Rect& o) const
-    {
-        return FromCorners({std::min(x, o.x), std::min(y, o.y)}, {std::max(Right(), o.Right()), std::max(Top(), o.Top())});
-    }
     // What both cover; without width or height where they don't meet.
     Rect Common(const Rect& o) const
     {

@@ -63,8 +63,3 @@ inline float Distance(const Vector3& a, const Vector3& b) { return (a - b).Lengt
 inline float Lerp(float a, float b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
 inline Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
 inline Vector3 Lerp(const Vector3& a, const Vector3& b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
-// A step towards the target that never passes it.
-inline float MoveTowards(float from, float to, float step)
-{
-    return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from);
-}

@@ -102,11 +102,6 @@ std::string Localisation::LanguageCode(std::string_view language)
     return "en";
 }
 
-size_t Localisation::TermCount()
-{
-    return Get().languages[Get().current].texts.size();
-}
-
 void Localisation::Clear()
 {
     Get() = State();

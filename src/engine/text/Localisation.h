@@ -17,6 +17,5 @@ public:
     static bool SetLanguage(std::string_view name);
     static std::string LanguageCode(std::string_view name = Language()); // "en"
     static std::vector<std::string> Languages();
-    static size_t TermCount();
     static void Clear();
 };

@@ -59,26 +59,6 @@ void DropDown::OnDisable()
 
 // ---- Options and value
 
-void DropDown::SetOptions(std::vector<Option> options)
-{
-    m_options = std::move(options);
-    Refresh();
-}
-
-void DropDown::AddOption(Option option)
-{
-    m_options.push_back(std::move(option));
-    Refresh();
-}
-
-void DropDown::RemoveOption(int index)
-{
-    if (index < 0 || index >= static_cast<int>(m_options.size()))
-        return;
-    m_options.erase(m_options.begin() + index);
-    Refresh();
-}
-
 void DropDown::SetValue(int value)
 {
     value = std::clamp(value, 0, std::max(static_cast<int>(m_options.size()) - 1, 0));

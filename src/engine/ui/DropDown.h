@@ -24,9 +24,6 @@ public:
     std::vector<BoundCall> onChanged;
 
     const std::vector<Option>& Options() const { return m_options; }
-    void SetOptions(std::vector<Option> options);
-    void AddOption(Option option);
-    void RemoveOption(int index); // the value stays, so that nothing may be chosen afterwards
     int Value() const { return m_value; }
     void SetValue(int value);
 

@@ -86,14 +86,6 @@ void Slider::SetValue(float value)
     BoundCall::RunAll(Object(), onChanged, value);
 }
 
-void Slider::SetRange(float low, float high)
-{
-    m_low = low;
-    m_high = high;
-    SetValue(m_value);
-    Show();
-}
-
 void Slider::Show() const
 {
     const float part = m_high != m_low ? std::clamp((m_value - m_low) / (m_high - m_low), 0.0f, 1.0f) : 0;

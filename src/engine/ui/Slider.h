@@ -46,9 +46,6 @@ public:
 
     float Value() const { return m_value; }
     void SetValue(float value); // brought into the range
-    float Low() const { return m_low; }
-    float High() const { return m_high; }
-    void SetRange(float low, float high);
 
     void Awake() override { Show(); }
     void OnFieldsWritten() override { Show(); }

@@ -108,11 +108,3 @@ Toggle* ToggleGroup::Active() const
             return toggle;
     return nullptr;
 }
-
-void ToggleGroup::SetAllOff()
-{
-    const bool allowed = std::exchange(allowsAllOff, true);
-    for (Toggle* toggle : Toggles())
-        toggle->SetOn(false);
-    allowsAllOff = allowed;
-}

@@ -13,7 +13,6 @@ public:
 
     std::vector<Toggle*> Toggles() const; // the active ones
     Toggle* Active() const;               // the one that is on, or none
-    void SetAllOff();
     static std::span<const Field> Fields();
 
 private:

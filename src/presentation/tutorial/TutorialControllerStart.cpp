@@ -108,7 +108,7 @@ bool TutorialController::CanPerformTutorial(const TutorialDefinition& definition
     if (id.find("Survival_") != id.npos && !isCompleted)
         return true;
     const std::shared_ptr<TutorialSave> progress = GameSave::GetTutorial(id);
-    if (isCompleted || !VillageInPlay::prefix.empty() || IsStepHeldOff(definition, progress && progress->active ? progress.get() : nullptr)
+    if (isCompleted || VillageInPlay::IsSurvival() || IsStepHeldOff(definition, progress && progress->active ? progress.get() : nullptr)
         || IsHeldOffNow(definition))
         return false;
     const auto isActiveSoon = [&](const std::string& other) { return Contains(aboutToTrigger, other) || TutorialActive(other); };

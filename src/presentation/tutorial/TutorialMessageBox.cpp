@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
@@ -99,12 +100,10 @@ Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
         co_await Until([this] { return !m_animator->IsInState("Reclosing"); });
     }
     EventManager::Tutorial::OnMessageShown(message.tutorial, onlyOnce, message.text);
-    if (m_message)
-        m_message->SetText(Complete(message.text));
+    SetText(m_message, Complete(message.text));
     if (m_portrait)
         m_portrait->ShowSprite(message.speaker);
-    if (m_tapSign)
-        m_tapSign->SetActive(onlyOnce);
+    SetShown(m_tapSign, onlyOnce);
     if (m_animator)
         m_animator->SetBool("Open", true);
 }

@@ -24,9 +24,9 @@ void GoOnAt(std::string_view words)
 {
     if (words == "done")
         return TutorialController::SkipTutorial();
-    const size_t blank = std::min(words.find(' '), words.size() - 1);
-    const std::string id(words.substr(0, blank));
-    const int step = std::atoi(std::string(words.substr(blank + 1)).c_str());
+    const auto [name, number] = Driver::TakeWord(words);
+    const std::string id(name);
+    const int step = std::atoi(std::string(number).c_str());
     if (const auto tutorial = TutorialController::GetTutorialInstance(id))
         return tutorial->ForceProcessStep(step);
     if (!DataStorage::GetTutorial(id))

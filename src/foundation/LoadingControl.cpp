@@ -134,7 +134,8 @@ Routine LoadingControl::DetectQuality()
     // Saved with the next change of the settings; until then each start tests again.
     if (const auto settings = GameSave::Settings())
     {
-        settings->hq = sum / testRuns < fastEnough;
+        // A script plays the same on a busy machine: ways are searched in other steps when the quality is low.
+        settings->hq = Time::IsManual() || sum / testRuns < fastEnough;
         settings->hqDetected = true;
     }
     m_hqDetected = true;

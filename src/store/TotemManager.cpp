@@ -8,8 +8,7 @@
 #include "screen/MenuController.h"
 #include "store/TotemPole.h"
 #include "villagers/VillagerManager.h"
-#include "villagers/VillagerSelectionAndReportController.h"
-#include "world/CameraController.h"
+#include "world/CameraScene.h"
 #include "world/MapController.h"
 
 REGISTER_COMPONENT(TotemManager);
@@ -32,15 +31,6 @@ void TakeOut(std::vector<std::string>& totems, const std::string& one)
     if (const auto found = std::ranges::find(totems, one); found != totems.end())
         totems.erase(found);
 }
-
-// The player watches meanwhile.
-class CameraHold
-{
-public:
-    CameraHold() { CameraController::SetCameraLock(true); }
-    ~CameraHold() { CameraController::SetCameraLock(false); }
-    CameraHold(const CameraHold&) = delete;
-};
 }
 
 void TotemManager::Awake()
@@ -93,8 +83,7 @@ Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
     constexpr double patience = 4; // seconds for the way there
     while (MenuController::IsShowing() || MenuController::IsAnimating() || CameraController::IsCameraLocked())
         co_await NextFrame();
-    const CameraHold hold;
-    VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
+    const CameraScene scene;
     CameraController::SetTarget(Object().Position());
     const double start = Time::UnscaledRunning();
     while (CameraController::TargetActive(32) && Time::UnscaledRunning() - start < patience)

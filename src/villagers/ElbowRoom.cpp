@@ -1,7 +1,10 @@
 #include "villagers/ElbowRoom.h"
 
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/BoxCollider.h"
 #include "villagers/VillagerManager.h"
+#include "world/CollisionPrintShape.h"
 
 #include <algorithm>
 
@@ -19,6 +22,17 @@ std::vector<Vector2> TakenPlaces(const Villager& villager)
             if (other && other.Get() != &villager && other->TakesRoom())
                 places.push_back(other->RestingPlace());
     return places;
+}
+
+// The ground is closed cell by cell, and the cells at the foot of a table or a pot stay open for those who work
+// there: who would stand among its legs stands before it.
+Vector2 BeforeThings(Vector2 place)
+{
+    constexpr float step = 4;
+    for (const BoxCollider* box : BoxCollider::At(place, Layers::Mask("Default")))
+        if (const CollisionPrintShape* print = box->Object().Get<CollisionPrintShape>(); print && print->IsAtFoot(place))
+            place.y = std::min(place.y, box->Object().Position().y - step);
+    return place;
 }
 
 // In staggered rows, so that those behind look over the shoulders of those in front.
@@ -39,6 +53,7 @@ std::vector<Vector2> PlacesAround(Vector2 middle)
 
 Vector2 ElbowRoom::At(const Villager& villager, Vector2 place)
 {
+    place = BeforeThings(place);
     const std::vector<Vector2> taken = TakenPlaces(villager);
     const auto isFree = [&taken](Vector2 spot) {
         return std::ranges::none_of(taken, [spot](Vector2 other) { return Crowding(spot - other) < 1; });
@@ -49,7 +64,7 @@ Vector2 ElbowRoom::At(const Villager& villager, Vector2 place)
     const MapController::BaseSearchInfo walker = MapController::SearchInfoForVillager(&villager);
     const auto mayStand = [&](Vector2 spot) {
         const TileNode* tile = MapController::GetTileAt(Vector3(spot));
-        return !tile || (!tile->Omit(&walker) && (!ground || tile->IsWater() == ground->IsWater()));
+        return BeforeThings(spot) == spot && (!tile || (!tile->Omit(&walker) && (!ground || tile->IsWater() == ground->IsWater())));
     };
     // Of two that are as near, the one on the villager's own side: it need not walk through the others.
     const Vector2 from = villager.Object().Position();

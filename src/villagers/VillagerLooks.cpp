@@ -157,8 +157,8 @@ void Villager::SetupSkeleton(bool ui)
     skeleton.SetActive(isDead);
     if (BoxCollider* collider = Object().Get<BoxCollider>())
     {
-        collider->size = isDead ? Vector2{42, 42} : Vector2{50, 70};
-        collider->center = isDead ? Vector2{4, 4} : Vector2{0, 25};
+        collider->size = isDead ? Vector2{42, 42} : Vector2{50, 90};
+        collider->center = isDead ? Vector2{4, 4} : Vector2{0, 35};
     }
     if (m_animationController)
         m_animationController->SetGameObjectActive(!isDead);

@@ -133,8 +133,9 @@ void Villager::SetDestination(Vector2 position, Vector2 random, bool forced)
         return;
     }
     const Vector2 ground = m_destinationNode->GetWorldPosition();
-    if ((ground - position).SquareLength() > reached)
-        m_destination = ground + WithinCell(random); // a wide spread has led to this cell already
+    // A wide spread has led to this cell already, or beyond a bank or a wall.
+    if ((ground - position).SquareLength() > reached || MapController::GetTileAt(Vector3(m_destination)) != m_destinationNode)
+        m_destination = ground + WithinCell(random);
     if (const Vector2 free = ElbowRoom::At(*this, m_destination); free != m_destination)
     {
         m_destination = free;

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "world/InteractiveObject.h"
 #include "world/MapController.h"
 
 #include <cmath>
@@ -36,6 +37,8 @@ void CollisionPrintShape::OnEnable()
     EventManager::Game::MapPreReady.Subscribe(this, &CollisionPrintShape::HandleMapPreReady);
     if (m_autoUnprint && MapController::IsReady())
         HandleMapPreReady();
+    if (std::exchange(m_waitsForChapter, false))
+        PrintShape();
 }
 
 void CollisionPrintShape::Start()
@@ -59,6 +62,11 @@ void CollisionPrintShape::HandleMapPreReady()
     m_ready = true;
     if (!m_autoPrint || !Object().IsActive())
         return;
+    // What another chapter brings is not there yet, though it goes out of sight only later: no walls, no lava.
+    const InteractiveObject* owner = Object().Get<InteractiveObject>();
+    m_waitsForChapter = owner && !owner->ActiveForChapter();
+    if (m_waitsForChapter)
+        return;
     if (m_autoDict.empty())
         PrintShape();
     else
@@ -69,7 +77,7 @@ void CollisionPrintShape::HandleMapUnloaded()
 {
     if (!m_ready)
         return;
-    m_ready = false;
+    m_ready = m_waitsForChapter = false;
     // What was printed is printed onto the next map too.
     m_autoPrint = m_autoPrint || m_printed;
     m_printed = false;
@@ -111,6 +119,15 @@ void CollisionPrintShape::ForceReprint()
 {
     m_printed = false;
     PrintShape();
+}
+
+bool CollisionPrintShape::IsAtFoot(Vector2 place) const
+{
+    constexpr float shoulder = 10;
+    return std::ranges::any_of(m_circles, [&](const CircleShape& circle) {
+        const Vector2 centre = CentreOf(circle);
+        return circle.tileType.empty() && std::abs(place.x - centre.x) <= circle.radius + shoulder && place.y >= Object().Position().y && place.y <= centre.y;
+    });
 }
 
 // ---- How

@@ -28,6 +28,8 @@ public:
     void CustomPrint(const Replacements& replacements);
     void UnprintShape();
     void ForceReprint();
+    // Between the object's lower edge and its walls, where the ground stays open.
+    bool IsAtFoot(Vector2 place) const;
 
     void OnEnable() override;
     void Start() override;
@@ -48,4 +50,5 @@ private:
     Replacements m_autoDict;    // of a print that waits for the map
     bool m_ready = false;       // the map is there
     bool m_printed = false;
+    bool m_waitsForChapter = false; // is stamped when the object appears
 };

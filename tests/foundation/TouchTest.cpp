@@ -1,9 +1,13 @@
+#include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "foundation/GameInputControl.h"
 #include "world/CameraController.h"
+
+#include "TemporaryFolder.h"
 
 namespace
 {
@@ -130,4 +134,34 @@ TEST_F(TouchTest, WhoIsHeldIsLetGoAlsoWhenTheFingerComesDownAgainAtOnce)
     EXPECT_EQ(Touched::heard, "villager! can drag stop ");
     Input::PushRelease(0, {100, 600});
     Loop::Frame(1.0 / 30);
+}
+
+TEST_F(TouchTest, WhoIsSeenIsTouchedThoughAnEmptyCornerLiesBefore)
+{
+    const TemporaryFolder folder;
+    folder.Write("art/roof.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><rect width="100" height="100" fill="red"/></svg>)");
+    folder.Write("art/head.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="50"><rect width="200" height="50" fill="red"/></svg>)");
+    Assets::Mount(folder.path);
+    Sprite::ForgetAll();
+    const auto stand = [](const char* name, const char* picture, float depth) {
+        SceneObject& object = Place(name, depth).Object();
+        object.Get<BoxCollider>()->size = {200, 100};
+        object.Add<SpriteRenderer>().sprite = picture;
+    };
+    stand("hut", "roof", -2);
+    stand("villager", "head", 0);
+    const struct
+    {
+        const char* fault;
+        Vector2 place;
+        const char* heard;
+    } rows[] = {
+        {"the villager is reached through the wall", {600, 360}, "hut! tap "},
+        {"the empty corner hides the villager", {690, 360}, "villager! tap "},
+        {"where neither is seen, the front one is no longer easy to meet", {690, 395}, "hut! tap "},
+    };
+    for (const auto& row : rows)
+        EXPECT_EQ(Go({row.place}), row.heard) << row.fault;
+    Assets::Unmount(folder.path);
+    Sprite::ForgetAll();
 }

@@ -298,6 +298,24 @@ TEST_F(Dragging, TheDeadAndTheHiddenStay)
     }
 }
 
+TEST_F(Walking, NobodyStandsAmongTheLegsOfATable)
+{
+    Lay(std::vector<std::string>(20, Row(30)));
+    AddPlan("meet", R"({"steps":[{"action":"move","xLoc":150,"yLoc":106},{"action":"work","timer":99}]})");
+    Scenes::InstantiateFrom(Json::Parse(R"({"name":"Table","position":[150,100,0],"components":[{"type":"BoxCollider","center":[0,40],"size":[110,80]},
+        {"type":"CollisionPrintShape","m_circles":[{"radius":26,"center":[-14,40]},{"radius":26,"center":[14,40]}]}]})"));
+    Villager& villager = Put(Join(male), {5, 5});
+    villager.SetIdlePlan("meet", true);
+    for (int frame = 0; frame < 100; ++frame)
+    {
+        Loop::Frame(0.1);
+        villager.TimedUpdate();
+    }
+    EXPECT_EQ(villager.CurrentStep()->action, "work");
+    EXPECT_LT(PlaceOf(villager).y, 100);
+    EXPECT_GT(PlaceOf(villager).y, 80);
+}
+
 TEST_F(Walking, NobodyStandsInAnybody)
 {
     Lay(std::vector<std::string>(20, Row(30)));

@@ -6,7 +6,7 @@
 
 namespace
 {
-std::string Picture()
+std::string Drawn()
 {
     static const std::map<std::string, char> letters{
         {"grass", '.'}, {"wall", '#'}, {"deep_water", '~'}, {"shallow_water", '-'}, {"slope", '/'}, {"flower", 'f'}, {"dirt", ','}};
@@ -60,7 +60,7 @@ TEST(TileMap, SurvivalVillagesSeeItMirrored)
     SmallMap file({"#.f", "..."});
     file.Load();
     EXPECT_TRUE(MapController::IsXFlipped());
-    EXPECT_EQ(Picture(), "f.#\n...\n");
+    EXPECT_EQ(Drawn(), "f.#\n...\n");
     EXPECT_EQ(MapController::GetRandomTileType("flower")->x, 0);
     std::string name;
     EXPECT_TRUE(MapController::GetTileTypeDefinition(MapController::GetTileAt({0, 15}), &name));
@@ -112,7 +112,7 @@ TEST(Footprints, AreStampedWhenTheMapComes)
     CollisionPrintShape& hut = Shape({15, 25}, R"([{"radius":10}])");
     CollisionPrintShape& pond = Shape({45, 25}, R"([{"radius":2,"center":[10,0],"tileType":"shallow_water"}])", true, -1);
     file.Load();
-    EXPECT_EQ(Picture(),
+    EXPECT_EQ(Drawn(),
         "........\n"
         "###.....\n"
         "###-....\n"

@@ -6,6 +6,7 @@
 #include <string_view>
 
 class Texture;
+struct Picture;
 
 // A picture, or a part of one, with its size in world units.
 class Sprite
@@ -21,6 +22,11 @@ public:
         float left = 0, bottom = 0, right = 0, top = 0;
     } border;
     std::shared_ptr<Texture> texture;
+    std::string file; // none: it was made by the program
+
+    // At a part of the picture, (0, 0) being its lower left corner; nothing beyond its edges. Read from the
+    // file when first asked, so that it is the same with and without a window.
+    float Opacity(Vector2 part) const;
 
     // By name, without regard to case, wherever the picture lies in the art folders. A missing one
     // is told once in the log and answered by none. The picture itself is made when it is first drawn.
@@ -36,6 +42,9 @@ public:
     static void ForgetAll();
 
     static inline float density = 2;
+
+private:
+    mutable std::shared_ptr<const Picture> m_small;
 };
 
 using SpriteRef = std::shared_ptr<const Sprite>;

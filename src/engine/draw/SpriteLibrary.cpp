@@ -64,6 +64,7 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->size = size;
+    sprite->file = file->second;
     // Backgrounds are soft anyway, and large: the ground, and still more what fills the screen and is never seen from nearer.
     const float longer = std::max(size.x, size.y);
     const float share = longer >= 1280 ? 0.75f : longer > 1000 ? 0.9f : 1;
@@ -101,6 +102,24 @@ SpriteRef Sprite::Find(std::string_view name)
     if (!library.listed)
         ListFiles(library);
     return library.found[key] = Load(name, key, library);
+}
+
+float Sprite::Opacity(Vector2 part) const
+{
+    if (!Rect{0, 0, 1, 1}.Contains(part))
+        return 0;
+    if (file.empty())
+        return 1;
+    if (!m_small)
+    {
+        constexpr float density = 0.5f;
+        const auto pixels = [](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
+        m_small = std::make_shared<Picture>(Picture::Decode(Assets::Read(file).value_or(""), pixels(size.x), pixels(size.y)));
+    }
+    if (m_small->IsEmpty())
+        return 0;
+    const auto pixel = [](float share, int count) { return std::min(static_cast<int>(share * static_cast<float>(count)), count - 1); };
+    return static_cast<float>(m_small->At(pixel(part.x, m_small->width), pixel(1 - part.y, m_small->height))[3]) / 255;
 }
 
 bool Sprite::Exists(std::string_view name)

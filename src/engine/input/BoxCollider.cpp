@@ -1,6 +1,7 @@
 #include "engine/input/BoxCollider.h"
 
 #include "engine/core/Layers.h"
+#include "engine/draw/ShownAt.h"
 
 #include <algorithm>
 
@@ -46,5 +47,7 @@ std::vector<BoxCollider*> BoxCollider::At(Vector2 world, uint32_t layerMask)
     // Stable: of two at the same depth the one enabled first stays first.
     std::stable_sort(hits.begin(), hits.end(),
         [](const BoxCollider* a, const BoxCollider* b) { return a->Object().Position().z < b->Object().Position().z; });
+    if (hits.size() > 1)
+        std::ranges::stable_partition(hits, [world](const BoxCollider* box) { return IsShownAt(box->Object(), world); });
     return hits;
 }

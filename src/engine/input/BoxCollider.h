@@ -16,6 +16,7 @@ public:
     void OnDisable() override;
     static std::span<const Field> Fields();
 
-    // Enabled boxes under a point of the world in the given layers, the one drawn in front first.
+    // Enabled boxes under a point of the world in the given layers: those of what is seen there before those
+    // that show nothing at that spot, of each kind the one drawn in front first.
     static std::vector<BoxCollider*> At(Vector2 world, uint32_t layerMask);
 };

@@ -1,9 +1,11 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
-Started by ./test; with --quick it leaves out the villages that are played for days. A check is a unit test, a
+Started by ./test; with --quick it leaves out the villages that are played for days, with --luck N chance falls
+another way in all scripts. A check is a unit test, a
 script of tests/drive, the check of the content, or a rule for the code: which rooms may include which, and which
 plans, sounds and flags it may name.
 """
+import argparse
 import csv
 import glob
 import json
@@ -96,11 +98,11 @@ def command_job(name, command):
     return job
 
 
-def script_job(script):
+def script_job(script, luck):
     """A script that says "Played twice" has to print the same both times."""
     with open(script, encoding="utf-8") as text:
         times = 2 if "Played twice" in text.read() else 1
-    command = [PROGRAM, "--drive", script]
+    command = [PROGRAM, "--drive", script, "--luck", luck]
 
     def job():
         code, output = run(command, WITHOUT_LEAK_SEARCH)
@@ -199,12 +201,16 @@ def check_flags():
 
 
 def main():
-    quick = "--quick" in sys.argv
-    wanted = next((word for word in sys.argv[1:] if word != "--quick"), "")
+    options = argparse.ArgumentParser(prog="./test")
+    options.add_argument("wanted", nargs="?", default="", help="only tests whose name contains it")
+    options.add_argument("--quick", action="store_true", help="without the villages that are played for days")
+    options.add_argument("--luck", type=int, default=0, help="chance falls another way in every script")
+    chosen = options.parse_args()
+    quick, wanted = chosen.quick, chosen.wanted
     scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
-    others = [(script, script_job(script)) for script in scripts]
+    others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)

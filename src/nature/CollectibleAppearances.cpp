@@ -11,6 +11,7 @@
 #include "foundation/RandomExtensions.h"
 #include "nature/CollectiblesManager.h"
 #include "nature/NewCollectibleMenu.h"
+#include "nature/OpenGround.h"
 #include "persistence/GameSave.h"
 #include "world/Island.h"
 
@@ -108,8 +109,7 @@ void CollectibleAppearanceGroup::Appear(const std::shared_ptr<CollectibleItemDef
     CollectibleObject* object = dynamic_cast<CollectibleObject*>(Island::GetTarget(item->id));
     if (!object || !area)
         return DebugTool::LogWarning("Could not find collectible: {}", item->id);
-    const Rect place = area->WorldRect();
-    object->Activate({RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)});
+    object->Activate(OpenGround::DrawSpot(*area));
 }
 
 void CollectibleAppearanceGroup::Disappear()

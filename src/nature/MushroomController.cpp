@@ -7,6 +7,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
+#include "nature/OpenGround.h"
 
 REGISTER_COMPONENT(MushroomObject);
 REGISTER_COMPONENT(MushroomController);
@@ -76,8 +77,7 @@ void MushroomController::PlaceMushroom()
     const Ref<BoxCollider> area = RandomExtensions::GetRandom(spawnPoints);
     if (!area)
         return;
-    const Rect place = area->WorldRect();
-    mushroom->Activate({RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)}, this);
+    mushroom->Activate(OpenGround::DrawSpot(*area), this);
     activeMushroom = shown;
     m_next = Time::LocalNow().AddSeconds(80);
 }

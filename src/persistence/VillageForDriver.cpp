@@ -79,6 +79,9 @@ std::string MemberOfRecord(std::string_view words)
 {
     const auto [id, member] = Driver::TakeWord(words);
     const auto record = GameSave::InteractiveObjects().GetObject(std::string(id));
+    // Nobody has worked there yet.
+    if (!record && Driver::FindObject(id))
+        return "none";
     if (!record || !FindField(record->FieldTable(), member))
         throw Driver::Failure(fmt::format("no object has a record of \"{}\"", words));
     const Json value(WriteFields(record->FieldTable(), record.get())[member]);

@@ -217,9 +217,18 @@ void DriverScript::Until(const Words& words)
     }
 }
 
+// Where to touch it. A person waits until a banner is gone or a story's last curtain is up, though not for ever.
+Vector2 DriverScript::Reach(const std::string& target)
+{
+    constexpr double patience = 5;
+    for (const double end = Time::SinceStartup() + patience; DriverTargets::IsCovered(target) && Time::SinceStartup() < end;)
+        Frame();
+    return DriverTargets::PointOf(target);
+}
+
 void DriverScript::Tap(const Words& words)
 {
-    const Vector2 point = DriverTargets::PointOf(words[0]);
+    const Vector2 point = Reach(words[0]);
     Input::PushPress(0, point);
     Frames(3);
     Input::PushRelease(0, point);
@@ -348,7 +357,7 @@ bool DriverScript::Lift(const std::string& target)
 
 void DriverScript::Grasp(const std::string& target)
 {
-    const Vector2 point = DriverTargets::PointOf(target);
+    const Vector2 point = Reach(target);
     m_grasped = DriverTargets::PlaceOf(target);
     Input::PushPress(0, point);
     Frames(3);

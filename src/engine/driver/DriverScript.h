@@ -58,6 +58,7 @@ private:
     void Look(const Words& words);
     void Bring(const Words& words);
     bool Lift(const std::string& target);
+    Vector2 Reach(const std::string& target);
     void Grasp(const std::string& target);
     void CarryTo(const Words& words);
     void Hold(const Words& words);

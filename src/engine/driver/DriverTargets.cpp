@@ -142,8 +142,19 @@ Vector2 DriverTargets::PointOf(std::string_view target)
 
 bool DriverTargets::IsCovered(std::string_view target)
 {
+    if (ReadPoint(target) || (target.starts_with('"') && Driver::PlaceOfText(target.substr(1, target.size() - 2))))
+        return InputBlocker::Count() > 0;
+    if (target.starts_with('"'))
+    {
+        const std::vector<Label*> labels = LabelsWith(target.substr(1, target.size() - 2));
+        return !labels.empty() && std::ranges::none_of(labels, [](const Label* label) {
+            const SceneObject* taker = TakerAt(::PointOf(label->Rectangle()));
+            return !taker || label->Object().IsBelow(*taker);
+        });
+    }
     SceneObject* object = Driver::FindObject(target);
-    return object && !Canvas::Of(*object) && TakerAt(PointOfObject(*object));
+    const SceneObject* taker = object ? TakerAt(PointOfObject(*object)) : nullptr;
+    return taker && !(Canvas::Of(*object) && (object->IsBelow(*taker) || taker->IsBelow(*object)));
 }
 
 Vector2 DriverTargets::FreeSpot()

@@ -14,7 +14,7 @@ namespace DriverTargets
 Vector2 PointOf(std::string_view target);
 // The same when it may be out of sight.
 Vector2 AnyPointOf(std::string_view target);
-// Whether the interface lies over an object of the world.
+// Whether something of the interface lies over it and would take the touch.
 bool IsCovered(std::string_view target);
 // A spot near the middle of the screen where a finger takes hold of the view.
 Vector2 FreeSpot();

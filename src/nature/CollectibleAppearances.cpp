@@ -10,8 +10,8 @@
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "nature/CollectiblesManager.h"
-#include "nature/GrowingArea.h"
 #include "nature/NewCollectibleMenu.h"
+#include "nature/OpenGround.h"
 #include "persistence/GameSave.h"
 #include "world/Island.h"
 
@@ -109,7 +109,7 @@ void CollectibleAppearanceGroup::Appear(const std::shared_ptr<CollectibleItemDef
     CollectibleObject* object = dynamic_cast<CollectibleObject*>(Island::GetTarget(item->id));
     if (!object || !area)
         return DebugTool::LogWarning("Could not find collectible: {}", item->id);
-    object->Activate(GrowingArea::DrawSpot(*area));
+    object->Activate(OpenGround::DrawSpot(*area));
 }
 
 void CollectibleAppearanceGroup::Disappear()

@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
+#include "nature/OpenGround.h"
 #include "world/MapController.h"
 
 REGISTER_COMPONENT(HermitCrabPassive);
@@ -13,6 +14,16 @@ namespace
 {
 constexpr const char* beach = "beach_dirt";
 constexpr Vector2 reach{512, 64}; // of one walk
+
+template <class Draw>
+const TileNode* DrawOpenTile(const SceneObject& crab, Draw draw)
+{
+    constexpr int tries = 10;
+    const TileNode* tile = draw();
+    for (int i = 1; i < tries && tile && OpenGround::IsTaken(Vector2(tile->GetWorldPosition()), &crab); ++i)
+        tile = draw();
+    return tile;
+}
 }
 
 std::span<const Field> HermitCrabPassive::Fields()
@@ -26,7 +37,7 @@ std::span<const Field> HermitCrabPassive::Fields()
 
 void HermitCrabPassive::OnSetup()
 {
-    SetPosition(MapController::GetRandomTileType(beach));
+    SetPosition(DrawOpenTile(Object(), [] { return MapController::GetRandomTileType(beach); }));
 }
 
 void HermitCrabPassive::SetPosition(const TileNode* tile)
@@ -43,7 +54,7 @@ void HermitCrabPassive::Decision(bool tapped)
         target = Place();
         currentVelocity = {};
     }
-    else if (const TileNode* tile = MapController::GetNearestTileTypeAt(Vector3(Place() + RandomController::GetVec2(reach, -reach)), beach))
+    else if (const TileNode* tile = DrawOpenTile(Object(), [this] { return MapController::GetNearestTileTypeAt(Vector3(Place() + RandomController::GetVec2(reach, -reach)), beach); }))
     {
         target = tile->GetWorldPosition();
         const Vector3 way = Vector3(target) - Object().Position();

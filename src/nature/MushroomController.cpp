@@ -7,7 +7,7 @@
 #include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
-#include "nature/GrowingArea.h"
+#include "nature/OpenGround.h"
 
 REGISTER_COMPONENT(MushroomObject);
 REGISTER_COMPONENT(MushroomController);
@@ -77,7 +77,7 @@ void MushroomController::PlaceMushroom()
     const Ref<BoxCollider> area = RandomExtensions::GetRandom(spawnPoints);
     if (!area)
         return;
-    mushroom->Activate(GrowingArea::DrawSpot(*area), this);
+    mushroom->Activate(OpenGround::DrawSpot(*area), this);
     activeMushroom = shown;
     m_next = Time::LocalNow().AddSeconds(80);
 }

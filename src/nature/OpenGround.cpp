@@ -1,4 +1,4 @@
-#include "nature/GrowingArea.h"
+#include "nature/OpenGround.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/input/BoxCollider.h"
@@ -7,15 +7,13 @@
 
 #include <algorithm>
 
-namespace
+bool OpenGround::IsTaken(Vector2 spot, const SceneObject* except)
 {
-bool IsTaken(Vector2 spot)
-{
-    return std::ranges::any_of(BoxCollider::At(spot, ~0u), [](const BoxCollider* box) { return box->Object().Get<InteractiveObject>(); });
-}
+    return std::ranges::any_of(BoxCollider::At(spot, ~0u),
+        [except](const BoxCollider* box) { return &box->Object() != except && box->Object().Get<InteractiveObject>(); });
 }
 
-Vector2 GrowingArea::DrawSpot(const BoxCollider& area)
+Vector2 OpenGround::DrawSpot(const BoxCollider& area)
 {
     const Rect place = area.WorldRect();
     const auto draw = [&place] { return Vector2{RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)}; };

@@ -196,7 +196,8 @@ def check_flags():
         with open(path, encoding="utf-8") as source:
             code += source.read()
     # "castaways Started": the code adds the last word to the scenario's name.
-    faults = [f"nobody raises {flag}\n" for flag in sorted(flags) if f'"{flag}"' not in code and f'"{flag[flag.find(" "):]}"' not in code]
+    endings = {flag: flag[flag.find(" "):] if " " in flag else flag for flag in flags}
+    faults = [f"nobody raises {flag}\n" for flag, ending in sorted(endings.items()) if f'"{flag}"' not in code and f'"{ending}"' not in code]
     return [("flags that tutorials name exist", not faults, "".join(faults))]
 
 

@@ -33,7 +33,8 @@ struct Stage
     {
         ShowHud(true);
         // Another menu may have pushed it aside.
-        MenuController::Remove(menu.Get());
+        if (menu)
+            MenuController::Hide(menu.Get());
     }
     void ShowHud(bool shows) const
     {

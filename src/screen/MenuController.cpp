@@ -166,18 +166,6 @@ void MenuController::Hide(MenuBase* menu)
     self.Step();
 }
 
-void MenuController::Remove(MenuBase* menu)
-{
-    if (!s_instance || !menu)
-        return;
-    if (s_instance->m_current == menu)
-        return Hide(menu);
-    std::erase_if(s_instance->m_queue, [menu](const MenuBaseQueue& waiting) { return waiting.key == menu; });
-    // One that still closes is removed at the end of that.
-    if (menu->DestroyOnHidden() && s_instance->m_onScreen != menu)
-        menu->Object().Destroy();
-}
-
 void MenuController::ClearQueue()
 {
     if (!s_instance)

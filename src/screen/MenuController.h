@@ -15,8 +15,7 @@ public:
     static void Show(const std::string& menuPrefabId, const MenuParameters& parameters = {}, bool endOfQueue = false);
     static MenuBase* ShowAndGet(const std::string& menuPrefabId, const MenuParameters& parameters = {}, bool endOfQueue = false);
     void ShowMenuFromPrefab(const std::string& menuPrefabId); // for buttons
-    static void Hide(MenuBase* menu = nullptr);               // none: the current one
-    static void Remove(MenuBase* menu); // also while it waits behind others
+    static void Hide(MenuBase* menu = nullptr);               // also one that waits behind others; none: the current one
     static void ClearQueue();
 
     static bool IsShowing() { return Current() != nullptr; }

@@ -13,6 +13,7 @@
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
+#include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/GoodRules.h"
 #include "store/SaleItem.h"
@@ -269,6 +270,9 @@ void StoreMenu::Buy(const Good& good)
     constexpr double doubleTap = 0.6;
     if (!s_instance || !good || Time::UnscaledRunning() - std::exchange(s_instance->m_lastTap, Time::UnscaledRunning()) < doubleTap)
         return;
+    // A card says it instead of the price; the offers don't know it.
+    if (const std::string whyNot = GoodRules::WhyNot(*good); !whyNot.empty())
+        return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
     s_instance->m_purchase.Ask(*s_instance, good, [good] { s_instance->HandleBought(*good); });
 }
 

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(AfflictionDisplay);
 
 std::span<const Field> AfflictionDisplay::Fields()
 {
-    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", holder), FIELD(AfflictionDisplay, "text", text)};
+    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", m_holder), FIELD(AfflictionDisplay, "text", m_text)};
     return fields;
 }
 
@@ -37,8 +37,8 @@ void AfflictionDisplay::Update()
     if (now == m_shown)
         return;
     m_shown = now;
-    SetShown(holder, !now.empty());
-    SetText(text, now);
+    SetShown(m_holder, !now.empty());
+    SetText(m_text, now);
 }
 
 void AfflictionDisplay::TellAgain()

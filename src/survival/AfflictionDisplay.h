@@ -15,6 +15,6 @@ public:
 private:
     std::string m_shown = "-";
     // Set in the template.
-    Ref<SceneObject> holder;
-    Ref<Label> text;
+    Ref<SceneObject> m_holder;
+    Ref<Label> m_text;
 };

@@ -160,6 +160,9 @@ void Villager::StopDrag()
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
     UpdateCurrentNode(); // its way begins where it has been pushed to
 
+    // The dead take up no work: whatever lies below would count them for ever.
+    if (IsDead())
+        return UpdateEffects();
     if (Villager* body = GetCarryingVillager())
     {
         ForgetPlans();

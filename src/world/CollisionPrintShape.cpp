@@ -35,7 +35,7 @@ std::span<const Field> CollisionPrintShape::Fields()
 void CollisionPrintShape::OnEnable()
 {
     EventManager::Game::MapPreReady.Subscribe(this, &CollisionPrintShape::HandleMapPreReady);
-    if (m_autoUnprint && MapController::IsReady())
+    if ((m_autoUnprint || m_lostMap) && MapController::IsReady())
         HandleMapPreReady();
     if (std::exchange(m_waitsForChapter, false))
         PrintShape();
@@ -60,6 +60,7 @@ void CollisionPrintShape::HandleMapPreReady()
     if (m_ready)
         return;
     m_ready = true;
+    m_lostMap = false;
     if (!m_autoPrint || !Object().IsActive())
         return;
     // What another chapter brings is not there yet, though it goes out of sight only later: no walls, no lava.
@@ -78,6 +79,7 @@ void CollisionPrintShape::HandleMapUnloaded()
     if (!m_ready)
         return;
     m_ready = m_waitsForChapter = false;
+    m_lostMap = true;
     // What was printed is printed onto the next map too.
     m_autoPrint = m_autoPrint || m_printed;
     m_printed = false;

@@ -49,6 +49,7 @@ private:
     bool m_autoUnprint = false; // restores the ground when the object is switched off
     Replacements m_autoDict;    // of a print that waits for the map
     bool m_ready = false;       // the map is there
+    bool m_lostMap = false;     // the next one may come while the object is out of sight
     bool m_printed = false;
     bool m_waitsForChapter = false; // is stamped when the object appears
 };

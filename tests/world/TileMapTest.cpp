@@ -135,4 +135,13 @@ TEST(Footprints, AreStampedWhenTheMapComes)
     EXPECT_EQ(MapController::GetTileAt({35, 25})->type, "grass");
     pond.PrintShape();
     EXPECT_EQ(MapController::GetTileAt({35, 25})->type, "shallow_water");
+
+    CollisionPrintShape& tree = Shape({65, 25}, R"([{"radius":2}])");
+    Loop::Frame(0.02);
+    tree.Object().SetActive(false);
+    MapController::Unload();
+    MapController::SetupSearch();
+    EXPECT_EQ(MapController::GetTileAt({65, 25})->type, "grass");
+    tree.Object().SetActive(true);
+    EXPECT_EQ(MapController::GetTileAt({65, 25})->type, "wall") << "the map came while it was out of sight";
 }

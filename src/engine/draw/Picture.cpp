@@ -71,6 +71,9 @@ Vector2 Picture::ReadSize(std::string_view file)
 
 Picture Picture::Decode(std::string_view file, int width, int height)
 {
+    // There is no stream of nothing.
+    if (file.empty())
+        return {};
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     Surface surface(IsPng(file) ? IMG_LoadPNG_RW(stream) : IMG_LoadSizedSVG_RW(stream, width, height), SDL_FreeSurface);
     SDL_RWclose(stream);

@@ -124,13 +124,19 @@ std::span<const DriverScript::Command> DriverScript::Commands()
     return commands;
 }
 
+void DriverScript::EmptyDataFolder() const
+{
+    if (!DataFolder::Empty(m_options.dataFolder))
+        throw Driver::Failure(m_options.dataFolder + " could not be emptied");
+}
+
 void DriverScript::Start(const Words& words)
 {
     if (m_running)
         throw Driver::Failure("the game runs already; \"close\" or \"kill\" it first");
     const bool fresh = !words.empty() && words[0] == "fresh";
-    if (fresh && !DataFolder::Empty(m_options.dataFolder))
-        throw Driver::Failure(m_options.dataFolder + " could not be emptied");
+    if (fresh)
+        EmptyDataFolder();
     if (words.size() > (fresh ? 1 : 0))
         m_options.scene = words.back();
     StartGame();
@@ -139,11 +145,13 @@ void DriverScript::Start(const Words& words)
 // The next start finds what somebody else has played.
 void DriverScript::Saved(const Words& words)
 {
+    if (m_running)
+        throw Driver::Failure("the game runs already");
+    EmptyDataFolder();
     std::error_code problem;
-    if (!m_running && DataFolder::Empty(m_options.dataFolder))
-        std::filesystem::copy(std::filesystem::path(m_options.script).parent_path() / words[0], m_options.dataFolder, problem);
-    if (m_running || problem)
-        throw Driver::Failure(m_running ? "the game runs already" : problem.message());
+    std::filesystem::copy(std::filesystem::path(m_options.script).parent_path() / words[0], m_options.dataFolder, problem);
+    if (problem)
+        throw Driver::Failure(problem.message());
 }
 
 // As with --tools, from the next start on.
@@ -252,7 +260,7 @@ void DriverScript::Drag(const Words& words)
 }
 
 // How far inside the screen's edge, as a share of its size.
-bool IsWithin(Vector2 point, float rim)
+static bool IsWithin(Vector2 point, float rim)
 {
     const Vector2 screen = Screen::Size();
     return Rect{screen.x * rim, screen.y * rim, screen.x * (1 - 2 * rim), screen.y * (1 - 2 * rim)}.Contains(point);

@@ -116,7 +116,7 @@ int DriverScript::Run()
 
 void DriverScript::RunLine(const ScriptLine& line)
 {
-    Words words = SplitWords(line.text);
+    Words words = ReadWords(line.text);
     if (line.skipped > 0)
     {
         if (!m_running)

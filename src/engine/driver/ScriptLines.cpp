@@ -2,6 +2,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/driver/Driver.h"
+#include "engine/text/PlainText.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -18,13 +19,6 @@ struct OwnWord
     Words parameters; // "%who"
     Lines lines;
 };
-
-std::string Replace(std::string text, std::string_view what, std::string_view by)
-{
-    for (size_t place = text.find(what); !what.empty() && place != std::string::npos; place = text.find(what, place + by.size()))
-        text.replace(place, what.size(), by);
-    return text;
-}
 
 class Reader
 {
@@ -58,17 +52,18 @@ private:
     // The lines from there to the "end" that belongs to them.
     static Lines TakeBlock(const Lines& source, size_t& place)
     {
+        const ScriptLine& opening = source[place - 1];
         Lines block;
         for (int depth = 1; place < source.size(); ++place)
         {
-            const Words words = SplitWords(source[place].text);
+            const Words words = ReadWords(source[place].text);
             const std::string_view first = words.empty() ? "" : std::string_view(words[0]);
             if (first == "end" && --depth == 0)
-                break;
+                return block;
             depth += first == "repeat" || first == "if" || first == "to";
             block.push_back(source[place]);
         }
-        return block;
+        throw Driver::Failure(fmt::format("no \"end\" belongs to \"{}\" ({}:{})", opening.text, opening.file, opening.number));
     }
 
     void Read(const Lines& source)
@@ -84,7 +79,7 @@ private:
     void ReadLine(const Lines& source, size_t& i)
     {
         const ScriptLine& line = source[i];
-        const Words words = SplitWords(line.text);
+        const Words words = ReadWords(line.text);
         const std::string first = words.empty() ? "" : words[0];
         if (first == "play" && words.size() == 2)
             return ReadFile((std::filesystem::path(line.file).parent_path() / words[1]).string());
@@ -101,7 +96,7 @@ private:
         else if (const auto own = m_own.find(first); own != m_own.end())
             ReadOwnWord(own->second, words);
         else if (const std::string_view phrase = words.size() == 2 ? Driver::FindPhrase(first) : ""; !phrase.empty())
-            Read(Split(Replace(std::string(phrase), "%", words[1]), line.file, line.number, 0));
+            Read(Split(ReplaceAll(std::string(phrase), "%", words[1]), line.file, line.number, 0));
         else
             lines.push_back(line);
     }
@@ -128,13 +123,13 @@ private:
         Lines said = own.lines;
         for (ScriptLine& line : said)
             for (size_t i = 0; i < own.parameters.size(); ++i)
-                line.text = Replace(line.text, own.parameters[i], words[i + 1]);
+                line.text = ReplaceAll(line.text, own.parameters[i], words[i + 1]);
         Read(said);
     }
 };
 }
 
-std::vector<std::string> SplitWords(std::string_view line)
+std::vector<std::string> ReadWords(std::string_view line)
 {
     Words words;
     for (size_t i = 0; i < line.size();)

@@ -16,5 +16,5 @@ struct ScriptLine
     int rounds = 0;
 };
 
-std::vector<std::string> SplitWords(std::string_view line); // a text in quotes is one word and keeps its quotes
+std::vector<std::string> ReadWords(std::string_view line); // a text in quotes is one word and keeps its quotes
 std::vector<ScriptLine> ReadScript(const std::string& file);

@@ -64,6 +64,15 @@ TEST_F(Sprites, AMissingOrBrokenOneShowsNothingAndIsToldOnce)
     EXPECT_TRUE(renderer.Shown());
 }
 
+// The game may be updated or removed while somebody plays: the touch must go on.
+TEST_F(Sprites, AFileThatHasGoneShowsNothingToTheFinger)
+{
+    const SpriteRef sprite = Sprite::Find("fire pit");
+    ASSERT_TRUE(sprite);
+    std::filesystem::remove(folder.path + "/art/objects/Fire Pit.svg");
+    EXPECT_EQ(sprite->Opacity({0.5f, 0.5f}), 0);
+}
+
 TEST_F(Sprites, BoundsFollowPivotFlipAndScale)
 {
     SceneObject& object = SceneObject::Create("Thing");

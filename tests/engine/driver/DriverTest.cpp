@@ -74,6 +74,23 @@ end)",
     EXPECT_NE(Play("play words.txt\nhas position 5,5", 1).find("words.txt:2: expect hut position = 5,5"), std::string::npos);
 }
 
+// What follows would count as a part of the block and might never be played.
+TEST_F(DriverTest, ABlockWithoutAnEndIsAFault)
+{
+    for (const char* opening : {"if hut position = 5,5", "repeat 2", "to stay"})
+        EXPECT_NE(Play(std::string(opening) + "\nrepeat 2\nend\nexpect hut position = 5,5", 2).find(std::string("\"") + opening), std::string::npos);
+}
+
+TEST_F(DriverTest, WhatWasSavedNeedsAFolderThatMayBeEmptied)
+{
+    folder.Write("played/village.db", "");
+    folder.Write("data/letters.txt", "somebody's own");
+    AppOptions options;
+    options.script = folder.Write("script.txt", "saved played");
+    options.dataFolder = folder.path + "/data";
+    EXPECT_EQ(DriverScript({"Test", "Village", [] {}, [] {}}, options).Run(), 1);
+}
+
 TEST_F(DriverTest, AFailureNamesItsLineAndWhatWasFound)
 {
     const struct

@@ -1,7 +1,7 @@
 #include "services/backend/scripts/ServerScripts.h"
 
-// Gives rewards that the game has promised, once for each deed that it names. The client reads no balances from this reply, so their tech points and
-// food wait for "ConvertCurrencies".
+// Gives rewards that the game has promised, once for each deed that it names. The client reads no balances from this
+// reply, so their tech points and food wait for "ConvertCurrencies".
 Json AwardItem(ScriptCall& call)
 {
     std::vector<BackendInventoryItem> given;

@@ -19,45 +19,71 @@ namespace
 {
 void Frame() { Loop::Frame(1.0 / 30); }
 
-bool Await(std::string_view what, const std::string& answer)
+template <class IsSo>
+bool Await(IsSo isSo)
 {
     for (int frames = 0; frames < 10000; ++frames, Frame())
-        if (Driver::Ask(what) == answer)
+        if (isSo())
             return true;
     return false;
 }
 
-// A frame of a survival village of 30 at 1280 x 720 while this afflicts it, all threads together. At 30 frames a
-// second half a core gives it 16.7 ms.
-void PlaySurvival(benchmark::State& state, const char* affliction, const char* invaders)
+bool Await(std::string_view what, std::string_view answer)
 {
-    static const bool opened = App::OpenContent(SOURCE_DIR "/content");
-    if (!opened || !Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
-        return state.SkipWithError("no software graphics on this machine");
-    Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
-    Random::Seed(7);
+    return Await([=] { return Driver::Ask(what) == answer; });
+}
+
+// The whole game, begun anew by a player who agreed to the terms before.
+struct Run
+{
     const std::string folder = (std::filesystem::temp_directory_path() / "hearthfolk-bench").string();
-    std::filesystem::remove_all(folder);
-    Driver::isPlaying = true;
-    GameRun::Start(hearthfolk, folder);
-    Preferences::SetInt("acceptedTerms", 1);
+
+    Run()
+    {
+        std::filesystem::remove_all(folder);
+        Driver::isPlaying = true;
+        Time::UseManualClock(DateTime::From({2026, 6, 1, 12, 0, 0}));
+        Random::Seed(7);
+        GameRun::Start(hearthfolk, folder);
+        Preferences::SetInt("acceptedTerms", 1);
+    }
+    ~Run()
+    {
+        GameRun::End(Frame);
+        std::filesystem::remove_all(folder);
+    }
+};
+
+// A survival village of 30, which this afflicts. False when there is no way there.
+bool EnterSurvival(const std::string& affliction, bool isRaid)
+{
     if (!Await("screen", "MENU"))
-        return state.SkipWithError("no way to the menu");
+        return false;
     Driver::Arrange("scenario castaways");
     if (!Await("screen", "GAME") || !Await("villagers", "6"))
-        return state.SkipWithError("no way into the village");
+        return false;
     Driver::Arrange("newcomers 24");
-    if (*affliction)
-        Driver::Arrange(std::string("affliction ") + affliction);
-    // Until all have landed, the weather has come up, and those who come with it.
+    if (!affliction.empty())
+        Driver::Arrange("affliction " + affliction);
+    // Until all have landed and the weather has come up.
     for (int frames = 0; frames < 30 * 75; ++frames, Frame())
         if (Driver::Ask("alert") != "none")
         {
             Input::PushKey(Key::Back, true);
             Input::PushKey(Key::Back, false);
         }
-    if (!Await("invaders", invaders))
-        return state.SkipWithError("nobody invades");
+    return !isRaid || Await([] { return Driver::Ask("invaders") != "0"; });
+}
+
+// A frame of it at 1280 x 720, all threads together. At 30 frames a second half a core gives it 16.7 ms.
+void PlaySurvival(benchmark::State& state, const char* affliction, bool isRaid)
+{
+    static const bool opened = App::OpenContent(SOURCE_DIR "/content");
+    if (!opened || !Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
+        return state.SkipWithError("no software graphics on this machine");
+    const Run run;
+    if (!EnterSurvival(affliction, isRaid))
+        return state.SkipWithError("no way into the village");
     for (int i = 0; i < 30; ++i, Graphics::Draw())
         Frame();
     for (auto _ : state)
@@ -67,11 +93,9 @@ void PlaySurvival(benchmark::State& state, const char* affliction, const char* i
         glFinish();
     }
     state.SetLabel(Driver::Ask("villagers") + " people");
-    GameRun::End(Frame);
-    std::filesystem::remove_all(folder);
 }
-BENCHMARK_CAPTURE(PlaySurvival, Quiet, "", "0")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(PlaySurvival, Raid, "crabraid", "2")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(PlaySurvival, Blizzard, "blizzard", "0")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(PlaySurvival, AcidRain, "AcidRain", "0")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(PlaySurvival, Quiet, "", false)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(PlaySurvival, Raid, "crabraid", true)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(PlaySurvival, Blizzard, "blizzard", false)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(PlaySurvival, AcidRain, "AcidRain", false)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }

@@ -82,8 +82,8 @@ void CraftingMenu::BeingShown(const MenuParameters& parameters)
     MenuBase::BeingShown(parameters);
     GameSave::TriggerOnce("CraftHutOpened");
     // The lesson begins with empty bowls, though nobody's work is lost for it.
-    if (TutorialController::IsListeningForFlag("CoalCraft") && !MixingTable(0).IsStarted())
-        MixingTable(0).GiveBack();
+    if (TutorialController::IsListeningForFlag("CoalCraft"))
+        MixingTable(0).TakeOutAll();
     // The page of what the lesson has made.
     if (pages && TutorialController::TutorialActive("CraftingItem"))
         pages->SetPage(3);

@@ -159,12 +159,10 @@ void MixingTable::TakeOut(size_t bowl)
     SetItems(items);
 }
 
-void MixingTable::GiveBack()
+void MixingTable::TakeOutAll()
 {
-    if (IsStarted())
-        for (const std::string& item : Items())
-            GameSave::GainItem(item, "resource", 1);
-    SetItems({});
+    if (!IsStarted())
+        SetItems({});
 }
 
 // ---- Time

@@ -59,8 +59,7 @@ public:
     bool TakesItem() const;
     void Add(const std::string& item);
     void TakeOut(size_t bowl); // the other one's item moves to the left
-    // Empties the table as if nothing had been mixed.
-    void GiveBack();
+    void TakeOutAll();
 
     bool IsStarted() const;
     bool IsDone() const;

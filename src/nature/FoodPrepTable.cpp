@@ -21,12 +21,9 @@ std::span<const Field> FoodPrepTable::Fields()
 
 void FoodPrepTable::UpdateState()
 {
-    const auto show = [](const Ref<SceneObject>& herb, bool isThere) {
-        SetShown(herb, isThere);
-    };
-    show(soapyHerb, cookingPot && cookingPot->GetHasSoapyHerb());
-    show(spicyHerb, cookingPot && cookingPot->GetHasSpicyHerb());
-    show(sweetHerb, cookingPot && cookingPot->GetHasSweetHerb());
+    SetShown(soapyHerb, cookingPot && cookingPot->GetHasSoapyHerb());
+    SetShown(spicyHerb, cookingPot && cookingPot->GetHasSpicyHerb());
+    SetShown(sweetHerb, cookingPot && cookingPot->GetHasSweetHerb());
     SetUsable(cookingPot && cookingPot->GetIsReadyToMix());
 }
 

@@ -55,9 +55,12 @@ void DrawSprites(benchmark::State& state)
 {
     if (!Graphics::Open(Graphics::Mode::Offscreen, {1280, 720}, "benchmark"))
         return state.SkipWithError("no software graphics on this machine");
-    MakeCrowd();
+    SceneObject& camera = MakeCrowd().Object();
+    float place = 0;
     for (auto _ : state)
     {
+        // A picture that looks as before would not be drawn again.
+        camera.SetPosition({place = 1 - place, 0, camera.Position().z});
         Graphics::Draw();
         glFinish();
     }

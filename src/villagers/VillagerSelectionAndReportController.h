@@ -10,7 +10,7 @@ class MenuBase;
 class StateMachine;
 
 // The panel in the corner of the village: who is selected, and a bubble with what villagers think and
-// what objects have to say. It outlives the village screen. While there is none, nobody is selected.
+// what objects have to say. It outlives the village screen. Without one nobody is selected.
 //
 // Selection is in VillagerSelectionAndReportController.cpp, the bubble in VillagerReportBubble.cpp.
 class VillagerSelectionAndReportController final : public Component

@@ -4,9 +4,9 @@
 
 REGISTER_COMPONENT(BreedingHut);
 
-void BreedingHut::LoadInteractiveObjectSave(const std::string& id)
+void BreedingHut::OnSaveLoaded()
 {
-    RepairSite::LoadInteractiveObjectSave(id);
+    RepairSite::OnSaveLoaded();
     AwaitVillagers();
 }
 

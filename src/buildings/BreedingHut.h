@@ -8,11 +8,11 @@ class BreedingHut : public RepairSite
 public:
     BreedingHut() : RepairSite(Building::BreedingHut) {}
 
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(LoadRecord<BreedingHutSave>(id)); }
+    Saved<BreedingHutSave> save{m_record};
     void HandleVillagersReady() override;
     void HandleFixed(Villager* source, bool justNow) override;
 };

@@ -6,9 +6,8 @@
 #include "foundation/Utils.h"
 #include "villagers/Villager.h"
 
-void BuiltOfPieces::LoadInteractiveObjectSave(const std::string& id)
+void BuiltOfPieces::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ClayHutSave>(id);
     UpdateState();
 }
 
@@ -43,9 +42,9 @@ bool BuiltOfPieces::MeetsCraftedObjectRequirement(Villager* villager, const std:
 
 bool BuiltOfPieces::AdvanceState(Villager*)
 {
-    if (!saveRef || GetCompleted())
+    if (GetCompleted())
         return true;
-    ++saveRef->clayBricks;
+    ++save->clayBricks;
     Save();
     UpdateState();
     HandlePieceAdded();
@@ -56,6 +55,6 @@ void BuiltOfPieces::AddSteps(int steps)
 {
     const bool wasComplete = properties && GetCount() >= properties->stepsToCompleted;
     InteractiveObject::AddSteps(steps);
-    if (wasComplete && saveRef)
-        saveRef->clayBricks = properties->stepsToCompleted;
+    if (wasComplete)
+        save->clayBricks = properties->stepsToCompleted;
 }

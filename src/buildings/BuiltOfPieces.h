@@ -6,8 +6,7 @@
 class BuiltOfPieces : public InteractiveObject
 {
 public:
-    bool Savable() const override { return true; }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
@@ -16,8 +15,8 @@ public:
     int StepsToComplete() override { return GetAmountToComplete(); }
     bool IsFixed() override { return GetCompleted(); }
 
-    bool GetCompleted() const { return saveRef && GetCount() >= GetAmountToComplete(); }
-    int GetCount() const { return saveRef ? saveRef->clayBricks : 0; }
+    bool GetCompleted() const { return GetCount() >= GetAmountToComplete(); }
+    int GetCount() const { return save->clayBricks; }
     virtual int GetAmountToComplete() const;
 
 protected:
@@ -25,5 +24,5 @@ protected:
     virtual void HandlePieceAdded() = 0;
     void ShowRow(const std::vector<Ref<SceneObject>>& bricks) const; // those of the row under way, which lie before it
 
-    std::shared_ptr<ClayHutSave> saveRef;
+    Saved<ClayHutSave> save{m_record};
 };

@@ -42,8 +42,6 @@ std::span<const Reading> ClayHut::Readings()
 
 void ClayHut::UpdateState()
 {
-    if (!saveRef)
-        return;
     ShowRow(bricks);
     const int stage = GetCompleted() ? 2 : GetClayBricks() * 2 / std::max(GetAmountToComplete(), 1);
     if (mySprite)

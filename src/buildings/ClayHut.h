@@ -14,7 +14,7 @@ public:
     static std::span<const Reading> Readings();
 
     int GetClayBricks() const { return GetCount(); }
-    int GetClayBricksNeeded() const { return saveRef ? GetAmountToComplete() - GetClayBricks() : 0; }
+    int GetClayBricksNeeded() const { return GetAmountToComplete() - GetClayBricks(); }
 
 private:
     std::string Piece() const override;

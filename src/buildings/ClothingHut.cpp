@@ -36,23 +36,22 @@ std::span<const Reading> ClothingHut::Readings()
     return readings;
 }
 
-RepairSite::Record ClothingHut::OpenRecord(const std::string& id)
+void ClothingHut::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ClothingHutSave>(id);
     if (GameSave::HasTriggeredOnce("treeOfLife") && GetBraidState() != Used)
     {
         bringingBraids = false;
-        saveRef->SetBraidState(Used);
+        save->SetBraidState(Used);
         Save();
     }
-    return View(saveRef);
+    RepairSite::OnSaveLoaded();
 }
 
 // ---- The braid
 
 void ClothingHut::SetBraidState(ClothingBraidState state)
 {
-    saveRef->SetBraidState(state);
+    save->SetBraidState(state);
     Save();
     UpdateState();
 }
@@ -79,8 +78,6 @@ void ClothingHut::ShowBraid()
 void ClothingHut::HandleGive(Villager* source, const std::string& item)
 {
     RepairSite::HandleGive(source, item);
-    if (!saveRef)
-        return;
     if (item == "brokenbraid" && GetBraidState() == None)
     {
         GameSave::TriggerOnce("braidsPlaced");

@@ -24,12 +24,12 @@ public:
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
 
-    ClothingBraidState GetBraidState() const { return saveRef ? saveRef->BraidState() : ClothingBraidState::None; }
+    ClothingBraidState GetBraidState() const { return save->BraidState(); }
     void HutCatchFire() { CatchFire(); } // once in its life
     void HandleBraidsPlacedOnTree();
 
 protected:
-    Record OpenRecord(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleFixed(Villager* source, bool justNow) override;
 
 private:
@@ -37,7 +37,7 @@ private:
     void SetBraidState(ClothingBraidState state);
     void ShowBraid();
 
-    std::shared_ptr<ClothingHutSave> saveRef;
+    Saved<ClothingHutSave> save{m_record};
     bool bringingBraids = false; // somebody is on the way to the tree of life with them
 
     // Set in the scene.

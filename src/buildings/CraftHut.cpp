@@ -53,9 +53,9 @@ bool CraftHut::CanBeUsed()
     return IsFixed() && !IsBlockedByRoot();
 }
 
-void CraftHut::LoadInteractiveObjectSave(const std::string& id)
+void CraftHut::OnSaveLoaded()
 {
-    RepairSite::LoadInteractiveObjectSave(id);
+    RepairSite::OnSaveLoaded();
     AwaitVillagers();
 }
 

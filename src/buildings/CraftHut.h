@@ -16,7 +16,7 @@ public:
     static std::span<const Field> Fields();
 
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
@@ -28,7 +28,7 @@ public:
     bool HasPlans() const;
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(LoadRecord<CraftHutSave>(id)); }
+    Saved<CraftHutSave> save{m_record};
     bool IsReadyForWork() override { return HasPlans(); }
     void HandleVillagersReady() override;
     void HandleFixed(Villager* source, bool justNow) override;

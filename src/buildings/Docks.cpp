@@ -39,15 +39,14 @@ std::span<const Reading> Docks::Readings()
     return readings;
 }
 
-void Docks::LoadInteractiveObjectSave(const std::string& id)
+void Docks::OnSaveLoaded()
 {
-    saveRef = LoadRecord<DocksSave>(id);
     UpdateState();
 }
 
-int Docks::GetWoodGathered() const { return saveRef ? std::min(saveRef->woodGathered, PiecesNeeded()) : 0; }
-int Docks::GetWoodFixed() const { return saveRef ? std::min(saveRef->woodFixed, PiecesNeeded()) : 0; }
-float Docks::GetTimeSinceShown() const { return Growth{saveRef ? saveRef->lastTradeBoat : DateTime()}.Passed(); }
+int Docks::GetWoodGathered() const { return std::min(save->woodGathered, PiecesNeeded()); }
+int Docks::GetWoodFixed() const { return std::min(save->woodFixed, PiecesNeeded()); }
+float Docks::GetTimeSinceShown() const { return Growth{save->lastTradeBoat}.Passed(); }
 
 void Docks::UpdateState()
 {
@@ -91,10 +90,8 @@ bool Docks::InteractWithObject(Vector3 source, InteractiveObject* other, bool us
 
 void Docks::HandleWoodPile()
 {
-    if (!saveRef)
-        return;
     if (GetWoodNeededToFix() > 0)
-        ++saveRef->woodGathered;
+        ++save->woodGathered;
     Save();
     UpdateState();
 }
@@ -113,10 +110,10 @@ void Docks::ShowWood()
 
 bool Docks::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source || !source->IsDoingPlan("dockWood-plan"))
+    if (!source || !source->IsDoingPlan("dockWood-plan"))
         return true;
     if (GetWoodNeededToFix() > 0)
-        ++saveRef->woodFixed;
+        ++save->woodFixed;
     Save();
     UpdateState();
     if (GetWoodNeededToFix() == 0 && craftHut && craftHut->CanBeUsed())
@@ -128,9 +125,7 @@ bool Docks::AdvanceState(Villager* source)
 
 void Docks::OffsetBoatShown(TimeSpan span)
 {
-    if (!saveRef)
-        return;
-    saveRef->lastTradeBoat = GameSystem::GetVillageDateTime() + span;
+    save->lastTradeBoat = GameSystem::GetVillageDateTime() + span;
     Save();
     UpdateState();
 }

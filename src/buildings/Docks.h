@@ -11,9 +11,8 @@ class Docks final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Docks"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string ObserveString(Villager*) override { return GetWoodNeededToFix() > 0 ? ObserveMessage() : "docksFixedObs"; }
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
@@ -38,7 +37,7 @@ public:
 private:
     int PiecesNeeded() const { return static_cast<int>(woodPile.size()); }
 
-    std::shared_ptr<DocksSave> saveRef;
+    Saved<DocksSave> save{m_record};
     int hiddenWood = 0;
 
     // Set in the scene.

@@ -17,7 +17,7 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(LoadRecord<HealingHutSave>(id)); }
+    Saved<HealingHutSave> save{m_record};
 
 private:
     bool HasPlans() const;

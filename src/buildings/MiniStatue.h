@@ -20,7 +20,7 @@ public:
     void Reveal(); // its plans have been drawn
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(LoadRecord<BreedingHutSave>(id)); }
+    Saved<BreedingHutSave> save{m_record};
     void HandleFixed(Villager* source, bool justNow) override;
 
 private:

@@ -42,11 +42,10 @@ void RepairSite::OnDisable()
 
 // ---- Record
 
-void RepairSite::LoadInteractiveObjectSave(const std::string& id)
+void RepairSite::OnSaveLoaded()
 {
     if (mySprite && !mySprite->sprite.empty())
         spriteName.assign(mySprite->sprite, 0, mySprite->sprite.size() - 1);
-    m_record = OpenRecord(id);
     UpdateState();
     SetZ(0);
 }
@@ -69,7 +68,7 @@ void RepairSite::AddSteps(int steps)
     const bool wasFixed = IsFixed();
     InteractiveObject::AddSteps(steps);
     if (wasFixed)
-        *m_record.progress = GetMaxProgress();
+        m_building->progress = GetMaxProgress();
 }
 
 // ---- Looks
@@ -92,7 +91,7 @@ void RepairSite::UpdateState()
     SetShown(hammerRepair, hasTools);
     SetShown(grindstoneRepair, hasTools);
     // What has once been built up stays in sight: damage is told by tools, flames and colour.
-    if (const int stage = m_record.progress ? Stage() : -1; stage > currentState)
+    if (const int stage = IsLoaded() ? Stage() : -1; stage > currentState)
         ShowStage(stage);
 }
 
@@ -100,7 +99,7 @@ void RepairSite::ShowStage(int stage)
 {
     currentState = stage;
     if (IsFixed())
-        *m_record.progress = GetMaxProgress();
+        m_building->progress = GetMaxProgress();
     if (mySprite)
         mySprite->sprite = m_rules.sprites[0] ? m_rules.sprites[stage] : spriteName + std::to_string(stage + m_rules.firstDigit);
 }

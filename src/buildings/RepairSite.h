@@ -1,6 +1,7 @@
 #pragma once
 #include "buildings/RepairRules.h"
 #include "data/SkillType.h"
+#include "persistence/BuildingSaves.h"
 #include "world/InteractiveObject.h"
 
 // A building that stands broken at first and is repaired step by step. It shows how far it has come,
@@ -17,12 +18,11 @@ public:
 
     std::string ObjectType() const override { return m_rules.type; }
     std::string ObserveMessage() override;
-    bool Savable() const override { return true; }
     void OnEnable() override;
     void OnDisable() override;
     void OnVillagePrep(bool forced) override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -34,35 +34,15 @@ public:
     void DestroyFromAffliction(Colour tint, const std::string& hint) override;
     void AddSteps(int steps) override;
     int Progress() override { return GetProgress(); }
-    bool IsFixed() override { return m_record.progress && properties && GetProgress() >= GetMaxProgress(); }
+    bool IsFixed() override { return properties && GetProgress() >= GetMaxProgress(); }
 
-    int GetProgress() const { return m_record.progress ? *m_record.progress : 0; }
+    int GetProgress() const { return m_building->progress; }
     int GetMaxProgress() const;
     int GetAmountCompleted() const { return std::min(GetProgress(), GetMaxProgress()); }
-    bool IsOnFire() const { return m_record.onFire && *m_record.onFire; }
+    bool IsOnFire() const { return m_building->onFire; }
 
 protected:
-    // What every class's own record keeps. Each pointer keeps the whole record.
-    struct Record
-    {
-        std::shared_ptr<int> progress;
-        std::shared_ptr<bool> onFire;
-        std::shared_ptr<bool> chapter2Fire; // it has had its fire
-    };
-    template <class Own>
-    static Record View(const std::shared_ptr<Own>& own)
-    {
-        Record record{.progress = {own, &own->progress}};
-        if constexpr (requires { own->chapter2Fire; })
-        {
-            record.onFire = {own, &own->onFire};
-            record.chapter2Fire = {own, &own->chapter2Fire};
-        }
-        return record;
-    }
-
-    // Loads the class's own record.
-    virtual Record OpenRecord(const std::string& id) = 0;
+    Saved<BuildingSave> m_building{m_record}; // what every class's own record holds
     // How far it has come: 0 broken, 1 half repaired, 2 whole.
     virtual int Stage();
     virtual bool IsReadyForWork() { return !m_rules.needsKnowledge || MeetsVillageTechRequirement(); }
@@ -85,7 +65,6 @@ private:
     void ReportStep();
 
     const RepairRules& m_rules;
-    Record m_record;
     int currentState = -1; // the stage that it shows
     std::string spriteName;
 

@@ -13,18 +13,16 @@ void RepairSite::OnVillagePrep(bool forced)
 
 void RepairSite::CatchFire()
 {
-    if (!m_rules.catchesFire || !m_record.chapter2Fire || *m_record.chapter2Fire || IsOnFire())
+    if (!m_rules.catchesFire || m_building->chapter2Fire || IsOnFire())
         return;
-    *m_record.chapter2Fire = true;
-    *m_record.onFire = true;
+    m_building->chapter2Fire = true;
+    m_building->onFire = true;
     LoseProgress(GetProgress() - GetProgress() / 2);
 }
 
 void RepairSite::LoseProgress(int steps)
 {
-    if (!m_record.progress)
-        return;
-    *m_record.progress = std::max(GetProgress() - steps, 0);
+    m_building->progress = std::max(GetProgress() - steps, 0);
     currentState = m_rules.showsDamageAtOnce ? -1 : 0;
     Save();
 }
@@ -38,7 +36,7 @@ void RepairSite::HandleGive(Villager*, const std::string& item)
 {
     if (!IsOnFire() || item != "water_resource")
         return;
-    *m_record.onFire = false;
+    m_building->onFire = false;
     Save();
     UpdateState();
 }

@@ -58,9 +58,7 @@ Vector2 RepairSite::GetStandPoint(Villager* source)
 
 bool RepairSite::AdvanceState(Villager* source)
 {
-    if (!m_record.progress)
-        return true;
-    int& progress = *m_record.progress;
+    int& progress = m_building->progress;
     const bool wasFixed = IsFixed();
     const int stageBefore = Stage();
     ++progress;

@@ -13,5 +13,5 @@ public:
     void HutBreak(int steps) { LoseProgress(steps); }
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(LoadRecord<BreedingHutSave>(id)); }
+    Saved<BreedingHutSave> save{m_record};
 };

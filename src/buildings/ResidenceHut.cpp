@@ -44,9 +44,9 @@ std::string ResidenceHut::DecidePlan(Villager* source, Refusal& refusal, bool fr
 
 bool ResidenceHut::AdvanceState(Villager* source)
 {
-    if (IsBaseBuilt() || !saveRef)
+    if (IsBaseBuilt())
         return RepairableHut::AdvanceState(source);
-    saveRef->baseBuilt = true;
+    save->baseBuilt = true;
     UpdateState();
     Save();
     return true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "buildings/RepairableHut.h"
+#include "persistence/BuildingSaves.h"
 
 // The big house of the second chapter. Before it can be repaired somebody has to lay its floor; until
 // then villagers walk across its place.
@@ -17,12 +18,11 @@ public:
     void SetZ(float offset = 0) override { RepairableHut::SetZ(offset + (IsBaseBuilt() ? 0 : 0.1f)); }
     bool AdvanceState(Villager* source) override;
 
-    bool IsBaseBuilt() const { return saveRef && saveRef->baseBuilt; }
+    bool IsBaseBuilt() const { return save->baseBuilt; }
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(saveRef = LoadRecord<ResidenceHutSave>(id)); }
     int Stage() override { return IsBaseBuilt() ? RepairableHut::Stage() + 1 : 0; }
 
 private:
-    std::shared_ptr<ResidenceHutSave> saveRef;
+    Saved<ResidenceHutSave> save{m_record};
 };

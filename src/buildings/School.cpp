@@ -59,8 +59,7 @@ std::string School::DecidePlan(Villager* source, Refusal& refusal, bool)
 bool School::AdvanceState(Villager* source)
 {
     // Each step on the finished building goes on with the bookcase; damage costs the books.
-    if (saveRef)
-        saveRef->SetBookcaseState(!IsFixed() ? Hidden : GetBookcaseState() == Hidden ? Empty : Full);
+    save->SetBookcaseState(!IsFixed() ? Hidden : GetBookcaseState() == Hidden ? Empty : Full);
     return RepairSite::AdvanceState(source);
 }
 

@@ -20,19 +20,18 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
 
-    SchoolBookcaseState GetBookcaseState() const { return saveRef ? saveRef->BookcaseState() : SchoolBookcaseState::Hidden; }
+    SchoolBookcaseState GetBookcaseState() const { return save->BookcaseState(); }
     bool HasFullBookcase() const { return GetBookcaseState() == SchoolBookcaseState::Full; }
     void AdvanceSchoolTeaching(Villager* villager); // a lesson
 
 protected:
-    Record OpenRecord(const std::string& id) override { return View(saveRef = LoadRecord<SchoolSave>(id)); }
 
 private:
     bool HasPlans() const;
     bool GivesLessons() { return IsFixed() && HasFullBookcase(); }
     void SendHome(Villager& villager) const; // it has learnt all there is
 
-    std::shared_ptr<SchoolSave> saveRef;
+    Saved<SchoolSave> save{m_record};
 
     // Set in the scene.
     Ref<ScienceBoard> scienceBoard;

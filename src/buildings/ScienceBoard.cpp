@@ -105,7 +105,7 @@ std::span<const ScienceBoard::Plan> ScienceBoard::Plans()
 const ScienceBoard::Plan* ScienceBoard::NextPlan(bool forMasters) const
 {
     for (const Plan& plan : Plans())
-        if (plan.isForMasters == forMasters && saveRef && !(*saveRef.*plan.drawn) && plan.isPossible(*this))
+        if (plan.isForMasters == forMasters && !(*save.*plan.drawn) && plan.isPossible(*this))
             return &plan;
     return nullptr;
 }
@@ -132,17 +132,16 @@ void ScienceBoard::OnDisable()
     EventManager::Game::TechLevelUpgraded.Unsubscribe(this, &ScienceBoard::HandleTechLevelUpgraded);
 }
 
-void ScienceBoard::LoadInteractiveObjectSave(const std::string& id)
+void ScienceBoard::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ScienceBoardSave>(id);
     AwaitVillagers();
 }
 
 void ScienceBoard::UpdateState()
 {
-    if (!saveRef || !mySprite)
+    if (!mySprite)
         return;
-    const bool isFilled = std::ranges::any_of(Plans(), [this](const Plan& plan) { return *saveRef.*plan.drawn && !plan.isBuilt(*this); });
+    const bool isFilled = std::ranges::any_of(Plans(), [this](const Plan& plan) { return *save.*plan.drawn && !plan.isBuilt(*this); });
     mySprite->sprite = fmt::format("ResearchArea-ScienceBoard_level{}{}", std::min(Research() + 1, 4), isFilled ? "_filled" : "");
 }
 
@@ -205,7 +204,7 @@ std::string ScienceBoard::DecidePlan(Villager* source, Refusal& refusal, bool)
 
 bool ScienceBoard::AdvanceState(Villager* source)
 {
-    if (!source || !saveRef)
+    if (!source)
         return true;
     const bool hadCraftPlans = GetCraftHutPlansCompleted();
     const int drawnBefore = CountDrawn();
@@ -234,19 +233,19 @@ bool ScienceBoard::AdvanceState(Villager* source)
 
 int ScienceBoard::CountDrawn() const
 {
-    return static_cast<int>(std::ranges::count_if(Plans(), [this](const Plan& plan) { return *saveRef.*plan.drawn; }));
+    return static_cast<int>(std::ranges::count_if(Plans(), [this](const Plan& plan) { return *save.*plan.drawn; }));
 }
 
 void ScienceBoard::Draw(const Plan& plan)
 {
-    *saveRef.*plan.drawn = true;
+    *save.*plan.drawn = true;
     if (GetCraftHutPlansCompleted() && craftHut)
         craftHut->UpdateState();
 }
 
 void ScienceBoard::DrawMiniStatue(Villager& chief)
 {
-    saveRef->hasMiniStatuePlans = true;
+    save->hasMiniStatuePlans = true;
     miniStatue->Reveal();
     chief.SetIdlePlan("miniStatueReveal", false);
 }

@@ -21,26 +21,25 @@ class ScienceBoard : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ScienceBoard"; }
-    bool Savable() const override { return true; }
     void OnEnable() override;
     void OnDisable() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
-    bool GetCraftHutPlansCompleted() const { return saveRef && saveRef->hasCraftPlans; }
-    bool GetMiniStatueCompleted() const { return saveRef && saveRef->hasMiniStatuePlans; }
-    bool GetWaterWheelCompleted() const { return saveRef && saveRef->hasWaterWheelPlans; }
-    bool GetHasYellowStatueCompleted() const { return saveRef && saveRef->hasYellowStatuePlans; }
-    bool GetHasMuralPlansCompleted() const { return saveRef && saveRef->hasMuralPlans; }
-    bool GetHasObservatoryPlansCompleted() const { return saveRef && saveRef->hasObservatoryPlans; }
-    bool GetHasHealingHutPlansCompleted() const { return saveRef && saveRef->hasHealingHutPlans; }
-    bool GetHasSchoolPlansCompleted() const { return saveRef && saveRef->hasSchoolPlans; }
-    bool GetHasWaterOilPlansCompleted() const { return saveRef && saveRef->hasWaterOilPlans; }
+    bool GetCraftHutPlansCompleted() const { return save->hasCraftPlans; }
+    bool GetMiniStatueCompleted() const { return save->hasMiniStatuePlans; }
+    bool GetWaterWheelCompleted() const { return save->hasWaterWheelPlans; }
+    bool GetHasYellowStatueCompleted() const { return save->hasYellowStatuePlans; }
+    bool GetHasMuralPlansCompleted() const { return save->hasMuralPlans; }
+    bool GetHasObservatoryPlansCompleted() const { return save->hasObservatoryPlans; }
+    bool GetHasHealingHutPlansCompleted() const { return save->hasHealingHutPlans; }
+    bool GetHasSchoolPlansCompleted() const { return save->hasSchoolPlans; }
+    bool GetHasWaterOilPlansCompleted() const { return save->hasWaterOilPlans; }
 
 private:
     struct Plan;
@@ -53,7 +52,7 @@ private:
     bool WantsMiniStatue(const Villager& villager) const;
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
 
-    std::shared_ptr<ScienceBoardSave> saveRef;
+    Saved<ScienceBoardSave> save{m_record};
 
     // Set in the scene.
     Ref<CraftHut> craftHut;

@@ -40,18 +40,17 @@ std::span<const Reading> AppleTreeCraft::Readings()
     return readings;
 }
 
-void AppleTreeCraft::LoadInteractiveObjectSave(const std::string& id)
+void AppleTreeCraft::OnSaveLoaded()
 {
-    saveRef = LoadRecord<AppleTreeCraftSave>(id);
     SetZ(0);
 }
 
-bool AppleTreeCraft::HasRoot() const { return !saveRef || saveRef->hasRoot; }
-bool AppleTreeCraft::GetStarted() const { return saveRef && saveRef->started; }
+bool AppleTreeCraft::HasRoot() const { return save->hasRoot; }
+bool AppleTreeCraft::GetStarted() const { return save->started; }
 
 Growth AppleTreeCraft::Dying() const
 {
-    return {saveRef ? saveRef->deathTime : DateTime(), GameSettings::craftTreeDieSeconds};
+    return {save->deathTime, GameSettings::craftTreeDieSeconds};
 }
 
 void AppleTreeCraft::Update()
@@ -62,11 +61,9 @@ void AppleTreeCraft::Update()
 
 bool AppleTreeCraft::AdvanceState(Villager*)
 {
-    if (!saveRef)
-        return true;
-    saveRef->hasRoot = false;
-    saveRef->deathTime = GameSystem::GetVillageDateTime();
-    saveRef->started = true;
+    save->hasRoot = false;
+    save->deathTime = GameSystem::GetVillageDateTime();
+    save->started = true;
     if (craftHut && craftHut->IsFixed())
         GameSave::TriggerOnce("CraftingHutFixed");
     Save();
@@ -89,7 +86,7 @@ void AppleTreeCraft::ShowAs(Look look)
 void AppleTreeCraft::UpdateState()
 {
     constexpr float looksIllAfter = 15 * 60;
-    if (!saveRef || HasRoot())
+    if (HasRoot())
         return DisablePointOfInterest(true);
     // Who builds the scarecrow takes branches from it.
     const bool givesBranches = scarecrow && scarecrow->ActiveForChapter() && scarecrow->GetDeadBranchesNeeded() > 0;
@@ -100,12 +97,12 @@ void AppleTreeCraft::UpdateState()
 
     const Growth dying = Dying();
     const bool isDead = dying.Passed() > dying.length;
-    if (m_look == Look::Alive && saveRef->started && dying.Passed() > looksIllAfter)
+    if (m_look == Look::Alive && save->started && dying.Passed() > looksIllAfter)
         ShowAs(Look::Dying);
-    else if (m_look != Look::Dead && isDead && (m_look == Look::Dying || !saveRef->started))
+    else if (m_look != Look::Dead && isDead && (m_look == Look::Dying || !save->started))
     {
         ShowAs(Look::Dead);
-        if (std::exchange(saveRef->started, false))
+        if (std::exchange(save->started, false))
             Save();
         else if (craftHut && craftHut->IsFixed())
             GameSave::TriggerOnce("CraftingHutFixed");

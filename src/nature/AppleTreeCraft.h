@@ -1,5 +1,6 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class AppleTreeSeed;
@@ -7,7 +8,6 @@ class ConstructionTable;
 class CraftHut;
 class GardenSpot;
 class Scarecrow;
-struct AppleTreeCraftSave;
 
 // The old apple tree beside the craft hut: its root is in the windmill's way. Without it the tree dies within two
 // hours; then it is called "deadtree", gives dead branches, and its seed lies below.
@@ -15,12 +15,11 @@ class AppleTreeCraft : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "AppleTreeCraft"; }
-    bool Savable() const override { return true; }
     std::string Identifier() const override { return IsDead() ? "deadtree" : identifier; }
     void OnSetup() override { AwaitVillagers(); }
     void Update() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool CuriousState() override { return HasRoot(); }
     bool AdvanceState(Villager* source) override; // the root is out
     static std::span<const Field> Fields();
@@ -41,7 +40,7 @@ private:
     Growth Dying() const;
     void ShowAs(Look look);
 
-    std::shared_ptr<AppleTreeCraftSave> saveRef;
+    Saved<AppleTreeCraftSave> save{m_record};
     Look m_look = Look::Alive;
 
     // Set in the scene.

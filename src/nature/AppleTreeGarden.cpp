@@ -31,22 +31,22 @@ std::span<const Reading> AppleTreeGarden::Readings()
     return readings;
 }
 
-void AppleTreeGarden::LoadInteractiveObjectSave(const std::string& id)
+void AppleTreeGarden::OnSaveLoaded()
 {
-    m_tree = LoadSourceRecord<AppleTreeGardenSave>(id);
+    ResourceGatheringSpot::OnSaveLoaded();
     UpdateState();
 }
 
-bool AppleTreeGarden::GetTreePlanted() const { return m_tree && m_tree->treePlanted.IsSet(); }
+bool AppleTreeGarden::GetTreePlanted() const { return m_tree->treePlanted.IsSet(); }
 
 float AppleTreeGarden::GetTimeUntilGrown() const
 {
-    return Growth{m_tree ? m_tree->treePlanted : DateTime(), GameSettings::gardenDrySeconds}.TimeLeft();
+    return Growth{m_tree->treePlanted, GameSettings::gardenDrySeconds}.TimeLeft();
 }
 
 void AppleTreeGarden::HandleGive(Villager*, const std::string& item)
 {
-    if (item != "appletreeseed" || !m_tree || GetTreePlanted())
+    if (item != "appletreeseed" || GetTreePlanted())
         return;
     m_tree->treePlanted = GameSystem::GetVillageDateTime();
     Save();
@@ -60,8 +60,7 @@ bool AppleTreeGarden::InteractWithObject(Vector3 source, InteractiveObject* othe
 
 void AppleTreeGarden::MakeCollectableImp()
 {
-    if (m_tree)
-        m_tree->treePlanted = GameSystem::GetVillageDateTime().AddSeconds(-std::trunc(GameSettings::gardenDrySeconds));
+    m_tree->treePlanted = GameSystem::GetVillageDateTime().AddSeconds(-std::trunc(GameSettings::gardenDrySeconds));
 }
 
 bool AppleTreeGarden::CanCollect(Refusal& refusal)

@@ -1,7 +1,6 @@
 #pragma once
 #include "nature/ResourceGatheringSpot.h"
-
-struct AppleTreeGardenSave;
+#include "persistence/NatureSaves.h"
 
 // The garden's apple tree. There is only a hole until somebody plants the old tree's seed; then it grows while the
 // plot beside it dries, and bears apples from then on.
@@ -10,7 +9,7 @@ class AppleTreeGarden final : public ResourceGatheringSpot
 public:
     std::string ObjectType() const override { return "AppleTreeGarden"; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     bool Welcomes(Villager* villager) override { return !IsGrowing() && ResourceGatheringSpot::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
@@ -28,7 +27,7 @@ private:
     bool IsGrowing() const { return GetTimeUntilGrown() > 0; }
     int Stage() const;
 
-    std::shared_ptr<AppleTreeGardenSave> m_tree;
+    Saved<AppleTreeGardenSave> m_tree{m_record};
 
     // Set in the scene.
     std::string treeSpriteName;

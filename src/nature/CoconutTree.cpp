@@ -25,23 +25,20 @@ std::span<const Reading> CoconutTree::Readings()
     return readings;
 }
 
-void CoconutTree::LoadInteractiveObjectSave(const std::string& id)
+void CoconutTree::OnSaveLoaded()
 {
-    saveRef = LoadRecord<CoconutTreeSave>(id);
     UpdateState();
     SetZ(0);
 }
 
 int CoconutTree::CoconutsRemaining() const
 {
-    return saveRef ? saveRef->coconutCount : 0;
+    return save->coconutCount;
 }
 
 void CoconutTree::SetCoconutsRemaining(int value)
 {
-    if (!saveRef)
-        return;
-    saveRef->coconutCount = std::max(value, 0);
+    save->coconutCount = std::max(value, 0);
     Save();
     UpdateState();
 }

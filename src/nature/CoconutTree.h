@@ -1,16 +1,14 @@
 #pragma once
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
-
-struct CoconutTreeSave;
 
 // The village's first food. Coconuts grow again by the island's clock.
 class CoconutTree : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "CoconutTree"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     const char* DisabledThought() const override { return "eSayNoCoconuts"; }
@@ -24,7 +22,7 @@ public:
     void SetCoconutsRemaining(int value);
 
 private:
-    std::shared_ptr<CoconutTreeSave> saveRef;
+    Saved<CoconutTreeSave> save{m_record};
     std::vector<std::string> spriteList; // from the bare tree to the full one
 };
 

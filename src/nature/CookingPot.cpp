@@ -45,22 +45,17 @@ std::span<const Reading> CookingPot::Readings()
     return readings;
 }
 
-void CookingPot::LoadInteractiveObjectSave(const std::string& id)
-{
-    saveRef = LoadRecord<CookingPotSave>(id);
-}
-
-bool CookingPot::GetHasSoapyHerb() const { return saveRef && saveRef->hasSoapy; }
-bool CookingPot::GetHasSpicyHerb() const { return saveRef && saveRef->hasSpicy; }
-bool CookingPot::GetHasSweetHerb() const { return saveRef && saveRef->hasSweet; }
-bool CookingPot::GetHasWater() const { return saveRef && saveRef->hasWater; }
-bool CookingPot::GetHasMixed() const { return saveRef && saveRef->hasMixed; }
-bool CookingPot::GetHasHeat() const { return saveRef && saveRef->hasHeat; }
+bool CookingPot::GetHasSoapyHerb() const { return save->hasSoapy; }
+bool CookingPot::GetHasSpicyHerb() const { return save->hasSpicy; }
+bool CookingPot::GetHasSweetHerb() const { return save->hasSweet; }
+bool CookingPot::GetHasWater() const { return save->hasWater; }
+bool CookingPot::GetHasMixed() const { return save->hasMixed; }
+bool CookingPot::GetHasHeat() const { return save->hasHeat; }
 bool CookingPot::GetIsReadyToMix() const { return HasAllHerbs() && GetHasWater() && !GetHasMixed(); }
 
 float CookingPot::GetTimeUntilReady() const
 {
-    return Growth{saveRef ? saveRef->heatedAt : DateTime(), properties ? properties->rechargeTime : 0}.TimeLeft();
+    return Growth{save->heatedAt, properties ? properties->rechargeTime : 0}.TimeLeft();
 }
 
 void CookingPot::Change()
@@ -71,10 +66,8 @@ void CookingPot::Change()
 
 void CookingPot::HandleMixed()
 {
-    if (!saveRef)
-        return;
-    saveRef->hasSoapy = saveRef->hasSpicy = saveRef->hasSweet = saveRef->hasWater = false;
-    saveRef->hasMixed = true;
+    save->hasSoapy = save->hasSpicy = save->hasSweet = save->hasWater = false;
+    save->hasMixed = true;
     Change();
 }
 
@@ -107,7 +100,7 @@ void CookingPot::SubUpdate()
 
 void CookingPot::TouchStart(GameInputControl* handler)
 {
-    if (saveRef && saveRef->heatedAt.IsSet())
+    if (save->heatedAt.IsSet())
     {
         const float left = GetTimeUntilReady();
         Report(left > 0 ? Utils::Localize("Soup_ReadyIn", {Utils::SecondsToString(static_cast<int>(std::nearbyint(left)))}) : Utils::Localize("Soup_Done"));
@@ -135,11 +128,11 @@ void CookingPot::HandleGive(Villager* source, const std::string& item)
     {
         if (item != gift.item)
             continue;
-        if (saveRef && gift.isWanted)
+        if (gift.isWanted)
         {
-            *saveRef.*gift.flag = true;
+            *save.*gift.flag = true;
             if (item == heatingRock)
-                saveRef->heatedAt = GameSystem::GetVillageDateTime();
+                save->heatedAt = GameSystem::GetVillageDateTime();
             Change();
         }
         else if (source)
@@ -188,7 +181,7 @@ bool CookingPot::MeetsCraftedObjectRequirement(Villager*, const std::string& ite
 
 bool CookingPot::AdvanceState(Villager* source)
 {
-    if (!saveRef || GetTimeUntilReady() > 0)
+    if (GetTimeUntilReady() > 0)
         return true;
     if (!std::exchange(serving, true))
     {
@@ -197,8 +190,8 @@ bool CookingPot::AdvanceState(Villager* source)
     }
     if (dinnerTable)
         dinnerTable->HandleGive(source, "stew");
-    serving = saveRef->hasHeat = saveRef->hasMixed = false;
-    saveRef->heatedAt = {};
+    serving = save->hasHeat = save->hasMixed = false;
+    save->heatedAt = {};
     Change();
     return true;
 }

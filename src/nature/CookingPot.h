@@ -1,20 +1,18 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class DinnerTable;
 class FoodPrepTable;
-struct CookingPotSave;
 
 // Stew: three herbs and water, mixed at the table beside it, heated by a stone, and served when it has cooked.
 class CookingPot : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "CookingPot"; }
-    bool Savable() const override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -41,7 +39,7 @@ private:
     bool HasAllHerbs() const { return GetHasSoapyHerb() && GetHasSpicyHerb() && GetHasSweetHerb(); }
     void Change();
 
-    std::shared_ptr<CookingPotSave> saveRef;
+    Saved<CookingPotSave> save{m_record};
     bool serving = false;
 
     // Set in the scene.

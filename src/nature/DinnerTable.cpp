@@ -55,23 +55,22 @@ std::span<const Reading> DinnerTable::Readings()
     return readings;
 }
 
-void DinnerTable::LoadInteractiveObjectSave(const std::string& id)
+void DinnerTable::OnSaveLoaded()
 {
-    saveRef = LoadRecord<DinnerTableSave>(id);
     UpdateState();
 }
 
-bool DinnerTable::GetHasDough() const { return saveRef && saveRef->hasDough; }
-bool DinnerTable::GetHasApple() const { return saveRef && saveRef->hasApple; }
-bool DinnerTable::GetHasRhubarb() const { return saveRef && saveRef->hasRhubarb; }
-bool DinnerTable::GetHasFish() const { return saveRef && saveRef->hasFish; }
-bool DinnerTable::GetHasUncookedPie() const { return saveRef && saveRef->pieMade; }
-bool DinnerTable::GetHasUncookedFishPie() const { return saveRef && saveRef->fishPie; }
-int DinnerTable::GetCookedPie() const { return saveRef ? saveRef->pieCooked : 0; }
-int DinnerTable::GetCookedFishPie() const { return saveRef ? saveRef->fishPieCooked : 0; }
-bool DinnerTable::GetCookedPieOnce() const { return saveRef && saveRef->pieCookedOnce; }
-int DinnerTable::GetStewBowls() const { return saveRef ? saveRef->stewBowls : 0; }
-bool DinnerTable::GetStewAllEaten() const { return saveRef && saveRef->stewAllEaten; }
+bool DinnerTable::GetHasDough() const { return save->hasDough; }
+bool DinnerTable::GetHasApple() const { return save->hasApple; }
+bool DinnerTable::GetHasRhubarb() const { return save->hasRhubarb; }
+bool DinnerTable::GetHasFish() const { return save->hasFish; }
+bool DinnerTable::GetHasUncookedPie() const { return save->pieMade; }
+bool DinnerTable::GetHasUncookedFishPie() const { return save->fishPie; }
+int DinnerTable::GetCookedPie() const { return save->pieCooked; }
+int DinnerTable::GetCookedFishPie() const { return save->fishPieCooked; }
+bool DinnerTable::GetCookedPieOnce() const { return save->pieCookedOnce; }
+int DinnerTable::GetStewBowls() const { return save->stewBowls; }
+bool DinnerTable::GetStewAllEaten() const { return save->stewAllEaten; }
 bool DinnerTable::IsBearAway() const { return bear && bear->GetIsAway(); }
 
 void DinnerTable::Change()
@@ -94,9 +93,7 @@ void DinnerTable::UpdateState()
 
 void DinnerTable::PieGivenToBear()
 {
-    if (!saveRef)
-        return;
-    saveRef->fishPieCooked = 0;
+    save->fishPieCooked = 0;
     Change();
 }
 
@@ -104,9 +101,7 @@ void DinnerTable::PieGivenToBear()
 
 void DinnerTable::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
-    DinnerTableSave& table = *saveRef;
+    DinnerTableSave& table = *save;
     const bool wantsFishPie = !HasFishPie() && !IsBearAway();
     if (item == "stew")
         table.stewBowls = 3;
@@ -162,7 +157,7 @@ bool DinnerTable::MeetsRequirement(Villager* villager, std::string& failure, boo
 
 std::string DinnerTable::Eat(Villager* source, int DinnerTableSave::*food, const Lesson& lesson, const char* plan)
 {
-    *saveRef.*food = std::max(*saveRef.*food - 1, 0);
+    *save.*food = std::max(*save.*food - 1, 0);
     if (source)
     {
         source->ModifySkill(SkillType::farming, lesson.farming);
@@ -193,7 +188,7 @@ std::string DinnerTable::DecidePlan(Villager* source, Refusal& refusal, bool)
     {
         if (GetStewBowls() == 1)
         {
-            saveRef->stewAllEaten = true;
+            save->stewAllEaten = true;
             if (redStatue)
                 redStatue->ActivatePartA();
         }
@@ -240,9 +235,7 @@ void DinnerTable::InteractionAborted(InteractiveObject*)
 
 bool DinnerTable::AdvanceState(Villager* source)
 {
-    if (!saveRef)
-        return true;
-    DinnerTableSave& table = *saveRef;
+    DinnerTableSave& table = *save;
     // The pie that the oven has taken leaves the table, whatever else lies ready there.
     if (source && source->IsDoingPlan("cookPie"))
         (servingFishPie ? table.fishPie : table.pieMade) = false;

@@ -1,19 +1,18 @@
 #pragma once
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class Bear;
 class OvenSpot;
 class StatueBase;
-struct DinnerTableSave;
 
 // Where pies are made of what villagers bring, and where pies and stew are eaten. Who eats here learns from it.
 class DinnerTable : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "DinnerTable"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override; // takes what will be eaten
     void InteractionAborted(InteractiveObject* other) override;
@@ -49,7 +48,7 @@ private:
     std::string DecideCooking(Refusal& refusal);
     void Change();
 
-    std::shared_ptr<DinnerTableSave> saveRef;
+    Saved<DinnerTableSave> save{m_record};
     bool servingFishPie = false; // that is on its way to the oven
 
     // Set in the scene.

@@ -48,21 +48,14 @@ std::string Farm::ObserveMessage()
 
 // ---- Crops
 
-void Farm::LoadInteractiveObjectSave(const std::string& id)
-{
-    saveRef = LoadRecord<FarmSave>(id);
-}
-
 int Farm::CropsRemaining() const
 {
-    return saveRef ? saveRef->cropCount : 0;
+    return save->cropCount;
 }
 
 void Farm::SetCropsRemaining(int value)
 {
-    if (!saveRef)
-        return;
-    saveRef->cropCount = std::min(std::max(value, 0), GameSettings::farmRefreshAmount);
+    save->cropCount = std::min(std::max(value, 0), GameSettings::farmRefreshAmount);
     Save();
     UpdateState();
 }

@@ -1,9 +1,9 @@
 #pragma once
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class CrowEntity;
 class Scarecrow;
-struct FarmSave;
 
 // The village's field. Crops grow by the island's clock, once the village knows something about
 // farming, and each harvest takes some. From the second chapter on crows keep everybody away until the
@@ -12,11 +12,9 @@ class Farm : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Farm"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     const char* DisabledThought() const override { return "farmLandObserve"; }
@@ -40,7 +38,7 @@ private:
     Routine CrowFlyoff();
     Routine SendCrows(bool home);
 
-    std::shared_ptr<FarmSave> saveRef;
+    Saved<FarmSave> save{m_record};
     std::vector<Ref<CrowEntity>> crows;
 
     // Set in the scene.

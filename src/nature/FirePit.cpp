@@ -43,29 +43,29 @@ std::span<const Reading> FirePit::Readings()
     return readings;
 }
 
-void FirePit::LoadInteractiveObjectSave(const std::string& id)
+void FirePit::OnSaveLoaded()
 {
-    saveRef = LoadSourceRecord<FirePitSave>(id);
-    if (saveRef->started && !saveRef->startedTime.IsSet())
-        saveRef->startedTime = GameSave::VillageStartedDate();
+    ResourceGeneratingSpot::OnSaveLoaded();
+    if (save->started && !save->startedTime.IsSet())
+        save->startedTime = GameSave::VillageStartedDate();
     SetZ(0);
     StopHeating();
     UpdateState();
 }
 
-bool FirePit::GetHasHusk() const { return saveRef && saveRef->hasHusk; }
-bool FirePit::GetHasWood() const { return saveRef && saveRef->hasWood; }
-bool FirePit::GetStarted() const { return saveRef && saveRef->started; }
+bool FirePit::GetHasHusk() const { return save->hasHusk; }
+bool FirePit::GetHasWood() const { return save->hasWood; }
+bool FirePit::GetStarted() const { return save->started; }
 
 bool FirePit::HasBurntLongEnough() const
 {
-    return saveRef && saveRef->startedTime.IsSet() && (GameSystem::GetGameDateTime() - saveRef->startedTime).TotalHours() >= hoursToDiamond;
+    return save->startedTime.IsSet() && (GameSystem::GetGameDateTime() - save->startedTime).TotalHours() >= hoursToDiamond;
 }
 
 void FirePit::UpdateState()
 {
     SetShown(fireEffect, GetStarted());
-    SetShown(diamond, saveRef && saveRef->hasDiamond && !carryingDiamond);
+    SetShown(diamond, save->hasDiamond && !carryingDiamond);
     if (mySprite)
         mySprite->sprite = fmt::format("FirePit-FirePit_{}", GetHasHusk() + 2 * GetHasWood());
 }
@@ -78,9 +78,7 @@ void FirePit::Change()
 
 void FirePit::Extinguish()
 {
-    if (!saveRef)
-        return;
-    saveRef->started = false;
+    save->started = false;
     Change();
 }
 
@@ -94,16 +92,16 @@ void FirePit::StopHeating()
 
 bool FirePit::IsDiamondReady() const
 {
-    if (!saveRef || !blueStatueBase || blueStatueBase->GetPartB() || !blueStatueBase->GetRevealed())
+    if (!blueStatueBase || blueStatueBase->GetPartB() || !blueStatueBase->GetRevealed())
         return false;
-    return (saveRef->started || saveRef->hasDiamond) && HasBurntLongEnough();
+    return (save->started || save->hasDiamond) && HasBurntLongEnough();
 }
 
 void FirePit::HandleDiamondGiven()
 {
-    if (!saveRef || !saveRef->hasDiamond)
+    if (!save->hasDiamond)
         return;
-    saveRef->hasDiamond = carryingDiamond = false;
+    save->hasDiamond = carryingDiamond = false;
     Change();
 }
 
@@ -124,20 +122,18 @@ bool FirePit::MeetsRequirement(Villager* villager, std::string& failure, bool de
 
 void FirePit::HandleGive(Villager* source, const std::string& item)
 {
-    if (!saveRef)
-        return;
     if (item == "coldrock")
         return HeatRock(source);
     if (item == "coconuthusk")
     {
-        saveRef->hasHusk = true;
+        save->hasHusk = true;
         GameSave::TriggerOnce("FirePit-Husk");
     }
     else if (item == "drywood")
     {
-        saveRef->hasWood = true;
+        save->hasWood = true;
         GameSave::TriggerOnce("FirePit-DryWood");
-        if (saveRef->started)
+        if (save->started)
         {
             MakeAvailable();
             Generate();
@@ -145,8 +141,8 @@ void FirePit::HandleGive(Villager* source, const std::string& item)
     }
     else if (item == water)
     {
-        saveRef->started = false;
-        saveRef->hasDiamond = true;
+        save->started = false;
+        save->hasDiamond = true;
     }
     Change();
 }
@@ -184,7 +180,7 @@ bool FirePit::AdvanceState(Villager* source)
         return true;
     if (isHeatingRock)
         StopHeating();
-    else if (saveRef->hasDiamond && source && source->IsDoingPlan("firepitDiamond"))
+    else if (save->hasDiamond && source && source->IsDoingPlan("firepitDiamond"))
     {
         carryingDiamond = true;
         UpdateState();
@@ -196,10 +192,10 @@ bool FirePit::AdvanceState(Villager* source)
 
 void FirePit::Light()
 {
-    if (!saveRef->startedTime.IsSet())
-        saveRef->startedTime = GameSystem::GetGameDateTime();
-    saveRef->hasDiamond = false;
-    saveRef->started = true;
+    if (!save->startedTime.IsSet())
+        save->startedTime = GameSystem::GetGameDateTime();
+    save->hasDiamond = false;
+    save->started = true;
     GameSave::TriggerOnce("FirePit-Fire");
     Change();
 }

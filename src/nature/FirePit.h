@@ -1,9 +1,9 @@
 #pragma once
 #include "nature/ResourceGeneratingSpot.h"
+#include "persistence/NatureSaves.h"
 
 class CookingPot;
 class StatueBase;
-struct FirePitSave;
 
 // The village's fire. People bring it a husk and dry wood and light it; then embers jump out, and it heats stones
 // for the kitchen. Long after it was first lit a diamond lies below the ashes for whoever puts it out.
@@ -12,7 +12,7 @@ class FirePit : public ResourceGeneratingSpot
 public:
     std::string ObjectType() const override { return "FirePit"; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string ObserveString(Villager*) override { return GetStarted() ? "firepitBurningObs" : ObserveMessage(); }
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
@@ -40,7 +40,7 @@ private:
     void Light();
     void Change(); // saved and drawn
 
-    std::shared_ptr<FirePitSave> saveRef;
+    Saved<FirePitSave> save{m_record};
     bool isHeatingRock = false;
     bool carryingDiamond = false;
 

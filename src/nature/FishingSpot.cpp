@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(FishingSpot);
 
-void FishingSpot::LoadInteractiveObjectSave(const std::string&)
+void FishingSpot::OnPropertiesLoaded()
 {
     if (Disabled || GameSave::GetResearchState(SkillType::farming) < 2)
         Object().SetActive(false);

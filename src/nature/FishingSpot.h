@@ -5,5 +5,5 @@
 class FishingSpot : public InteractiveObject
 {
 public:
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnPropertiesLoaded() override;
 };

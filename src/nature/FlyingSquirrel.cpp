@@ -43,9 +43,8 @@ std::span<const Field> FlyingSquirrel::Fields()
     return fields;
 }
 
-void FlyingSquirrel::LoadInteractiveObjectSave(const std::string& id)
+void FlyingSquirrel::OnSaveLoaded()
 {
-    saveRef = LoadRecord<FlyingSquirrelSave>(id);
     AwaitVillagers();
 }
 
@@ -63,10 +62,10 @@ void FlyingSquirrel::SubUpdate()
 
 // ---- What is known of it
 
-bool FlyingSquirrel::GetHasBorn() const { return saveRef && saveRef->born.IsSet(); }
-int FlyingSquirrel::GetGrowth() const { return saveRef ? saveRef->growth : 0; }
-int FlyingSquirrel::GetHealth() const { return saveRef ? saveRef->health : 0; }
-bool FlyingSquirrel::IsPregnant() const { return saveRef && saveRef->impregnated.IsSet(); }
+bool FlyingSquirrel::GetHasBorn() const { return save->born.IsSet(); }
+int FlyingSquirrel::GetGrowth() const { return save->growth; }
+int FlyingSquirrel::GetHealth() const { return save->health; }
+bool FlyingSquirrel::IsPregnant() const { return save->impregnated.IsSet(); }
 bool FlyingSquirrel::IsSad() const { return m_mate && !m_mate->GetIsActive() ? true : GetHealth() < 26; }
 
 int FlyingSquirrel::GetGrowthRequirementFor(Maturity stage)
@@ -85,12 +84,12 @@ FlyingSquirrel::Maturity FlyingSquirrel::GetMaturity() const
 
 float FlyingSquirrel::GetTimeSinceAte() const
 {
-    return saveRef && saveRef->lastFedAt.IsSet() ? Growth{saveRef->lastFedAt}.Passed() : std::numeric_limits<float>::max();
+    return save->lastFedAt.IsSet() ? Growth{save->lastFedAt}.Passed() : std::numeric_limits<float>::max();
 }
 
 // ---- Its name
 
-std::string FlyingSquirrel::GetNickname() const { return saveRef ? saveRef->nickname : ""; }
+std::string FlyingSquirrel::GetNickname() const { return save->nickname; }
 
 std::string FlyingSquirrel::ShownName() const
 {
@@ -100,8 +99,6 @@ std::string FlyingSquirrel::ShownName() const
 void FlyingSquirrel::SetNickname(const std::string& name)
 {
     constexpr int longest = 24; // letters
-    if (!saveRef)
-        return;
     std::string clean;
     int letters = 0;
     for (const char c : name)
@@ -114,15 +111,15 @@ void FlyingSquirrel::SetNickname(const std::string& name)
             clean += c;
     }
     const size_t first = clean.find_first_not_of(' ');
-    saveRef->nickname = first == std::string::npos ? "" : clean.substr(first, clean.find_last_not_of(' ') + 1 - first);
+    save->nickname = first == std::string::npos ? "" : clean.substr(first, clean.find_last_not_of(' ') + 1 - first);
     Save();
 }
 
 void FlyingSquirrel::SetHolidaySquirrel()
 {
-    if (!saveRef || saveRef->isHoliday)
+    if (save->isHoliday)
         return;
-    saveRef->isHoliday = true;
+    save->isHoliday = true;
     UpdateState();
     Save();
 }
@@ -133,10 +130,10 @@ void FlyingSquirrel::UpdateActive()
 {
     if (m_tree)
         m_tree->UpdateActive();
-    if (saveRef && GetHasBought() && !GetHasBorn())
+    if (GetHasBought() && !GetHasBorn())
     {
-        saveRef->born = GameSystem::GetVillageDateTime();
-        saveRef->growth = GetGrowthRequirementFor(static_cast<Maturity>(BornAge));
+        save->born = GameSystem::GetVillageDateTime();
+        save->growth = GetGrowthRequirementFor(static_cast<Maturity>(BornAge));
         Save();
     }
     SetPresent(GetIsActive());
@@ -153,9 +150,9 @@ bool FlyingSquirrel::HasChild() const { return m_baby && m_baby->GetHasBought();
 
 void FlyingSquirrel::Impregnate()
 {
-    if (m_babyID.empty() || !saveRef)
+    if (m_babyID.empty())
         return;
-    saveRef->impregnated = GameSystem::GetVillageDateTime();
+    save->impregnated = GameSystem::GetVillageDateTime();
     Save();
     DebugTool::Log("flying squirrel baby is being made");
 }
@@ -167,12 +164,12 @@ void FlyingSquirrel::GiveBirth()
         return;
     if (HasChild())
     {
-        saveRef->impregnated = {};
+        save->impregnated = {};
         m_isGivingBirth = false;
         Save();
         AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.BORN", {{"id", m_babyID}});
     }
-    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone() && !std::exchange(m_isGivingBirth, true))
+    else if (Growth{save->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone() && !std::exchange(m_isGivingBirth, true))
         EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + m_babyID));
 }
 
@@ -180,11 +177,9 @@ void FlyingSquirrel::GiveBirth()
 
 void FlyingSquirrel::DoFeed()
 {
-    if (!saveRef)
-        return;
-    saveRef->lastFedAt = GameSystem::GetVillageDateTime();
-    saveRef->health = std::min(100, saveRef->health + GameSettings::flyingSquirrelFeedHeal);
-    ++saveRef->growth;
+    save->lastFedAt = GameSystem::GetVillageDateTime();
+    save->health = std::min(100, save->health + GameSettings::flyingSquirrelFeedHeal);
+    ++save->growth;
     Save();
     m_goEat = true;
     if (m_tree)
@@ -196,20 +191,20 @@ void FlyingSquirrel::DoFeed()
 void FlyingSquirrel::DoDailyCheck()
 {
     constexpr float day = 86400;
-    if (!saveRef || !GetIsActive())
+    if (!GetIsActive())
         return;
     const DateTime today = GameSystem::GetVillageDateTime().Date();
-    if (!saveRef->lastDay.IsSet())
+    if (!save->lastDay.IsSet())
     {
-        saveRef->lastDay = today;
+        save->lastDay = today;
         return Save();
     }
     // Days on which it ate don't count, however long ago somebody last looked.
-    const int hungryDays = (today - std::max(saveRef->lastDay, saveRef->lastFedAt.Date())).Days();
+    const int hungryDays = (today - std::max(save->lastDay, save->lastFedAt.Date())).Days();
     if (hungryDays < 1 || GetTimeSinceAte() <= day)
         return;
-    saveRef->lastDay = today;
-    saveRef->health = std::max(0, saveRef->health - GameSettings::flyingSquirrelNotFedHurt * hungryDays);
+    save->lastDay = today;
+    save->health = std::max(0, save->health - GameSettings::flyingSquirrelNotFedHurt * hungryDays);
     Save();
 }
 
@@ -218,18 +213,18 @@ void FlyingSquirrel::DoDailyCheck()
 float FlyingSquirrel::Dress(FigureRenderer& figure) const
 {
     constexpr float sizes[] = {0.6f, 0.7f, 0.85f, 1};
-    const int stage = saveRef && saveRef->lastAge >= 0 ? std::min(saveRef->lastAge, 3) : static_cast<int>(GetMaturity());
+    const int stage = save->lastAge >= 0 ? std::min(save->lastAge, 3) : static_cast<int>(GetMaturity());
     figure.skin = stage == 0 ? "Baby" : stage == 3 && IsPregnant() ? "Pregnant" : "";
     if (FigurePose* pose = figure.Pose())
-        pose->SetAttachment("Hat", saveRef && saveRef->isHoliday ? "hat" : "");
+        pose->SetAttachment("Hat", save->isHoliday ? "hat" : "");
     return sizes[stage];
 }
 
 void FlyingSquirrel::UpdateState()
 {
-    if (!m_figure || !saveRef)
+    if (!m_figure)
         return;
-    const bool isKnown = saveRef->lastAge >= 0;
+    const bool isKnown = save->lastAge >= 0;
     const float size = Dress(*m_figure);
     m_figure->Object().SetLocalScale({size, size, 1});
     m_figure->Object().SetActive(isKnown);
@@ -240,13 +235,13 @@ void FlyingSquirrel::UpdateState()
     }
     if (m_animator && isKnown)
         m_animator->SetBool("Sad", IsSad());
-    if (saveRef->lastAge != static_cast<int>(GetMaturity()) && !m_growthAnim.IsRunning() && Object().IsActive())
+    if (save->lastAge != static_cast<int>(GetMaturity()) && !m_growthAnim.IsRunning() && Object().IsActive())
         m_growthAnim = StartRoutine(PresentGrowth());
 }
 
 void FlyingSquirrel::TakeUpMaturity()
 {
-    saveRef->lastAge = static_cast<int>(GetMaturity());
+    save->lastAge = static_cast<int>(GetMaturity());
     if (GetMaturity() == Maturity::Adult)
         AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.FULLGROWN", {{"id", m_catalogueItemID}});
     UpdateState();
@@ -266,7 +261,7 @@ Routine FlyingSquirrel::PresentGrowth()
     // It finishes its meal first. One that the player has never seen doesn't set out for it.
     co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
     // One that was fed before anybody saw it has come into the world all the same.
-    const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
+    const bool isBaby = GetMaturity() == Maturity::Baby || (save->lastAge < 0 && BornAge == 0);
     const CameraScene scene;
     {
         const InputGuard noInput;

@@ -1,12 +1,12 @@
 #pragma once
 #include "nature/Pet.h"
+#include "persistence/NatureSaves.h"
 #include "world/PathWalker.h"
 
 #include <optional>
 
 class FlyingSquirrelFeeder;
 class FlyingSquirrelTree;
-struct FlyingSquirrelSave;
 
 // A pet that wants to be fed: every meal lets it grow, hungry days make it weak. It heals those who pet it, and two
 // grown-up mates have a young one. Its life is in FlyingSquirrel.cpp, how it spends the day in
@@ -23,10 +23,9 @@ public:
     };
 
     std::string ObjectType() const override { return "FlyingSquirrel"; }
-    bool Savable() const override { return true; }
     void OnSetup() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
@@ -112,7 +111,7 @@ private:
     Vector2 TreeFoot() const;
     bool IsHighUp() const; // nobody reaches it
 
-    std::shared_ptr<FlyingSquirrelSave> saveRef;
+    Saved<FlyingSquirrelSave> save{m_record};
     RoutineHandle m_growthAnim;
     bool m_isGivingBirth = false;
 

@@ -120,9 +120,8 @@ std::span<const Reading> GardenSpot::Readings()
     return readings;
 }
 
-void GardenSpot::LoadInteractiveObjectSave(const std::string& id)
+void GardenSpot::OnSaveLoaded()
 {
-    saveRef = LoadRecord<GardenSave>(id);
     UpdateState();
 }
 
@@ -130,13 +129,13 @@ void GardenSpot::LoadInteractiveObjectSave(const std::string& id)
 
 float GardenSpot::GetTimeUntilDry() const { return tree ? tree->GetTimeUntilGrown() : never; }
 bool GardenSpot::GetTreePlanted() const { return tree && tree->GetTreePlanted(); }
-bool GardenSpot::GetCleaned() const { return saveRef && saveRef->cleaned; }
+bool GardenSpot::GetCleaned() const { return save->cleaned; }
 
 SeedState GardenSpot::GetState(CropType crop) const
 {
     for (const Bed& bed : Beds())
-        if (saveRef && bed.crop == crop)
-            return (*saveRef.*bed.state)();
+        if (bed.crop == crop)
+            return (*save.*bed.state)();
     return SeedState::Empty;
 }
 
@@ -147,15 +146,15 @@ float GardenSpot::GetTimeUntilGrown(CropType crop) const
         return 0;
     for (const Bed& bed : Beds())
         if (bed.crop == crop && state == SeedState::Fertilized)
-            return std::max(0.0f, Growth{*saveRef.*bed.planted, GameSettings::gardenCropGrowSeconds}.TimeLeft());
+            return std::max(0.0f, Growth{*save.*bed.planted, GameSettings::gardenCropGrowSeconds}.TimeLeft());
     return never;
 }
 
 bool GardenSpot::GetPuzzle(CropType crop) const
 {
     for (const Bed& bed : Beds())
-        if (saveRef && bed.crop == crop)
-            return *saveRef.*bed.grownOnce;
+        if (bed.crop == crop)
+            return *save.*bed.grownOnce;
     return false;
 }
 
@@ -209,7 +208,7 @@ void GardenSpot::UpdateState()
                 growing = true;
             else
             {
-                (*saveRef.*bed.setState)(SeedState::Grown);
+                (*save.*bed.setState)(SeedState::Grown);
                 Save();
             }
         }
@@ -264,7 +263,7 @@ void GardenSpot::HandleGive(Villager*, const std::string& item)
         return;
     if (const Bed* bed = FirstBed(isSeed ? SeedState::Empty : SeedState::Seeded))
     {
-        (*saveRef.*bed->setState)(isSeed ? SeedState::Seeded : SeedState::Fertilized);
+        (*save.*bed->setState)(isSeed ? SeedState::Seeded : SeedState::Fertilized);
         Save();
     }
     UpdateState();
@@ -346,9 +345,9 @@ bool GardenSpot::MeetsCraftedObjectRequirement(Villager*, const std::string& ite
 
 bool GardenSpot::AdvanceState(Villager*)
 {
-    if (!saveRef || saveRef->cleaned || !IsDry())
+    if (save->cleaned || !IsDry())
         return true;
-    saveRef->cleaned = true;
+    save->cleaned = true;
     Save();
     UpdateState();
     return true;
@@ -358,9 +357,9 @@ void GardenSpot::GiveHarvest(CropType crop, Villager* villager, int bonus)
 {
     for (const Bed& bed : Beds())
     {
-        if (!saveRef || !properties || bed.crop != crop)
+        if (!properties || bed.crop != crop)
             continue;
-        (*saveRef.*bed.setState)(SeedState::Empty);
+        (*save.*bed.setState)(SeedState::Empty);
         const int count = bonus + Gathering::Yield(*properties);
         for (int i = 0; i < count; ++i)
             Gathering::PopUpOrPicture(bed.item, villager);

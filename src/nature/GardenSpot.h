@@ -1,11 +1,11 @@
 #pragma once
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 #include <array>
 
 class AppleTreeGarden;
 enum class SeedState;
-struct GardenSave;
 
 // The garden with its three beds. It is flooded until the apple tree beside it has drunk it dry; then children clean
 // it, and seeds, fertiliser and time bring rhubarb, strawberries and blueberries.
@@ -21,10 +21,9 @@ public:
     };
 
     std::string ObjectType() const override { return "Garden"; }
-    bool Savable() const override { return true; }
     std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3 position) override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
@@ -59,7 +58,7 @@ private:
     bool IsDry() const { return GetTimeUntilDry() <= 0; }
     std::string DecideHarvest(Villager* source) const;
 
-    std::shared_ptr<GardenSave> saveRef;
+    Saved<GardenSave> save{m_record};
     std::map<Villager*, Vector3> originalDropPositions; // who was dropped where on the plot
     bool dried = false;   // seen since the village was entered
     bool growing = false; // at least one bed

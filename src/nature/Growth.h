@@ -7,7 +7,7 @@
 // Something that grows, cooks or hatches: worked out from the stored date at which it began, so it goes on while the
 // game is closed, and a long absence is one growth and not many.
 //
-//     Growth Oven::Baking() const { return {saveRef->heatedAt, GameSettings::ovenCookTime}; }
+//     Growth Oven::Baking() const { return {save->heatedAt, GameSettings::ovenCookTime}; }
 struct Growth
 {
     DateTime began; // the zero date: nothing grows

@@ -45,19 +45,18 @@ std::span<const Reading> OvenSpot::Readings()
     return readings;
 }
 
-void OvenSpot::LoadInteractiveObjectSave(const std::string& id)
+void OvenSpot::OnSaveLoaded()
 {
-    saveRef = LoadRecord<OvenSave>(id);
     UpdateState();
 }
 
-bool OvenSpot::GetFurnaceHot() const { return saveRef && saveRef->hot; }
-std::string OvenSpot::GetLoadedItem() const { return saveRef ? saveRef->item : ""; }
-std::string OvenSpot::GetResultItem() const { return saveRef ? saveRef->result : ""; }
+bool OvenSpot::GetFurnaceHot() const { return save->hot; }
+std::string OvenSpot::GetLoadedItem() const { return save->item; }
+std::string OvenSpot::GetResultItem() const { return save->result; }
 
 float OvenSpot::GetTimeUntilReady() const
 {
-    return saveRef ? Growth{saveRef->started, saveRef->time}.TimeLeft() : std::numeric_limits<float>::max();
+    return Growth{save->started, save->time}.TimeLeft();
 }
 
 void OvenSpot::UpdateState()
@@ -85,7 +84,7 @@ void OvenSpot::HandleGive(Villager* source, const std::string& item)
     const bool heats = item == "heatingrock", isPie = item == "uncooked_pie", isClay = item == clay;
     if (!heats && !isPie && !isClay)
         return;
-    if (!saveRef || GetFurnaceLoaded() || GetFurnaceHot() == heats)
+    if (GetFurnaceLoaded() || GetFurnaceHot() == heats)
     {
         if (source)
         {
@@ -96,7 +95,7 @@ void OvenSpot::HandleGive(Villager* source, const std::string& item)
     }
     if (heats)
     {
-        saveRef->hot = true;
+        save->hot = true;
         Save();
         UpdateState();
     }
@@ -106,11 +105,11 @@ void OvenSpot::HandleGive(Villager* source, const std::string& item)
 
 void OvenSpot::Load(const std::string& item, const std::string& result)
 {
-    saveRef->item = item;
-    saveRef->result = result;
-    saveRef->started = GameSystem::GetVillageDateTime();
-    saveRef->time = Gathering::DrawGrowingTime(properties.get());
-    saveRef->hot = false;
+    save->item = item;
+    save->result = result;
+    save->started = GameSystem::GetVillageDateTime();
+    save->time = Gathering::DrawGrowingTime(properties.get());
+    save->hot = false;
     Save();
     UpdateState();
     if (table)
@@ -164,10 +163,10 @@ bool OvenSpot::AdvanceState(Villager*)
         return true;
     if (std::exchange(carryingItem, true))
     {
-        saveRef->item.clear();
-        saveRef->result.clear();
-        saveRef->started = {};
-        saveRef->time = 0;
+        save->item.clear();
+        save->result.clear();
+        save->started = {};
+        save->time = 0;
         carryingItem = false;
         Save();
     }

@@ -1,20 +1,19 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class DinnerTable;
 class KrakenGarden;
 class ParticleSystem;
-struct OvenSave;
 
 // Bakes one thing at a time: a pie from the dinner table, or clay into a pot. A hot stone heats it once.
 class OvenSpot final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Oven"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
@@ -36,7 +35,7 @@ public:
 private:
     void Load(const std::string& item, const std::string& result);
 
-    std::shared_ptr<OvenSave> saveRef;
+    Saved<OvenSave> save{m_record};
     bool carryingItem = false; // out of the oven, not yet where it belongs
 
     // Set in the scene.

@@ -74,27 +74,18 @@ std::string ResourceGatheringSpot::GetItem()
 
 // ---- Growing again
 
-void ResourceGatheringSpot::LoadInteractiveObjectSave(const std::string& id)
+void ResourceGatheringSpot::OnSaveLoaded()
 {
-    if (properties)
-        LoadSourceRecord<GatheringSourceSave>(id);
-}
-
-void ResourceGatheringSpot::UseRecord(std::shared_ptr<GatheringSourceSave> record)
-{
-    saveRef = std::move(record);
-    if (GameSave::InteractiveObjects().GetObject(saveRef->id) == saveRef)
+    if (!properties || IsStored())
         return;
-    saveRef->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
+    save->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
     Save();
 }
 
 void ResourceGatheringSpot::StartGrowing()
 {
-    if (!saveRef)
-        return;
-    saveRef->lastCollect = Now();
-    saveRef->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
+    save->lastCollect = Now();
+    save->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
     Save();
     UpdateState();
 }
@@ -106,24 +97,22 @@ DateTime ResourceGatheringSpot::Now() const
 
 Growth ResourceGatheringSpot::GrowingAgain() const
 {
-    return {saveRef ? saveRef->lastCollect : DateTime(), GrowingTime(), Now()};
+    return {save->lastCollect, GrowingTime(), Now()};
 }
 
 float ResourceGatheringSpot::GetNextCollectTime() const
 {
-    return saveRef ? saveRef->nextCollectTime : 0;
+    return save->nextCollectTime;
 }
 
 float ResourceGatheringSpot::GetLastCollected() const
 {
-    return saveRef ? Growth{saveRef->lastCollect}.Passed() : 0;
+    return Growth{save->lastCollect}.Passed();
 }
 
 void ResourceGatheringSpot::MakeCollectable()
 {
-    if (!saveRef)
-        return;
-    saveRef->lastCollect = {};
+    save->lastCollect = {};
     MakeCollectableImp();
     Save();
     UpdateState();
@@ -131,7 +120,7 @@ void ResourceGatheringSpot::MakeCollectable()
 
 bool ResourceGatheringSpot::CanCollect(Refusal&)
 {
-    if (!saveRef)
+    if (!properties)
         return false;
     // A tutorial never waits for a stone to grow.
     if (const Lesson* lesson = LessonAt(identifier); lesson && TutorialController::IsListeningForFlag(lesson->succeeded))

@@ -1,8 +1,7 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
-
-struct GatheringSourceSave;
 
 // A place where a villager gathers something that then has to grow again. The designer row says what
 // and how much, and how long it takes. Readiness is worked out from stored times, so it also grows while
@@ -11,11 +10,10 @@ class ResourceGatheringSpot : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "GatherSource"; }
-    bool Savable() const override { return true; }
     bool Highlight() override { return false; }
     std::string ObserveMessage() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
@@ -44,24 +42,15 @@ protected:
     virtual float GrowingTime() const { return GetNextCollectTime(); }
     Growth GrowingAgain() const;
 
-    // For LoadInteractiveObjectSave of spots that keep more: their own class of record.
-    template <class Record>
-    std::shared_ptr<Record> LoadSourceRecord(const std::string& id)
-    {
-        std::shared_ptr<Record> record = LoadRecord<Record>(id);
-        UseRecord(record);
-        return record;
-    }
     void StartGrowing(); // again; saved at once
     void RefuseGathering(Villager* source, const Refusal& refusal) const;
 
-    std::shared_ptr<GatheringSourceSave> saveRef; // none without a designer row
+    Saved<GatheringSourceSave> save{m_record};
     std::string failString = "eSourceNotReady";
     std::string failIcon = "clock";
     std::vector<std::string> spriteList; // from ready to just gathered
 
 private:
-    void UseRecord(std::shared_ptr<GatheringSourceSave> record);
     void Gather(Villager* source);
 };
 

@@ -12,16 +12,10 @@
 
 REGISTER_COMPONENT(ResourceGeneratingSpot);
 
-void ResourceGeneratingSpot::LoadInteractiveObjectSave(const std::string& id)
+void ResourceGeneratingSpot::OnSaveLoaded()
 {
-    LoadSourceRecord<GatheringSourceSave>(id);
-}
-
-void ResourceGeneratingSpot::UseRecord(std::shared_ptr<GatheringSourceSave> record)
-{
-    m_cycle = std::move(record);
     // A new place begins with a whole cycle.
-    if (GameSave::InteractiveObjects().GetObject(m_cycle->id) != m_cycle)
+    if (!IsStored())
         BeginCycle();
 }
 
@@ -39,17 +33,17 @@ std::string ResourceGeneratingSpot::GetItem()
 
 float ResourceGeneratingSpot::GetNextCollectTime() const
 {
-    return m_cycle ? m_cycle->nextCollectTime : 0;
+    return m_cycle->nextCollectTime;
 }
 
 float ResourceGeneratingSpot::GetLastCollected() const
 {
-    return m_cycle ? Growth{m_cycle->lastCollect}.Passed() : 0;
+    return Growth{m_cycle->lastCollect}.Passed();
 }
 
 bool ResourceGeneratingSpot::CanGenerate()
 {
-    if (!m_cycle || !properties || !MapController::IsReady() || !VillageInPlay::HasState(GameState::Normal))
+    if (!properties || !MapController::IsReady() || !VillageInPlay::HasState(GameState::Normal))
         return false;
     const Growth cycle{m_cycle->lastCollect, m_cycle->nextCollectTime};
     return !cycle.HasBegun() || cycle.IsDone();
@@ -57,8 +51,6 @@ bool ResourceGeneratingSpot::CanGenerate()
 
 void ResourceGeneratingSpot::MakeAvailable()
 {
-    if (!m_cycle)
-        return;
     m_cycle->lastCollect = {};
     MakeAvailableImp();
     Save();

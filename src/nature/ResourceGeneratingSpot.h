@@ -1,8 +1,7 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
-
-struct GatheringSourceSave;
 
 // A place that brings forth things by itself, time and again; they lie about it until somebody picks them up. A
 // long absence brings one of them, not many.
@@ -10,8 +9,7 @@ class ResourceGeneratingSpot : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "GatherSource"; }
-    bool Savable() const override { return true; }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void Update() override;
 
     // ---- What other spots do otherwise
@@ -28,18 +26,9 @@ public:
     float GetLastCollected() const;
 
 protected:
-    // For LoadInteractiveObjectSave of spots that keep more: their own class of record.
-    template <class Record>
-    std::shared_ptr<Record> LoadSourceRecord(const std::string& id)
-    {
-        std::shared_ptr<Record> record = LoadRecord<Record>(id);
-        UseRecord(record);
-        return record;
-    }
 
 private:
-    void UseRecord(std::shared_ptr<GatheringSourceSave> record);
     void BeginCycle();
 
-    std::shared_ptr<GatheringSourceSave> m_cycle;
+    Saved<GatheringSourceSave> m_cycle{m_record};
 };

@@ -23,17 +23,16 @@ std::span<const Field> Riverbass::Fields()
     return fields;
 }
 
-void Riverbass::LoadInteractiveObjectSave(const std::string& id)
+void Riverbass::OnSaveLoaded()
 {
-    saveRef = LoadRecord<RiverbassSave>(id);
     SetZ(0);
 }
 
 float Riverbass::GetLastShown() const
 {
-    if (!saveRef || !saveRef->lastShown.IsSet() || !properties)
+    if (!save->lastShown.IsSet() || !properties)
         return 0;
-    const double passed = (GameSystem::GetVillageDateTime() - saveRef->lastShown).TotalSeconds();
+    const double passed = (GameSystem::GetVillageDateTime() - save->lastShown).TotalSeconds();
     return std::max(0.0f, static_cast<float>(properties->rechargeTime - passed));
 }
 
@@ -55,8 +54,7 @@ bool Riverbass::AdvanceState(Villager* source)
     if (carried) // and brought away
     {
         carried = false;
-        if (saveRef)
-            saveRef->lastShown = GameSystem::GetVillageDateTime();
+        save->lastShown = GameSystem::GetVillageDateTime();
         Save();
         UpdateState();
     }

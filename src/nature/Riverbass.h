@@ -1,9 +1,9 @@
 #pragma once
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class Bear;
 class DinnerTable;
-struct RiverbassSave;
 
 // A big fish for the bear's pie. It shows itself only while a fish is wanted, and most who try don't
 // catch it.
@@ -11,11 +11,10 @@ class Riverbass : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Riverbass"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override { return "riverbassObs"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool AdvanceState(Villager* source) override;
     void InteractionAborted(InteractiveObject* other) override;
     static std::span<const Field> Fields();
@@ -25,7 +24,7 @@ public:
 private:
     bool IsWanted() const;
 
-    std::shared_ptr<RiverbassSave> saveRef;
+    Saved<RiverbassSave> save{m_record};
     bool carried = false; // caught, and on its way to the table
 
     // Set in the scene.

@@ -47,19 +47,18 @@ std::span<const Reading> Scarecrow::Readings()
     return readings;
 }
 
-void Scarecrow::LoadInteractiveObjectSave(const std::string& id)
+void Scarecrow::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ScarecrowSave>(id);
     UpdateState();
 }
 
-int Scarecrow::GetDeadBranches() const { return saveRef ? saveRef->deadBranches : 0; }
-int Scarecrow::GetStraws() const { return saveRef ? saveRef->straw : 0; }
-int Scarecrow::GetRopes() const { return saveRef ? saveRef->ropes : 0; }
+int Scarecrow::GetDeadBranches() const { return save->deadBranches; }
+int Scarecrow::GetStraws() const { return save->straw; }
+int Scarecrow::GetRopes() const { return save->ropes; }
 int Scarecrow::GetDeadBranchesNeeded() const { return std::max(0, GameSettings::scarecrowBranchesNeeded - GetDeadBranches()); }
 int Scarecrow::GetStrawsNeeded() const { return std::max(0, GameSettings::scarecrowStrawsNeeded - GetStraws()); }
 int Scarecrow::GetRopesNeeded() const { return std::max(0, GameSettings::scarecrowRopesNeeded - GetRopes()); }
-bool Scarecrow::GetPumpkin() const { return saveRef && saveRef->pumpkinHead; }
+bool Scarecrow::GetPumpkin() const { return save->pumpkinHead; }
 
 std::string Scarecrow::ObserveString(Villager* source)
 {
@@ -114,16 +113,14 @@ void Scarecrow::TouchStart(GameInputControl* handler)
 
 void Scarecrow::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
     if (item == "deadbranches" && GetDeadBranchesNeeded() > 0)
-        ++saveRef->deadBranches;
+        ++save->deadBranches;
     else if (item == "straw" && GetStrawsNeeded() > 0)
-        ++saveRef->straw;
+        ++save->straw;
     else if (item == rope && GetRopesNeeded() > 0)
-        ++saveRef->ropes;
-    else if (item == "scarecrowpumpkin" && !saveRef->pumpkinHead)
-        saveRef->pumpkinHead = true;
+        ++save->ropes;
+    else if (item == "scarecrowpumpkin" && !save->pumpkinHead)
+        save->pumpkinHead = true;
     else
         return;
     Save();

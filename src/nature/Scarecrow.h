@@ -1,23 +1,20 @@
 #pragma once
 #include "nature/Growth.h"
+#include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
 class AppleTreeCraft;
 class ConstructionTable;
 class Farm;
-struct ScarecrowHaySave;
-struct ScarecrowPumpkinSave;
-struct ScarecrowSave;
 
 // Keeps the crows off the farm once it wears its pumpkin: dead branches, straw, ropes, and a carved head.
 class Scarecrow : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Scarecrow"; }
-    bool Savable() const override { return true; }
     std::string ObserveString(Villager* source) override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -39,7 +36,7 @@ private:
     // Why this villager can't tie the ropes, or none.
     const char* WhyNoRopes(const Villager* villager) const;
 
-    std::shared_ptr<ScarecrowSave> saveRef;
+    Saved<ScarecrowSave> save{m_record};
 
     // Set in the scene.
     Ref<SceneObject> pumpkin;
@@ -53,10 +50,9 @@ class ScarecrowHayPlant : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ScarecrowHay"; }
-    bool Savable() const override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
@@ -74,7 +70,7 @@ protected:
 private:
     Growth GrowingAgain() const;
 
-    std::shared_ptr<ScarecrowHaySave> saveRef;
+    Saved<ScarecrowHaySave> save{m_record};
     Ref<Scarecrow> scarecrow; // set in the scene
 };
 
@@ -83,10 +79,9 @@ class ScarecrowPumpkin : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ScarecrowPumpkin"; }
-    bool Savable() const override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -109,7 +104,7 @@ private:
     Growth Growing() const;
     void Change();
 
-    std::shared_ptr<ScarecrowPumpkinSave> saveRef;
+    Saved<ScarecrowPumpkinSave> save{m_record};
     bool m_isCarried = false;
 
     // Set in the scene.

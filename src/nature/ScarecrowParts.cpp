@@ -31,15 +31,14 @@ std::span<const Field> ScarecrowHayPlant::Fields()
     return fields;
 }
 
-void ScarecrowHayPlant::LoadInteractiveObjectSave(const std::string& id)
+void ScarecrowHayPlant::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ScarecrowHaySave>(id);
     SetZ(0);
 }
 
 Growth ScarecrowHayPlant::GrowingAgain() const
 {
-    return {saveRef ? saveRef->cuttedAt : DateTime(), properties ? properties->rechargeTime : 0};
+    return {save->cuttedAt, properties ? properties->rechargeTime : 0};
 }
 
 bool ScarecrowHayPlant::GetHasGrown() const
@@ -51,9 +50,9 @@ bool ScarecrowHayPlant::GetHasGrown() const
 void ScarecrowHayPlant::HandleVillagersReady()
 {
     // A clock that was set back would keep it growing for ever.
-    if (saveRef && GetGrownTime() < 0)
+    if (GetGrownTime() < 0)
     {
-        saveRef->cuttedAt = GameSystem::GetVillageDateTime().AddSeconds(-GrowingAgain().length);
+        save->cuttedAt = GameSystem::GetVillageDateTime().AddSeconds(-GrowingAgain().length);
         Save();
     }
     UpdateState();
@@ -61,7 +60,7 @@ void ScarecrowHayPlant::HandleVillagersReady()
 
 void ScarecrowHayPlant::UpdateState()
 {
-    const bool isWanted = saveRef && scarecrow && scarecrow->GetStrawsNeeded() > 0 && ActiveForChapter();
+    const bool isWanted = scarecrow && scarecrow->GetStrawsNeeded() > 0 && ActiveForChapter();
     if (mySprite)
     {
         mySprite->SetEnabled(isWanted);
@@ -91,9 +90,9 @@ void ScarecrowHayPlant::TouchStart(GameInputControl* handler)
 
 bool ScarecrowHayPlant::AdvanceState(Villager*)
 {
-    if (!saveRef || !GetHasGrown())
+    if (!GetHasGrown())
         return true;
-    saveRef->cuttedAt = GameSystem::GetVillageDateTime();
+    save->cuttedAt = GameSystem::GetVillageDateTime();
     Save();
     UpdateState();
     return true;
@@ -122,18 +121,17 @@ std::span<const Reading> ScarecrowPumpkin::Readings()
     return readings;
 }
 
-void ScarecrowPumpkin::LoadInteractiveObjectSave(const std::string& id)
+void ScarecrowPumpkin::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ScarecrowPumpkinSave>(id);
     SetZ(0);
 }
 
-bool ScarecrowPumpkin::GetPlanted() const { return saveRef && saveRef->planted; }
-bool ScarecrowPumpkin::GetFaceCarved() const { return saveRef && saveRef->carved; }
+bool ScarecrowPumpkin::GetPlanted() const { return save->planted; }
+bool ScarecrowPumpkin::GetFaceCarved() const { return save->carved; }
 
 Growth ScarecrowPumpkin::Growing() const
 {
-    return {saveRef ? saveRef->fertilizedAt : DateTime(), GameSettings::scarecrowPumpkinGrow};
+    return {save->fertilizedAt, GameSettings::scarecrowPumpkinGrow};
 }
 
 void ScarecrowPumpkin::Change()
@@ -144,9 +142,9 @@ void ScarecrowPumpkin::Change()
 
 void ScarecrowPumpkin::HandleSeedGained()
 {
-    if (!saveRef || saveRef->planted)
+    if (save->planted)
         return;
-    saveRef->planted = true;
+    save->planted = true;
     Change();
 }
 
@@ -167,7 +165,7 @@ void ScarecrowPumpkin::HandleGive(Villager*, const std::string& item)
 {
     if (item != fertilizer || !GetPlanted() || Growing().HasBegun())
         return;
-    saveRef->fertilizedAt = GameSystem::GetVillageDateTime();
+    save->fertilizedAt = GameSystem::GetVillageDateTime();
     Change();
 }
 
@@ -226,9 +224,9 @@ void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
 
 bool ScarecrowPumpkin::AdvanceState(Villager*)
 {
-    if (!saveRef || !GetHasGrown())
+    if (!GetHasGrown())
         return true;
-    if (!std::exchange(saveRef->carved, true))
+    if (!std::exchange(save->carved, true))
         Save();
     else
         m_isCarried = true;

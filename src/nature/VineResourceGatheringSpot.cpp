@@ -26,13 +26,13 @@ void VineResourceGatheringSpot::OnPropertiesLoaded()
     properties->rechargeTime = midnightCheck ? day : definition->time;
 }
 
-void VineResourceGatheringSpot::LoadInteractiveObjectSave(const std::string& id)
+void VineResourceGatheringSpot::OnSaveLoaded()
 {
-    ResourceGatheringSpot::LoadInteractiveObjectSave(id);
-    if (!saveRef || saveRef->lastCollect.IsSet())
+    ResourceGatheringSpot::OnSaveLoaded();
+    if (save->lastCollect.IsSet())
         return;
     // A new vine first has to grow.
-    saveRef->lastCollect = Now();
+    save->lastCollect = Now();
     Save();
 }
 
@@ -49,7 +49,7 @@ float VineResourceGatheringSpot::GrowingTime() const
 void VineResourceGatheringSpot::MakeCollectableImp()
 {
     if (midnightCheck)
-        saveRef->lastCollect = Now() - TimeSpan::FromDays(2);
+        save->lastCollect = Now() - TimeSpan::FromDays(2);
 }
 
 bool VineResourceGatheringSpot::AdvanceState(Villager* source)

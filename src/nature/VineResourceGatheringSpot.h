@@ -7,7 +7,7 @@ class VineResourceGatheringSpot : public ResourceGatheringSpot
 public:
     std::string SetupIdentifier() const override { return "vineSource"; } // one row for all of them
     void OnPropertiesLoaded() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool AdvanceState(Villager* source) override;
     void MakeCollectableImp() override;
 

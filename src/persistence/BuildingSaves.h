@@ -4,13 +4,17 @@
 
 // What huts, docks and the science board keep between sessions.
 
-struct BreedingHutSave : ObjectRecord<BreedingHutSave, InteractiveObjectSave>
+// Of what is repaired step by step. Only some of them can burn, and only those store it.
+struct BuildingSave : InteractiveObjectSave
 {
-    static constexpr std::string_view type = "BreedingHut";
     int progress = 0;
     bool onFire = false;
-    bool chapter2Fire = false;
+    bool chapter2Fire = false; // it has had its fire
+};
 
+struct BreedingHutSave : ObjectRecord<BreedingHutSave, BuildingSave>
+{
+    static constexpr std::string_view type = "BreedingHut";
     static std::span<const Field> Fields();
 };
 
@@ -31,13 +35,10 @@ enum class ClothingBraidState
     Used
 };
 
-struct ClothingHutSave : ObjectRecord<ClothingHutSave, InteractiveObjectSave>
+struct ClothingHutSave : ObjectRecord<ClothingHutSave, BuildingSave>
 {
     static constexpr std::string_view type = "ClothingHut";
-    int progress = 0;
     int _braid = 0;
-    bool onFire = false;
-    bool chapter2Fire = false;
 
     static std::span<const Field> Fields();
 
@@ -45,11 +46,9 @@ struct ClothingHutSave : ObjectRecord<ClothingHutSave, InteractiveObjectSave>
     void SetBraidState(ClothingBraidState state) { _braid = static_cast<int>(state); }
 };
 
-struct CraftHutSave : ObjectRecord<CraftHutSave, InteractiveObjectSave>
+struct CraftHutSave : ObjectRecord<CraftHutSave, BuildingSave>
 {
     static constexpr std::string_view type = "CraftHut";
-    int progress = 0;
-
     static std::span<const Field> Fields();
 };
 
@@ -64,11 +63,9 @@ struct DocksSave : ObjectRecord<DocksSave, InteractiveObjectSave>
     static std::span<const Field> Fields();
 };
 
-struct HealingHutSave : ObjectRecord<HealingHutSave, InteractiveObjectSave>
+struct HealingHutSave : ObjectRecord<HealingHutSave, BuildingSave>
 {
     static constexpr std::string_view type = "HealingHut";
-    int progress = 0;
-
     static std::span<const Field> Fields();
 };
 
@@ -87,10 +84,9 @@ enum class SchoolBookcaseState
     Full
 };
 
-struct SchoolSave : ObjectRecord<SchoolSave, InteractiveObjectSave>
+struct SchoolSave : ObjectRecord<SchoolSave, BuildingSave>
 {
     static constexpr std::string_view type = "School";
-    int progress = 0;
     int _bookcaseState = 0;
 
     static std::span<const Field> Fields();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "persistence/SavedRecord.h"
 
 #include <memory>
 #include <string>
@@ -52,3 +53,12 @@ private:
     static std::shared_ptr<InteractiveObjectSave> Create() { return std::make_shared<Self>(); }
     static inline const std::string_view s_type = InteractiveObjectSave::RegisterType(Self::type, Create);
 };
+
+template <class Record>
+Saved<Record>::Saved(RecordHolder& holder) : m_holder(holder)
+{
+    holder.open = [](std::shared_ptr<InteractiveObjectSave> stored) {
+        return dynamic_cast<Record*>(stored.get()) ? stored : std::make_shared<Record>();
+    };
+    holder.record = holder.open(nullptr);
+}

@@ -37,19 +37,18 @@ std::span<const Field> Anvil::Fields()
     return fields;
 }
 
-void Anvil::LoadInteractiveObjectSave(const std::string& id)
+void Anvil::OnSaveLoaded()
 {
-    saveRef = LoadRecord<AnvilSave>(id);
     UpdateState();
 }
 
-bool Anvil::GetHasGoldNugget() const { return saveRef && saveRef->hasGoldNuggets; }
-bool Anvil::GetHasOre() const { return saveRef && saveRef->hasOre; }
+bool Anvil::GetHasGoldNugget() const { return save->hasGoldNuggets; }
+bool Anvil::GetHasOre() const { return save->hasOre; }
 
 void Anvil::UpdateState()
 {
-    SetShown(lavaDrop, saveRef && saveRef->hasLavaDrop);
-    SetShown(metalPiece, saveRef && saveRef->hasMetal);
+    SetShown(lavaDrop, save->hasLavaDrop);
+    SetShown(metalPiece, save->hasMetal);
     SetShown(goldNuggets, GetHasGoldNugget());
     SetShown(orePiece, GetHasOre());
     if (goldpan)
@@ -64,7 +63,7 @@ void Anvil::Change()
 
 // ---- What is wanted now
 
-bool Anvil::IsLeadPipeNext() const { return GetHasOre() && saveRef->hasLavaDrop; }
+bool Anvil::IsLeadPipeNext() const { return GetHasOre() && save->hasLavaDrop; }
 bool Anvil::ArePinsMissing() const { return reservoir && reservoir->GetPinsInstalled() < reservoir->GetWheelBuilt(); }
 
 bool Anvil::IsCentreWanted() const
@@ -88,12 +87,10 @@ bool Anvil::IsAnyCarried(std::initializer_list<const char*> items) const
 bool Anvil::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
 {
     message.clear();
-    if (!saveRef)
-        return defaultTrue;
     if (item == bucket)
-        return !saveRef->hasLavaDrop && IsLavaWanted() && !IsAnyCarried({bucket, centre, leadPipe, nugget});
+        return !save->hasLavaDrop && IsLavaWanted() && !IsAnyCarried({bucket, centre, leadPipe, nugget});
     if (item == metal)
-        return !saveRef->hasMetal && (IsCentreWanted() || ArePinsMissing()) && !IsAnyCarried({metal, centre, leadPipe, nugget});
+        return !save->hasMetal && (IsCentreWanted() || ArePinsMissing()) && !IsAnyCarried({metal, centre, leadPipe, nugget});
     if (item == ore && !GetHasOre() && reservoir && reservoir->GetBaseBuilt() && !reservoir->GetHasLeadPipe())
         return !IsAnyCarried({ore, leadPipe});
     return defaultTrue;
@@ -103,16 +100,14 @@ bool Anvil::MeetsCraftedObjectRequirement(Villager*, const std::string& item, st
 
 void Anvil::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
     if (item == bucket)
-        saveRef->hasLavaDrop = true;
+        save->hasLavaDrop = true;
     else if (item == metal)
-        saveRef->hasMetal = true;
+        save->hasMetal = true;
     else if (item == "goldnuggets")
-        saveRef->hasGoldNuggets = true;
+        save->hasGoldNuggets = true;
     else if (item == "orepiece")
-        saveRef->hasOre = true;
+        save->hasOre = true;
     else
         return;
     Change();
@@ -123,7 +118,7 @@ void Anvil::HandleGive(Villager*, const std::string& item)
 std::string Anvil::DecidePlan(Villager* source, Refusal& refusal, bool)
 {
     refusal = {};
-    if (!source || !saveRef)
+    if (!source)
         return {};
     if (!source->IsCarryingObjects())
         return DecideForging(refusal);
@@ -143,12 +138,12 @@ std::string Anvil::DecideForging(Refusal& refusal) const
         refusal = {reason, "bad_action"};
         return std::string();
     };
-    const bool hasLava = saveRef->hasLavaDrop;
+    const bool hasLava = save->hasLavaDrop;
     if (IsLeadPipeNext())
         return reservoir && reservoir->GetBaseBuilt() ? "anvilBuildLeadPipe" : refuse("reservoirNeedsToBeBuilt");
     if (GetHasGoldNugget() && hasLava)
         return "anvilBuildGoldNugget";
-    if (!saveRef->hasMetal)
+    if (!save->hasMetal)
         return refuse(hasLava ? "anvilNoMetal" : GetHasGoldNugget() ? "anvilNoForgeBucket" : "anvilNothingToUse");
     if (!hasLava)
         return refuse("anvilNoForgeBucket");
@@ -165,10 +160,10 @@ std::string Anvil::DecideForging(Refusal& refusal) const
 
 bool Anvil::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (!villager || !saveRef || villager->IsCarryingObjects())
+    if (!villager || villager->IsCarryingObjects())
         return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
     const bool isPipe = IsLeadPipeNext() && !(reservoir && reservoir->GetHasLeadPipe());
-    const bool isPin = saveRef->hasMetal && saveRef->hasLavaDrop && ArePinsMissing();
+    const bool isPin = save->hasMetal && save->hasLavaDrop && ArePinsMissing();
     if ((isPipe || isPin) && villager->SkillConstruction() < GameSettings::adeptSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     if (isPipe && GameSave::GetResearchState(SkillType::crafting) < 5)
@@ -180,13 +175,13 @@ bool Anvil::MeetsRequirement(Villager* villager, std::string& failure, bool defa
 
 bool Anvil::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source)
+    if (!source)
         return true;
     if (source->IsDoingPlan("anvilBuildWaterwheelCenter") || source->IsDoingPlan("reservoirPinWheel1") || source->IsDoingPlan("reservoirPinWheel2"))
-        saveRef->hasMetal = false;
+        save->hasMetal = false;
     else if (source->IsDoingPlan("anvilBuildGoldNugget"))
-        saveRef->hasGoldNuggets = false;
-    saveRef->hasLavaDrop = saveRef->hasOre = false;
+        save->hasGoldNuggets = false;
+    save->hasLavaDrop = save->hasOre = false;
     Change();
     return true;
 }
@@ -195,47 +190,47 @@ bool Anvil::AdvanceState(Villager* source)
 
 void Anvil::TakeBackGold()
 {
-    if (std::exchange(saveRef->hasGoldNuggets, false) && goldpan)
+    if (std::exchange(save->hasGoldNuggets, false) && goldpan)
         goldpan->ReturnedGold();
 }
 
 void Anvil::TakeBackMetal()
 {
-    if (std::exchange(saveRef->hasMetal, false))
+    if (std::exchange(save->hasMetal, false))
         GameSave::GainItem(metal, "resource", 1);
 }
 
 void Anvil::TakeBackOre()
 {
-    if (std::exchange(saveRef->hasOre, false) && reservoir)
+    if (std::exchange(save->hasOre, false) && reservoir)
         reservoir->ReturnOre();
 }
 
 void Anvil::InteractionAborted(InteractiveObject* other)
 {
     const Villager* villager = dynamic_cast<Villager*>(other);
-    if (!villager || !saveRef)
+    if (!villager)
         return;
     if (villager->HasCarryingObject(centre))
     {
         TakeBackGold();
         TakeBackOre();
-        saveRef->hasMetal = true;
+        save->hasMetal = true;
     }
     else if (villager->HasCarryingObject(nugget))
     {
         TakeBackMetal();
         TakeBackOre();
-        saveRef->hasGoldNuggets = true;
+        save->hasGoldNuggets = true;
     }
     else if (villager->HasCarryingObject(leadPipe))
     {
         TakeBackGold();
         TakeBackMetal();
-        saveRef->hasOre = true;
+        save->hasOre = true;
     }
     else
         return;
-    saveRef->hasLavaDrop = true;
+    save->hasLavaDrop = true;
     Change();
 }

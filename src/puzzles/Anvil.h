@@ -1,4 +1,5 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class Goldpan;
@@ -6,7 +7,6 @@ class Reservoir;
 class ScienceBoard;
 class StatueBase;
 class WaterWheel;
-struct AnvilSave;
 
 // The island's forge: lava and one material become a part that a quest needs. Who gives up on the way puts back what
 // the part was made of.
@@ -14,9 +14,8 @@ class Anvil final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Anvil"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -40,7 +39,7 @@ private:
     void TakeBackOre();
     void Change();
 
-    std::shared_ptr<AnvilSave> saveRef;
+    Saved<AnvilSave> save{m_record};
 
     // Set in the scene.
     Ref<SceneObject> lavaDrop, metalPiece, goldNuggets, orePiece;

@@ -55,9 +55,8 @@ std::span<const Reading> ConstructionTable::Readings()
     return readings;
 }
 
-void ConstructionTable::LoadInteractiveObjectSave(const std::string& id)
+void ConstructionTable::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ConstructionTableSave>(id);
     SetZ(0);
     HandleVillagersReady();
 }
@@ -68,11 +67,11 @@ void ConstructionTable::HandleVillagersReady()
     UpdateObjectStatus();
 }
 
-bool ConstructionTable::GetHasRib() const { return saveRef && saveRef->hasRib; }
-bool ConstructionTable::GetHasScythe() const { return saveRef && saveRef->hasScythe; }
-bool ConstructionTable::GetHasBoneSaw() const { return saveRef && saveRef->hasSaw; }
-bool ConstructionTable::GetHasHoneycomb() const { return saveRef && saveRef->hasHoneycomb; }
-bool ConstructionTable::GetHasWaterFilter() const { return saveRef && saveRef->hasWaterFilter; }
+bool ConstructionTable::GetHasRib() const { return save->hasRib; }
+bool ConstructionTable::GetHasScythe() const { return save->hasScythe; }
+bool ConstructionTable::GetHasBoneSaw() const { return save->hasSaw; }
+bool ConstructionTable::GetHasHoneycomb() const { return save->hasHoneycomb; }
+bool ConstructionTable::GetHasWaterFilter() const { return save->hasWaterFilter; }
 
 bool ConstructionTable::HasRoot() const { return treeCraft && treeCraft->HasRoot(); }
 bool ConstructionTable::IsTrunkStanding() const { return observatory && observatory->GetTreeTrunkState() == TreeTrunkState::normal; }
@@ -98,33 +97,29 @@ void ConstructionTable::UpdateState()
     SetShown(ribPiece, GetHasRib());
     SetShown(honeycombPiece, GetHasHoneycomb());
     SetShown(waterFilterPiece, GetHasWaterFilter() && !bringingWaterFilter);
-    if (!saveRef)
-        return;
-    if (saveRef->hasAxe && pickAxe && HasRoot())
+    if (save->hasAxe && pickAxe && HasRoot())
         pickAxe->Activate();
-    if (saveRef->hasScythe && scythe && IsStrawNeeded())
+    if (save->hasScythe && scythe && IsStrawNeeded())
         scythe->Activate();
-    if (saveRef->hasSaw && boneSaw && IsTrunkStanding())
+    if (save->hasSaw && boneSaw && IsTrunkStanding())
         boneSaw->Activate();
 }
 
 void ConstructionTable::UpdateObjectStatus()
 {
-    if (!saveRef)
-        return;
     const auto putAway = [](QuestTool* tool, bool isDone) {
         if (!tool || !isDone)
             return;
         tool->DisablePointOfInterest(false);
         tool->Object().SetActive(false);
     };
-    putAway(pickAxe.Get(), saveRef->hasAxe && !HasRoot());
-    putAway(scythe.Get(), saveRef->hasScythe && !IsStrawNeeded());
-    putAway(boneSaw.Get(), saveRef->hasSaw && !IsTrunkStanding());
+    putAway(pickAxe.Get(), save->hasAxe && !HasRoot());
+    putAway(scythe.Get(), save->hasScythe && !IsStrawNeeded());
+    putAway(boneSaw.Get(), save->hasSaw && !IsTrunkStanding());
     if (!whaleBones)
         return;
-    const bool wantsRib = !saveRef->hasAxe || (IsScarecrowActive() && !saveRef->hasScythe)
-        || (observatory && observatory->ActiveForChapter() && !saveRef->hasSaw && IsSawWanted());
+    const bool wantsRib = !save->hasAxe || (IsScarecrowActive() && !save->hasScythe)
+        || (observatory && observatory->ActiveForChapter() && !save->hasSaw && IsSawWanted());
     if (!wantsRib)
         return whaleBones->DisablePointOfInterest(false);
     whaleBones->EnableCollider();
@@ -133,13 +128,11 @@ void ConstructionTable::UpdateObjectStatus()
 
 void ConstructionTable::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
     const bool hasUseForRib = HasRoot() || IsScarecrowActive() || (observatory && observatory->ActiveForChapter() && IsTrunkStanding());
-    if (item == "ribpiece" && !saveRef->hasRib && hasUseForRib)
-        saveRef->hasRib = true;
-    else if (item == "honeycomb" && !saveRef->hasHoneycomb && !saveRef->hasWaterFilter)
-        saveRef->hasHoneycomb = true;
+    if (item == "ribpiece" && !save->hasRib && hasUseForRib)
+        save->hasRib = true;
+    else if (item == "honeycomb" && !save->hasHoneycomb && !save->hasWaterFilter)
+        save->hasHoneycomb = true;
     else
         return;
     Change();
@@ -163,8 +156,6 @@ std::string ConstructionTable::DecidePlan(Villager* source, Refusal& refusal, bo
         refusal = {reason, icon};
         return std::string();
     };
-    if (!saveRef)
-        return refuse("eSayNothingTable", "confused");
     if (fromHut && GetHasHoneycomb() && source && source->HasCarryingObject(cotton))
         return "beehiveMakeFilter";
     if (VillagerInteractingCount() >= 2)
@@ -173,11 +164,11 @@ std::string ConstructionTable::DecidePlan(Villager* source, Refusal& refusal, bo
         return HasRoot() ? "constructiontablebone" : IsSawWanted() ? "constructiontableboneSaw" : "constructiontableboneScythe";
     if (IsFilterWanted())
         return reservoir->GetBaseBuilt() ? "reservoirGiveWaterFilter" : refuse("reservoirNeedsToBeBuilt", "bad_action");
-    if (saveRef->hasAxe && HasRoot() && pickAxe)
+    if (save->hasAxe && HasRoot() && pickAxe)
         return HandOver(source, *pickAxe);
-    if (saveRef->hasScythe && IsScarecrowActive() && IsStrawNeeded() && scarecrow->GetDeadBranchesNeeded() == 0 && scythe)
+    if (save->hasScythe && IsScarecrowActive() && IsStrawNeeded() && scarecrow->GetDeadBranchesNeeded() == 0 && scythe)
         return HandOver(source, *scythe);
-    if (saveRef->hasSaw && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
+    if (save->hasSaw && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
         return HandOver(source, *boneSaw);
     return refuse("eSayNothingTable", "confused");
 }
@@ -226,26 +217,24 @@ void ConstructionTable::InteractionAborted(InteractiveObject*)
 bool ConstructionTable::MakeTool(Villager* source)
 {
     if (HasRoot())
-        saveRef->hasAxe = true;
+        save->hasAxe = true;
     else if (observatory && observatory->ActiveForChapter() && IsTrunkStanding() && bear && bear->GetIsAway() && source
         && source->IsDoingPlan("constructiontableboneSaw"))
-        saveRef->hasSaw = true;
-    else if (IsScarecrowActive() && IsStrawNeeded() && !saveRef->hasScythe)
-        saveRef->hasScythe = true;
+        save->hasSaw = true;
+    else if (IsScarecrowActive() && IsStrawNeeded() && !save->hasScythe)
+        save->hasScythe = true;
     else
         return false;
-    saveRef->hasRib = false;
+    save->hasRib = false;
     return true;
 }
 
 bool ConstructionTable::AdvanceState(Villager* source)
 {
-    if (!saveRef)
-        return true;
     if (source && source->IsDoingPlan("beehiveMakeFilter") && GetHasHoneycomb() && !GetHasWaterFilter())
     {
-        saveRef->hasHoneycomb = false;
-        saveRef->hasWaterFilter = true;
+        save->hasHoneycomb = false;
+        save->hasWaterFilter = true;
         Change();
         return true;
     }
@@ -257,7 +246,7 @@ bool ConstructionTable::AdvanceState(Villager* source)
             UpdateState();
             return true;
         }
-        saveRef->hasWaterFilter = false;
+        save->hasWaterFilter = false;
     }
     else if (!GetHasRib() || !MakeTool(source))
         return true;

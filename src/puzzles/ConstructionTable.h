@@ -1,4 +1,5 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class AppleTreeCraft;
@@ -9,7 +10,6 @@ class Reservoir;
 class Scarecrow;
 class ScarecrowHayPlant;
 class ScienceBoard;
-struct ConstructionTableSave;
 
 // A tool for one job. The table shows it when it is made, and takes it away when the job is done.
 class QuestTool : public InteractiveObject
@@ -56,10 +56,9 @@ class ConstructionTable : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ConstructionTable"; }
-    bool Savable() const override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -92,7 +91,7 @@ private:
     std::string HandOver(Villager* source, QuestTool& tool);
     void Change();
 
-    std::shared_ptr<ConstructionTableSave> saveRef;
+    Saved<ConstructionTableSave> save{m_record};
     bool bringingWaterFilter = false;
 
     // Set in the scene.

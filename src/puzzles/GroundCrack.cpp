@@ -47,11 +47,10 @@ void GroundCrack::OnPropertiesLoaded()
         activeFor = properties->rechargeTime;
 }
 
-void GroundCrack::LoadInteractiveObjectSave(const std::string& id)
+void GroundCrack::OnSaveLoaded()
 {
-    saveRef = LoadRecord<CrackObjectSave>(id);
     // The island rolls for the records, so each crack needs one.
-    if (saveRef->listIndex < 0)
+    if (save->listIndex < 0)
         Save();
     UpdateState();
 }
@@ -60,7 +59,7 @@ void GroundCrack::LoadInteractiveObjectSave(const std::string& id)
 
 float GroundCrack::GetLastShown() const
 {
-    return saveRef && saveRef->lastShown.IsSet() ? static_cast<float>((GameSystem::GetVillageDateTime() - saveRef->lastShown).TotalSeconds()) : -1;
+    return save->lastShown.IsSet() ? static_cast<float>((GameSystem::GetVillageDateTime() - save->lastShown).TotalSeconds()) : -1;
 }
 
 bool GroundCrack::CanCollect() const

@@ -1,9 +1,9 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class LemurEntity;
 class ParticleSystem;
-struct CrackObjectSave;
 
 // An opening in the ground that appears now and then, stays for a while and closes again. Who has a rope
 // climbs in and comes back with a prize; so does the lemur. The island decides when a crack opens.
@@ -12,10 +12,9 @@ class GroundCrack : public InteractiveObject
 public:
     std::string ObjectType() const override { return "Crack"; }
     std::string SetupIdentifier() const override { return "crack"; }
-    bool Savable() const override { return true; }
     void OnPropertiesLoaded() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
@@ -36,7 +35,7 @@ protected:
     // The finder gets it, and the player hears of it. Answers what reports call it.
     static std::string Give(InteractiveObject& finder, const std::string& id, int amount);
 
-    std::shared_ptr<CrackObjectSave> saveRef;
+    Saved<CrackObjectSave> save{m_record};
 
 private:
     Routine DoEffect(bool quickly);

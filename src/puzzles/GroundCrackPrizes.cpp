@@ -159,14 +159,14 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
         GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
     }
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
-    saveRef->lastShown = {};
+    save->lastShown = {};
     Save();
     UpdateState();
 }
 
 bool GroundCrack::AdvanceState(Villager* villager)
 {
-    if (!villager || !saveRef)
+    if (!villager)
         return true;
     const Prize prize = DrawPrize(true);
     if (prize.IsNothing())
@@ -177,7 +177,7 @@ bool GroundCrack::AdvanceState(Villager* villager)
 
 void GroundCrack::LemurAdvanceState(LemurEntity* lemur)
 {
-    if (!lemur || !saveRef)
+    if (!lemur)
         return;
     const Prize prize = DrawPrize(false);
     EndVisit(prize, prize.IsNothing() ? "none" : Give(*lemur, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_LEMUR");

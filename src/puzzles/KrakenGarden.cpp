@@ -54,14 +54,13 @@ std::span<const Reading> KrakenDebris::Readings()
     return readings;
 }
 
-void KrakenDebris::LoadInteractiveObjectSave(const std::string& id)
+void KrakenDebris::OnSaveLoaded()
 {
-    saveRef = LoadRecord<KrakenDesbrisSave>(id);
     UpdateState();
 }
 
-int KrakenDebris::GetRocksUsed() const { return saveRef ? saveRef->rocksUsed : 0; }
-int KrakenDebris::GetRocksLeft() const { return saveRef && properties ? std::max(0, properties->startingCount - saveRef->rocksUsed) : 1; }
+int KrakenDebris::GetRocksUsed() const { return save->rocksUsed; }
+int KrakenDebris::GetRocksLeft() const { return properties ? std::max(0, properties->startingCount - save->rocksUsed) : 1; }
 
 void KrakenDebris::UpdateState()
 {
@@ -82,9 +81,7 @@ bool KrakenDebris::AdvanceState(Villager*)
 
 void KrakenDebris::HandleDebrisUsed()
 {
-    if (!saveRef)
-        return;
-    ++saveRef->rocksUsed;
+    ++save->rocksUsed;
     debrisCarrying = std::max(0, debrisCarrying - 1);
     Save();
     UpdateState();
@@ -132,18 +129,17 @@ std::span<const Reading> KrakenGarden::Readings()
     return readings;
 }
 
-void KrakenGarden::LoadInteractiveObjectSave(const std::string& id)
+void KrakenGarden::OnSaveLoaded()
 {
-    saveRef = LoadRecord<KrakenGardenSave>(id);
     UpdateState();
     SetZ(0);
 }
 
-bool KrakenGarden::BaseBuilt() const { return saveRef && saveRef->baseBuilt; }
-bool KrakenGarden::HasGrass() const { return saveRef && saveRef->hasGrass; }
-bool KrakenGarden::HasFertilizer() const { return saveRef && saveRef->hasFertilizer; }
-bool KrakenGarden::HasWater() const { return saveRef && saveRef->hasWater; }
-Growth KrakenGarden::Growing() const { return GrowthOf(*this, saveRef ? saveRef->wateredAt : DateTime()); }
+bool KrakenGarden::BaseBuilt() const { return save->baseBuilt; }
+bool KrakenGarden::HasGrass() const { return save->hasGrass; }
+bool KrakenGarden::HasFertilizer() const { return save->hasFertilizer; }
+bool KrakenGarden::HasWater() const { return save->hasWater; }
+Growth KrakenGarden::Growing() const { return GrowthOf(*this, save->wateredAt); }
 
 const KrakenGardenPot* KrakenGarden::Pot(size_t place) const
 {
@@ -273,13 +269,13 @@ void KrakenGarden::HandleGive(Villager* source, const std::string& item)
     if (!BaseBuilt())
         return;
     if (item == grass)
-        saveRef->hasGrass = true;
+        save->hasGrass = true;
     else if (item == fertilizer && HasGrass())
-        saveRef->hasFertilizer = true;
+        save->hasFertilizer = true;
     else if (item == water && HasFertilizer())
     {
-        saveRef->hasWater = true;
-        saveRef->wateredAt = GameSystem::GetGameDateTime();
+        save->hasWater = true;
+        save->wateredAt = GameSystem::GetGameDateTime();
     }
     else
         return;
@@ -305,9 +301,9 @@ bool KrakenGarden::InteractWithObject(Vector3, InteractiveObject* other, bool us
 
 bool KrakenGarden::AdvanceState(Villager*)
 {
-    if (!saveRef || (krakenDebris && krakenDebris->GetRocksLeft() > 0))
+    if (krakenDebris && krakenDebris->GetRocksLeft() > 0)
         return true;
-    saveRef->baseBuilt = true;
+    save->baseBuilt = true;
     UpdateState();
     Save();
     return true;
@@ -327,13 +323,12 @@ std::span<const Field> KrakenGardenPot::Fields()
     return fields;
 }
 
-void KrakenGardenPot::LoadInteractiveObjectSave(const std::string& id)
+void KrakenGardenPot::OnSaveLoaded()
 {
-    saveRef = LoadRecord<KrakenGardenPotSave>(id);
     UpdateState();
 }
 
-Growth KrakenGardenPot::Growing() const { return GrowthOf(*this, saveRef ? saveRef->wateredAt : DateTime()); }
+Growth KrakenGardenPot::Growing() const { return GrowthOf(*this, save->wateredAt); }
 
 void KrakenGardenPot::UpdateState()
 {
@@ -409,8 +404,8 @@ bool KrakenGardenPot::MeetsCraftedObjectRequirement(Villager*, const std::string
 
 void KrakenGardenPot::HandleGive(Villager*, const std::string& item)
 {
-    if (saveRef && Wants(item))
-        saveRef->SetPotState(static_cast<GardenPotState>(static_cast<int>(GetPotState()) + 1));
+    if (Wants(item))
+        save->SetPotState(static_cast<GardenPotState>(static_cast<int>(GetPotState()) + 1));
     if (krakenGarden)
         krakenGarden->HandleItemArrived(*this);
     UpdateState();

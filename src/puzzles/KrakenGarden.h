@@ -13,9 +13,8 @@ class KrakenDebris final : public InteractiveObject
 public:
     static std::span<const Reading> Readings();
     std::string ObjectType() const override { return "KrakenDebris"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override; // takes one
 
@@ -25,7 +24,7 @@ public:
     void HandleDebrisUsed(); // one has arrived
 
 private:
-    std::shared_ptr<KrakenDesbrisSave> saveRef;
+    Saved<KrakenDesbrisSave> save{m_record};
     int debrisCarrying = 0;
 };
 
@@ -37,10 +36,9 @@ public:
     static constexpr int ClayPotsRequired = 4;
 
     std::string ObjectType() const override { return "KrakenGarden"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager* villager) override;
@@ -81,7 +79,7 @@ private:
     bool NeedsNoSkill(const std::string& item) const;
     Growth Growing() const;
 
-    std::shared_ptr<KrakenGardenSave> saveRef;
+    Saved<KrakenGardenSave> save{m_record};
     std::array<Ref<Villager>, places> m_takingItemTo; // who is on the way there
     bool m_wasGrowing = false;
 
@@ -95,10 +93,9 @@ class KrakenGardenPot final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "KrakenGardenPot"; }
     bool HasSpriteForOverlay() override { return true; }
-    bool Savable() const override { return true; }
     std::string ObserveString(Villager* source) override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
@@ -107,14 +104,14 @@ public:
     void SubUpdate() override;
     static std::span<const Field> Fields();
 
-    GardenPotState GetPotState() const { return saveRef ? saveRef->PotState() : GardenPotState::Empty; }
+    GardenPotState GetPotState() const { return save->PotState(); }
     bool Wants(const std::string& item) const; // as its next step
 
 private:
     Growth Growing() const;
     const char* Missing() const;
 
-    std::shared_ptr<KrakenGardenPotSave> saveRef;
+    Saved<KrakenGardenPotSave> save{m_record};
     bool m_wasGrowing = false;
 
     // Set in the scene.

@@ -72,9 +72,8 @@ void KrakenStatue::OnSetup()
     AwaitVillagers();
 }
 
-void KrakenStatue::LoadInteractiveObjectSave(const std::string& id)
+void KrakenStatue::OnSaveLoaded()
 {
-    saveRef = LoadRecord<KrakenStatueSave>(id);
     SetZ(0);
     StartRoutine(WaitToUpdate());
     EventManager::Game::PedestalActivated.UnsubscribeAll(this);
@@ -83,12 +82,12 @@ void KrakenStatue::LoadInteractiveObjectSave(const std::string& id)
     EventManager::Game::PedestalDeactivated.Subscribe(this, &KrakenStatue::HandlePedestalDeactivated);
 }
 
-bool KrakenStatue::GetEye1Delivered() const { return saveRef && saveRef->eye1Delivered; }
-bool KrakenStatue::GetEye2Delivered() const { return saveRef && saveRef->eye2Delivered; }
-bool KrakenStatue::GetEye1Placed() const { return saveRef && saveRef->eye1Placed; }
-bool KrakenStatue::GetEye2Placed() const { return saveRef && saveRef->eye2Placed; }
-bool KrakenStatue::GetHasOil() const { return saveRef && saveRef->hasOil; }
-bool KrakenStatue::GetOilFire() const { return saveRef && saveRef->oilFire; }
+bool KrakenStatue::GetEye1Delivered() const { return save->eye1Delivered; }
+bool KrakenStatue::GetEye2Delivered() const { return save->eye2Delivered; }
+bool KrakenStatue::GetEye1Placed() const { return save->eye1Placed; }
+bool KrakenStatue::GetEye2Placed() const { return save->eye2Placed; }
+bool KrakenStatue::GetHasOil() const { return save->hasOil; }
+bool KrakenStatue::GetOilFire() const { return save->oilFire; }
 
 bool KrakenStatue::RevealedStatues() const
 {
@@ -163,19 +162,17 @@ bool KrakenStatue::CanReplaceEye(const Villager* villager) const
 
 void KrakenStatue::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
     if (item == "rockeye1")
-        saveRef->eye1Delivered = true;
+        save->eye1Delivered = true;
     else if (item == "rockeye2")
-        saveRef->eye2Delivered = true;
+        save->eye2Delivered = true;
     else if (item == oil)
     {
-        saveRef->hasOil = true;
+        save->hasOil = true;
         GameSave::TriggerOnce("OilKrakenUsed");
     }
     else if (item == fire)
-        saveRef->oilFire = true;
+        save->oilFire = true;
     Save();
     UpdateState();
 }
@@ -229,12 +226,10 @@ bool KrakenStatue::MeetsCraftedObjectRequirement(Villager*, const std::string& i
 
 bool KrakenStatue::AdvanceState(Villager*)
 {
-    if (!saveRef)
-        return true;
-    if (std::exchange(saveRef->eye1Delivered, false))
-        saveRef->eye1Placed = true;
-    else if (std::exchange(saveRef->eye2Delivered, false))
-        saveRef->eye2Placed = true;
+    if (std::exchange(save->eye1Delivered, false))
+        save->eye1Placed = true;
+    else if (std::exchange(save->eye2Delivered, false))
+        save->eye2Placed = true;
     UpdateState();
     if (GetEye1Placed() && GetEye2Placed() && !animating)
         ToppleRock();

@@ -1,4 +1,5 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class HotRockEye;
@@ -8,7 +9,6 @@ class PondCover;
 class SnakeNest;
 class StateMachine;
 class StatueBase;
-struct KrakenStatueSave;
 
 // The first chapter's heart. It gets its eyes back and topples the rock on the pond; then oil and fire, and when four
 // researchers stand on the pedestals around the pond, three statues rise from the ground.
@@ -16,10 +16,9 @@ class KrakenStatue : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "KrakenStatue"; }
-    bool Savable() const override { return true; }
     void OnSetup() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -57,7 +56,7 @@ private:
     Routine RevealStatues();
     Routine PlayCloseAnim();
 
-    std::shared_ptr<KrakenStatueSave> saveRef;
+    Saved<KrakenStatueSave> save{m_record};
     std::vector<Ref<Villager>> villOnPedestals;
     bool animating = false;
     bool pondRockAnimationTrigger = false; // the legs have hit the rock

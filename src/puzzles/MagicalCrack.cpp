@@ -25,23 +25,23 @@ void MagicalCrack::SetMagicCrack(std::shared_ptr<AfflictionWorldResources> resou
 // The record has the end of the open time; once that has passed, the crack has been closed since.
 bool MagicalCrack::CanCollect() const
 {
-    return m_resources && saveRef && saveRef->lastShown > GameSystem::GetVillageDateTime();
+    return m_resources && save->lastShown > GameSystem::GetVillageDateTime();
 }
 
 void MagicalCrack::SetOpen(bool open)
 {
-    if (!saveRef || !m_resources)
+    if (!m_resources)
         return;
-    saveRef->lastShown = GameSystem::GetVillageDateTime().AddSeconds(open ? m_resources->activeDuration : 0);
+    save->lastShown = GameSystem::GetVillageDateTime().AddSeconds(open ? m_resources->activeDuration : 0);
     Save();
     UpdateState();
 }
 
 void MagicalCrack::ShowMagical()
 {
-    if (!saveRef || !m_resources)
+    if (!m_resources)
         return;
-    if (!saveRef->lastShown.IsSet())
+    if (!save->lastShown.IsSet())
         SetOpen(true);
     if (CanCollect())
         PerformEffect(true);
@@ -53,7 +53,7 @@ void MagicalCrack::SubUpdate()
 {
     if (!m_resources)
         return Object().SetActive(false);
-    const bool isRested = saveRef && saveRef->lastShown.AddSeconds(m_resources->rechargeTime) < GameSystem::GetVillageDateTime();
+    const bool isRested = save->lastShown.AddSeconds(m_resources->rechargeTime) < GameSystem::GetVillageDateTime();
     if (!CanCollect() && isRested && VillagerInteractingCount() == 0)
         SetOpen(true);
     GroundCrack::SubUpdate();

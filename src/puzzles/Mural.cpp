@@ -47,15 +47,14 @@ std::span<const Reading> Mural::Readings()
     return readings;
 }
 
-void Mural::LoadInteractiveObjectSave(const std::string& id)
+void Mural::OnSaveLoaded()
 {
-    saveRef = LoadRecord<MuralSave>(id);
-    if (saveRef->redPaint && saveRef->bluePaint && saveRef->greenPaint)
-        saveRef->SetMuralState(State::Painted);
+    if (save->redPaint && save->bluePaint && save->greenPaint)
+        save->SetMuralState(State::Painted);
     UpdateState();
 }
 
-bool Mural::HasPaint(size_t paint) const { return saveRef && ((*saveRef).*paints[paint].given || GetState() == State::Painted); }
+bool Mural::HasPaint(size_t paint) const { return (*save).*paints[paint].given || GetState() == State::Painted; }
 bool Mural::HasPlans() const { return scienceBoard && scienceBoard->GetHasMuralPlansCompleted(); }
 
 void Mural::UpdateState()
@@ -75,7 +74,7 @@ void Mural::UpdateState()
 
 void Mural::Change(State state)
 {
-    saveRef->SetMuralState(state);
+    save->SetMuralState(state);
     Save();
     UpdateState();
 }
@@ -141,16 +140,16 @@ bool Mural::MeetsCraftedObjectRequirement(Villager*, const std::string& item, st
 
 void Mural::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef || GetState() == State::Painted)
+    if (GetState() == State::Painted)
         return;
     for (const Paint& paint : paints)
-        if (item == paint.item && !std::exchange((*saveRef).*paint.given, true))
+        if (item == paint.item && !std::exchange((*save).*paint.given, true))
             Change(GetRedPaint() && GetBluePaint() && GetGreenPaint() ? State::Painted : GetState());
 }
 
 bool Mural::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source)
+    if (!source)
         return true;
     if (source->IsDoingPlan("krakendebris-plan") && krakenDebris)
     {

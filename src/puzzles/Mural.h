@@ -13,11 +13,10 @@ class Mural final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Mural"; }
-    bool Savable() const override { return true; }
     std::string ObserveString(Villager* source) override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -28,7 +27,7 @@ public:
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
-    MuralPaintState GetState() const { return saveRef ? saveRef->MuralState() : MuralPaintState::None; }
+    MuralPaintState GetState() const { return save->MuralState(); }
     int GetStateInt() const { return static_cast<int>(GetState()); }
     bool GetRedPaint() const { return HasPaint(0); }
     bool GetBluePaint() const { return HasPaint(1); }
@@ -46,7 +45,7 @@ private:
     bool HasPlans() const;
     void Change(MuralPaintState state);
 
-    std::shared_ptr<MuralSave> saveRef;
+    Saved<MuralSave> save{m_record};
     std::array<Ref<Villager>, 3> m_bringing; // who is on the way with each paint
 
     // Set in the scene.

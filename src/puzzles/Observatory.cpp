@@ -61,9 +61,8 @@ std::span<const Reading> Observatory::Readings()
     return readings;
 }
 
-void Observatory::LoadInteractiveObjectSave(const std::string& id)
+void Observatory::OnSaveLoaded()
 {
-    saveRef = LoadRecord<ObservatorySave>(id);
     SetZ(0);
 }
 
@@ -139,37 +138,35 @@ void Observatory::Change()
 
 void Observatory::HandleLogCarved()
 {
-    if (!saveRef || GetTreeTrunkState() != Trunk::normal)
+    if (GetTreeTrunkState() != Trunk::normal)
         return;
-    saveRef->SetTrunkState(Trunk::cut);
+    save->SetTrunkState(Trunk::cut);
     Change();
 }
 
 void Observatory::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef)
-        return;
     const Trunk trunk = GetTreeTrunkState();
     if (item == "fallentree" && trunk == Trunk::cut)
-        saveRef->SetTrunkState(Trunk::moved);
+        save->SetTrunkState(Trunk::moved);
     else if (item == "bamboo_resource" && trunk == Trunk::moved && GetFramingNeeded() > 0)
-        ++saveRef->framing;
+        ++save->framing;
     else if (item == "unpolishedmirror_resource")
-        saveRef->hasMirror = true;
+        save->hasMirror = true;
     else if (item == "polishedmirror")
     {
-        saveRef->mirrorPlaced = true;
+        save->mirrorPlaced = true;
         carryingLens = false;
     }
     else if (item == "sunidol")
-        saveRef->sunIdol = true;
+        save->sunIdol = true;
     else if (item == "moonidol")
-        saveRef->moonIdol = true;
+        save->moonIdol = true;
     else if (item == "cogpiece" && trunk == Trunk::moved)
-        saveRef->SetTrunkState(Trunk::cogPlaced);
+        save->SetTrunkState(Trunk::cogPlaced);
     else if (item == "telescope" && trunk == Trunk::cogPlaced)
     {
-        saveRef->SetTrunkState(Trunk::hoisted);
+        save->SetTrunkState(Trunk::hoisted);
         carryingTelescope = false;
     }
     else
@@ -179,7 +176,7 @@ void Observatory::HandleGive(Villager*, const std::string& item)
 
 bool Observatory::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
 {
-    if (!saveRef || (digSite && !digSite->GetExploded()))
+    if (digSite && !digSite->GetExploded())
         return false;
     if (item == "bamboo_resource")
         return GetTreeTrunkState() == Trunk::moved && VillagerInteractingCount() < GetFramingNeeded();
@@ -226,11 +223,11 @@ bool Observatory::InteractWithObject(Vector3 source, InteractiveObject* other, b
 
 bool Observatory::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source)
+    if (!source)
         return true;
     if (source->IsDoingPlan("observatoryPolishMirror"))
     {
-        ++saveRef->mirrorPolish;
+        ++save->mirrorPolish;
         Change();
     }
     else if (source->IsDoingPlan("observatoryPlaceMirror"))

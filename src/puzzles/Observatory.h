@@ -15,13 +15,12 @@ class Observatory final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Observatory"; }
-    bool Savable() const override { return true; }
     bool Highlight() override { return HasWork(); }
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void Update() override { SetIdols(); }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Predisposable() const override { return GetFinished(); }
@@ -34,17 +33,17 @@ public:
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
-    bool GetFinished() const { return saveRef && saveRef->finished; }
-    int GetFraming() const { return saveRef ? saveRef->framing : 0; }
+    bool GetFinished() const { return save->finished; }
+    int GetFraming() const { return save->framing; }
     int GetFramingNeeded() const;
-    TreeTrunkState GetTreeTrunkState() const { return saveRef ? saveRef->TrunkState() : TreeTrunkState::normal; }
+    TreeTrunkState GetTreeTrunkState() const { return save->TrunkState(); }
     int GetTreeTrunkInteger() const { return static_cast<int>(GetTreeTrunkState()); }
-    bool GetSunMonument() const { return saveRef && saveRef->sunIdol; }
-    bool GetMoonMonument() const { return saveRef && saveRef->moonIdol; }
-    bool GetHasUnpolishedMirror() const { return saveRef && saveRef->hasMirror; }
-    int GetMirrorPolishProgress() const { return saveRef ? saveRef->mirrorPolish : 0; }
+    bool GetSunMonument() const { return save->sunIdol; }
+    bool GetMoonMonument() const { return save->moonIdol; }
+    bool GetHasUnpolishedMirror() const { return save->hasMirror; }
+    int GetMirrorPolishProgress() const { return save->mirrorPolish; }
     int GetMirrorPolishNeeded() const;
-    bool GetMirrorPlaced() const { return saveRef && saveRef->mirrorPlaced; }
+    bool GetMirrorPlaced() const { return save->mirrorPlaced; }
     void HandleLogCarved();
 
 private:
@@ -52,7 +51,7 @@ private:
     void SetIdols();
     void Change();
 
-    std::shared_ptr<ObservatorySave> saveRef;
+    Saved<ObservatorySave> save{m_record};
     bool carryingLens = false;
     bool carryingTelescope = false;
 

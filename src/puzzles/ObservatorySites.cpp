@@ -42,15 +42,14 @@ std::span<const Reading> Digsite::Readings()
     return readings;
 }
 
-void Digsite::LoadInteractiveObjectSave(const std::string& id)
+void Digsite::OnSaveLoaded()
 {
-    saveRef = LoadRecord<DigsiteSave>(id);
     SetZ(0);
     UpdateState();
 }
 
-bool Digsite::GetRevealed() const { return saveRef && saveRef->revealed; }
-bool Digsite::GetExploded() const { return saveRef && saveRef->exploded; }
+bool Digsite::GetRevealed() const { return save->revealed; }
+bool Digsite::GetExploded() const { return save->exploded; }
 
 void Digsite::OnVillagePrep(bool)
 {
@@ -104,15 +103,15 @@ bool Digsite::MeetsCraftedObjectRequirement(Villager* villager, const std::strin
 
 bool Digsite::AdvanceState(Villager*)
 {
-    if (!saveRef || GetExploded())
+    if (GetExploded())
         return true;
     if (GetRevealed())
     {
         EffectsController::Spawn("RockTopple", Object().Position());
         EffectsController::Spawn("VolcanoRockExplode", Object().Position());
-        saveRef->exploded = true;
+        save->exploded = true;
     }
-    saveRef->revealed = true;
+    save->revealed = true;
     UpdateState();
     Save();
     return true;

@@ -1,11 +1,11 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "puzzles/PairJob.h"
 #include "world/InteractiveObject.h"
 
 class Bear;
 class Observatory;
 class ScienceBoard;
-struct DigsiteSave;
 
 // Where the parts of the observatory come from.
 
@@ -14,11 +14,10 @@ class Digsite final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Digsite"; }
-    bool Savable() const override { return true; }
     std::string ObserveString(Villager*) override { return GetRevealed() ? "DigsiteObsInfo" : "DigsiteObsRubble"; }
     void OnVillagePrep(bool forced) override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
@@ -30,7 +29,7 @@ public:
     bool GetExploded() const;
 
 private:
-    std::shared_ptr<DigsiteSave> saveRef;
+    Saved<DigsiteSave> save{m_record};
     Ref<InteractiveObject> toActivate;
     Ref<SceneObject> hole;
 };

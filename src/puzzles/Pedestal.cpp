@@ -31,14 +31,13 @@ std::span<const Reading> PedestalBase::Readings()
     return readings;
 }
 
-void PedestalBase::LoadInteractiveObjectSave(const std::string& id)
+void PedestalBase::OnSaveLoaded()
 {
-    saveRef = LoadRecord<PedestalSave>(id);
     SetZ(0.04f); // whoever stands on it is seen
     UpdateState();
 }
 
-bool PedestalBase::GetRepaired() const { return saveRef && saveRef->repaired; }
+bool PedestalBase::GetRepaired() const { return save->repaired; }
 
 void PedestalBase::UpdateState()
 {
@@ -48,9 +47,9 @@ void PedestalBase::UpdateState()
 
 void PedestalBase::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef || item != m_kind.repairItem)
+    if (item != m_kind.repairItem)
         return;
-    saveRef->repaired = true;
+    save->repaired = true;
     Save();
     UpdateState();
 }

@@ -1,9 +1,9 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class KrakenStatue;
 class PondCover;
-struct PedestalSave;
 
 // Four of them stand around the pond: two of stone, two of metal. A repaired one carries a researcher; what four of
 // them bring about the kraken statue decides.
@@ -11,9 +11,8 @@ class PedestalBase : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return m_kind.type; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -39,7 +38,7 @@ private:
     std::string DecideStanding(Villager* source, Refusal& refusal);
 
     Kind m_kind;
-    std::shared_ptr<PedestalSave> saveRef;
+    Saved<PedestalSave> save{m_record};
     Ref<Villager> currentVillager;
 
     // Set in the scene.

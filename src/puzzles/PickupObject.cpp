@@ -26,9 +26,8 @@ std::span<const Reading> PickupObject::Readings()
     return readings;
 }
 
-void PickupObject::LoadInteractiveObjectSave(const std::string& id)
+void PickupObject::OnSaveLoaded()
 {
-    saveRef = LoadRecord<PickupObjectSave>(id);
     SetZ(0);
     if (!GetBeenUsed())
         return;
@@ -36,7 +35,7 @@ void PickupObject::LoadInteractiveObjectSave(const std::string& id)
     Object().Destroy();
 }
 
-bool PickupObject::GetBeenUsed() const { return saveRef && saveRef->used; }
+bool PickupObject::GetBeenUsed() const { return save->used; }
 
 void PickupObject::Activate()
 {
@@ -61,11 +60,8 @@ void PickupObject::Show()
 
 void PickupObject::StartOver()
 {
-    if (saveRef)
-    {
-        saveRef->used = false;
-        Save();
-    }
+    save->used = false;
+    Save();
     Activate();
     UpdateState();
 }
@@ -111,11 +107,8 @@ void PickupObject::Game_ObjectGiven(const std::string& id)
         return;
     Object().SetActive(false);
     StopListening();
-    if (saveRef)
-    {
-        saveRef->used = true;
-        Save();
-    }
+    save->used = true;
+    Save();
     DisablePointOfInterest(true);
     Object().Destroy();
 }

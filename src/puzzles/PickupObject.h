@@ -1,7 +1,6 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
-
-struct PickupObjectSave;
 
 // A piece that lies on the island until a villager carries it to where a quest needs it. Dropped on the way, it lies
 // there and can be taken up again.
@@ -10,7 +9,7 @@ class PickupObject : public InteractiveObject
 public:
     std::string ObjectType() const override { return objectType; }
     bool Savable() const override { return moveable; }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     bool Welcomes(Villager* villager) override { return VillagerInteractingCount() == 0 && InteractiveObject::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override; // picked up
@@ -31,7 +30,7 @@ private:
     void Game_ObjectGiven(const std::string& id);
     void StopListening();
 
-    std::shared_ptr<PickupObjectSave> saveRef;
+    Saved<PickupObjectSave> save{m_record};
 
     // Set in the scene.
     std::string objectType = "PickupObject";

@@ -48,19 +48,12 @@ std::span<const Reading> PondCover::Readings()
     return readings;
 }
 
-void PondCover::LoadInteractiveObjectSave(const std::string& id)
-{
-    saveRef = LoadRecord<PondCoverSave>(id);
-}
-
-int PondCover::GetState() const { return saveRef ? saveRef->state : 0; }
+int PondCover::GetState() const { return save->state; }
 bool PondCover::IsReservoirsPlace() const { return reservoir && reservoir->ActiveForChapter(); }
 
 void PondCover::TipRock()
 {
-    if (!saveRef)
-        return;
-    saveRef->state = toppled;
+    save->state = toppled;
     Save();
 }
 
@@ -159,7 +152,7 @@ bool PondCover::AdvanceState(Villager*)
 {
     if (GetState() != toppled)
         return true;
-    saveRef->state = open;
+    save->state = open;
     if (mySprite)
         mySprite->sprite = sprites[breaking];
     Save();

@@ -1,11 +1,11 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class KrakenStatue;
 class Reservoir;
 class ScienceBoard;
 class StatueBase;
-struct PondCoverSave;
 
 // Board and rock over the kraken's pond. The statue topples the rock, two villagers push the board away, and the
 // kraken rises. In the second chapter the reservoir is built in its place.
@@ -13,12 +13,10 @@ class PondCover final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "PondCover"; }
-    bool Savable() const override { return true; }
     bool Highlight() override { return !KrakenActive(); }
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -41,7 +39,7 @@ private:
     void ShowKraken();
     Routine Reveal();
 
-    std::shared_ptr<PondCoverSave> saveRef;
+    Saved<PondCoverSave> save{m_record};
     bool m_hasRisen = false; // the kraken, in this run
 
     // Set in the scene.

@@ -46,14 +46,13 @@ std::span<const Reading> Bear::Readings()
     return readings;
 }
 
-void Bear::LoadInteractiveObjectSave(const std::string& id)
+void Bear::OnSaveLoaded()
 {
-    saveRef = LoadRecord<BearSave>(id);
     SetZ(0);
     UpdateState();
 }
 
-bool Bear::GetIsAway() const { return saveRef && saveRef->eatenPie; }
+bool Bear::GetIsAway() const { return save->eatenPie; }
 
 void Bear::UpdateState()
 {
@@ -85,7 +84,7 @@ void Bear::EatPie()
 {
     if (GetIsAway())
         return;
-    saveRef->eatenPie = true;
+    save->eatenPie = true;
     if (table)
         table->PieGivenToBear();
     Save();
@@ -93,7 +92,7 @@ void Bear::EatPie()
 
 bool Bear::AdvanceState(Villager*)
 {
-    if (!pieGiven || !saveRef)
+    if (!pieGiven)
         return true;
     if (myAnim)
         myAnim->SetBool("Back", true);
@@ -110,7 +109,7 @@ bool Bear::IsSeen() const
 
 void Bear::Update()
 {
-    if (!pieGiven || !saveRef || IsSeen())
+    if (!pieGiven || IsSeen())
         return;
     pieGiven = false;
     EatPie();

@@ -1,5 +1,6 @@
 #pragma once
 #include "nature/HermitCrabPassive.h"
+#include "persistence/QuestSaves.h"
 
 class BraidFlower;
 class ClothingHut;
@@ -8,17 +9,15 @@ class DinnerTable;
 class Honeycomb;
 class Reservoir;
 class TreeOfLife;
-struct BearSave;
 
 // Sits in the way until it has had its fish pie.
 class Bear final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Bear"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override { return "observatoryWoodBearPresent"; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // turns to leave
@@ -32,7 +31,7 @@ private:
     void EatPie();
     bool IsSeen() const;
 
-    std::shared_ptr<BearSave> saveRef;
+    Saved<BearSave> save{m_record};
     bool pieGiven = false; // it leaves as soon as nobody looks
 
     // Set in the scene.

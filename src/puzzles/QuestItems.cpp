@@ -46,14 +46,13 @@ std::span<const Reading> TreeOfLife::Readings()
     return readings;
 }
 
-void TreeOfLife::LoadInteractiveObjectSave(const std::string& id)
+void TreeOfLife::OnSaveLoaded()
 {
-    saveRef = LoadRecord<TreeOfLifeSave>(id);
     UpdateState();
 }
 
-bool TreeOfLife::GetHasBraid() const { return saveRef && saveRef->hasBraid; }
-bool TreeOfLife::GetClearedMoss() const { return saveRef && saveRef->mossCleared; }
+bool TreeOfLife::GetHasBraid() const { return save->hasBraid; }
+bool TreeOfLife::GetClearedMoss() const { return save->mossCleared; }
 
 void TreeOfLife::UpdateState()
 {
@@ -71,7 +70,7 @@ void TreeOfLife::Change()
 
 void TreeOfLife::HandleGive(Villager*, const std::string& item)
 {
-    if (!saveRef || item != "braid" || std::exchange(saveRef->hasBraid, true))
+    if (item != "braid" || std::exchange(save->hasBraid, true))
         return;
     if (redStatue)
         redStatue->ActivatePartB();
@@ -83,7 +82,7 @@ void TreeOfLife::HandleGive(Villager*, const std::string& item)
 
 void TreeOfLife::HandleMossCleaned()
 {
-    if (saveRef && !std::exchange(saveRef->mossCleared, true))
+    if (!std::exchange(save->mossCleared, true))
         Change();
 }
 
@@ -95,15 +94,14 @@ std::span<const Field> WallRuby::Fields()
     return fields;
 }
 
-void WallRuby::LoadInteractiveObjectSave(const std::string& id) { saveRef = LoadRecord<WallRubySave>(id); }
-bool WallRuby::GetInWall() const { return !saveRef || saveRef->inWall; }
+bool WallRuby::GetInWall() const { return save->inWall; }
 
 void WallRuby::HandleVillagersReady()
 {
     // One that never reached the statue is back.
-    if (saveRef && !saveRef->inWall && blueStatueBase && !blueStatueBase->GetPartA())
+    if (!save->inWall && blueStatueBase && !blueStatueBase->GetPartA())
     {
-        saveRef->inWall = true;
+        save->inWall = true;
         Save();
     }
     UpdateState();
@@ -167,10 +165,10 @@ bool WallRuby::MeetsCraftedObjectRequirement(Villager*, const std::string& item,
 
 void WallRuby::HandleRubyGiven()
 {
-    if (!saveRef || !saveRef->inWall)
+    if (!save->inWall)
         return;
     dropped = false;
-    saveRef->inWall = false;
+    save->inWall = false;
     Save();
     UpdateState();
 }
@@ -200,22 +198,21 @@ std::span<const Reading> LabStorage::Readings()
     return readings;
 }
 
-void LabStorage::LoadInteractiveObjectSave(const std::string& id)
+void LabStorage::OnSaveLoaded()
 {
-    saveRef = LoadRecord<LabStorageSave>(id);
     UpdateState();
 }
 
-bool LabStorage::GetHasNecklacePart1() const { return saveRef && saveRef->necklacePart1; }
-bool LabStorage::GetHasNecklacePart2() const { return saveRef && saveRef->necklacePart2; }
-bool LabStorage::GetHasNecklacePart3() const { return saveRef && saveRef->necklacePart3; }
+bool LabStorage::GetHasNecklacePart1() const { return save->necklacePart1; }
+bool LabStorage::GetHasNecklacePart2() const { return save->necklacePart2; }
+bool LabStorage::GetHasNecklacePart3() const { return save->necklacePart3; }
 void LabStorage::HandleGetNecklacePart1() { Gain(&LabStorageSave::necklacePart1); }
 void LabStorage::HandleGetNecklacePart2() { Gain(&LabStorageSave::necklacePart2); }
 void LabStorage::HandleGetNecklacePart3() { Gain(&LabStorageSave::necklacePart3); }
 
 void LabStorage::Gain(bool LabStorageSave::*part)
 {
-    if (!saveRef || std::exchange((*saveRef).*part, true))
+    if (std::exchange((*save).*part, true))
         return;
     Save();
     UpdateState();
@@ -241,9 +238,9 @@ std::string LabStorage::DecidePlan(Villager*, Refusal& refusal, bool)
 bool LabStorage::AdvanceState(Villager*)
 {
     sending = !sending;
-    if (!sending && saveRef)
+    if (!sending)
     {
-        saveRef->necklacePart1 = saveRef->necklacePart2 = saveRef->necklacePart3 = false;
+        save->necklacePart1 = save->necklacePart2 = save->necklacePart3 = false;
         Save();
     }
     UpdateState();
@@ -300,16 +297,15 @@ std::span<const Reading> Goldpan::Readings()
     return readings;
 }
 
-void Goldpan::LoadInteractiveObjectSave(const std::string& id)
+void Goldpan::OnSaveLoaded()
 {
-    saveRef = LoadRecord<GoldpanSave>(id);
     UpdateState();
 }
 
-bool Goldpan::GetIsActive() const { return saveRef && saveRef->activated; }
-int Goldpan::GetNuggetsFound() const { return saveRef ? saveRef->nuggets : 0; }
+bool Goldpan::GetIsActive() const { return save->activated; }
+int Goldpan::GetNuggetsFound() const { return save->nuggets; }
 int Goldpan::GetNuggetsNeeded() const { return Capacity() - GetNuggetsFound(); }
-bool Goldpan::GetUsed() const { return saveRef && saveRef->used; }
+bool Goldpan::GetUsed() const { return save->used; }
 int Goldpan::Capacity() const { return properties ? properties->rechargeAmount : 0; }
 
 void Goldpan::Change()
@@ -343,20 +339,20 @@ std::string Goldpan::DecidePlan(Villager*, Refusal& refusal, bool)
 
 bool Goldpan::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source)
+    if (!source)
         return true;
     if (source->IsDoingPlan("goldpanUse"))
     {
         sending = !sending;
         if (!sending)
         {
-            ++saveRef->nuggets;
+            ++save->nuggets;
             Save();
         }
     }
     else if (source->IsDoingPlan("anvilBuildGoldNugget"))
     {
-        saveRef->used = true;
+        save->used = true;
         Save();
     }
     UpdateState();
@@ -379,16 +375,16 @@ void Goldpan::TouchStart(GameInputControl* handler)
 
 void Goldpan::HandlePanGained()
 {
-    if (saveRef && !std::exchange(saveRef->activated, true))
+    if (!std::exchange(save->activated, true))
         Change();
 }
 
 void Goldpan::ReturnedGold()
 {
-    if (!saveRef || !std::exchange(saveRef->used, false))
+    if (!std::exchange(save->used, false))
         return;
-    saveRef->nuggets = Capacity();
-    saveRef->activated = true;
+    save->nuggets = Capacity();
+    save->activated = true;
     sending = false;
     Change();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "persistence/NatureSaves.h"
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class Anvil;
@@ -6,10 +8,6 @@ class ClothingHut;
 class CrabStone;
 class StatueBase;
 class StatueBaseBlue;
-struct GoldpanSave;
-struct LabStorageSave;
-struct TreeOfLifeSave;
-struct WallRubySave;
 
 // Six things that each hold one step of a statue's puzzle.
 
@@ -18,9 +16,8 @@ class TreeOfLife final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "TreeOfLife"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -32,7 +29,7 @@ public:
 private:
     void Change();
 
-    std::shared_ptr<TreeOfLifeSave> saveRef;
+    Saved<TreeOfLifeSave> save{m_record};
     std::string normalSprite, decoratedSprite;
     Ref<StatueBase> redStatue;
     Ref<CrabStone> crabstone;
@@ -44,10 +41,8 @@ class WallRuby final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "WallRuby"; }
-    bool Savable() const override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
@@ -61,7 +56,7 @@ protected:
     void HandleVillagersReady() override;
 
 private:
-    std::shared_ptr<WallRubySave> saveRef;
+    Saved<WallRubySave> save{m_record};
     bool dropped = false; // somebody has it, or it lies where that one was stopped
     Ref<StatueBaseBlue> blueStatueBase;
 };
@@ -71,9 +66,8 @@ class LabStorage final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "LabStorage"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override; // taken, then delivered
@@ -91,7 +85,7 @@ public:
 private:
     void Gain(bool LabStorageSave::*part);
 
-    std::shared_ptr<LabStorageSave> saveRef;
+    Saved<LabStorageSave> save{m_record};
     bool sending = false;
     Ref<SceneObject> necklacePart1, necklacePart2, necklacePart3;
 };
@@ -115,9 +109,8 @@ class Goldpan final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Goldpan"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
     void TouchStart(GameInputControl* handler) override;
@@ -136,7 +129,7 @@ private:
     int Capacity() const;
     void Change();
 
-    std::shared_ptr<GoldpanSave> saveRef;
+    Saved<GoldpanSave> save{m_record};
     bool sending = false;
     Ref<Anvil> anvil;
     std::vector<Ref<SceneObject>> nuggets;

@@ -73,9 +73,9 @@ std::span<const Field> CrabStone::Fields()
     return fields;
 }
 
-void CrabStone::LoadInteractiveObjectSave(const std::string& id)
+void CrabStone::OnSaveLoaded()
 {
-    PickupObject::LoadInteractiveObjectSave(id);
+    PickupObject::OnSaveLoaded();
     UpdateState();
 }
 
@@ -120,9 +120,9 @@ std::span<const Field> HerbPlant::Fields()
     return fields;
 }
 
-void HerbPlant::LoadInteractiveObjectSave(const std::string& id)
+void HerbPlant::OnSaveLoaded()
 {
-    PickupObject::LoadInteractiveObjectSave(id);
+    PickupObject::OnSaveLoaded();
     UpdateState();
 }
 

@@ -26,7 +26,7 @@ public:
 class CrabStone final : public PickupObject
 {
 public:
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override; // cleans it before it is picked up
@@ -45,7 +45,7 @@ private:
 class HerbPlant final : public PickupObject
 {
 public:
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     void ResetState() { StartOver(); }

@@ -76,30 +76,29 @@ std::span<const Reading> Reservoir::Readings()
     return readings;
 }
 
-void Reservoir::LoadInteractiveObjectSave(const std::string& id) { saveRef = LoadRecord<ReservoirSave>(id); }
 
 // ---- How far it is
 
-int Reservoir::GetWoodTotal() const { return saveRef ? std::clamp(saveRef->woodPiece, 0, static_cast<int>(woodPile.size())) : 0; }
+int Reservoir::GetWoodTotal() const { return std::clamp(save->woodPiece, 0, static_cast<int>(woodPile.size())); }
 int Reservoir::GetWoodNeededToFix() const { return static_cast<int>(woodPile.size()) - GetWoodTotal(); }
-bool Reservoir::GetDamBuilt() const { return saveRef && saveRef->damBuilt; }
-int Reservoir::GetTopTrenchDugCount() const { return saveRef ? saveRef->topTrenchDug : 0; }
-int Reservoir::GetBottomTrenchDugCount() const { return saveRef ? saveRef->bottomTrenchDug : 0; }
+bool Reservoir::GetDamBuilt() const { return save->damBuilt; }
+int Reservoir::GetTopTrenchDugCount() const { return save->topTrenchDug; }
+int Reservoir::GetBottomTrenchDugCount() const { return save->bottomTrenchDug; }
 bool Reservoir::GetTopTrenchDone() const { return GetTopTrenchDugCount() >= GameSettings::reservoirTrenchDigNeeded; }
 bool Reservoir::GetBottomTrenchDone() const { return GetBottomTrenchDugCount() >= GameSettings::reservoirTrenchDigNeeded; }
-int Reservoir::GetBaseProgress() const { return saveRef ? saveRef->baseProgress : 0; }
+int Reservoir::GetBaseProgress() const { return save->baseProgress; }
 int Reservoir::GetBaseProgressNeeded() const
 {
     return properties ? properties->rechargeAmount - GetBaseProgress() : std::numeric_limits<int>::max();
 }
-bool Reservoir::GetBaseBuilt() const { return saveRef && GetBaseProgressNeeded() <= 0; }
-bool Reservoir::GetHasOre() const { return saveRef && saveRef->oreCollected; }
-bool Reservoir::GetHasOreUsed() const { return saveRef && saveRef->oreUsed; }
-bool Reservoir::GetHasLeadPipe() const { return saveRef && saveRef->leadPipe; }
-bool Reservoir::GetHasWaterFilter() const { return saveRef && saveRef->waterFilter; }
-bool Reservoir::GetDamRemoved() const { return saveRef && saveRef->damRemoved; }
-int Reservoir::GetWheelBuilt() const { return saveRef ? saveRef->wheelBuilt : 0; }
-int Reservoir::GetPinsInstalled() const { return saveRef ? saveRef->pinInstalled : 0; }
+bool Reservoir::GetBaseBuilt() const { return GetBaseProgressNeeded() <= 0; }
+bool Reservoir::GetHasOre() const { return save->oreCollected; }
+bool Reservoir::GetHasOreUsed() const { return save->oreUsed; }
+bool Reservoir::GetHasLeadPipe() const { return save->leadPipe; }
+bool Reservoir::GetHasWaterFilter() const { return save->waterFilter; }
+bool Reservoir::GetDamRemoved() const { return save->damRemoved; }
+int Reservoir::GetWheelBuilt() const { return save->wheelBuilt; }
+int Reservoir::GetPinsInstalled() const { return save->pinInstalled; }
 
 bool Reservoir::GetHasFinished() const
 {
@@ -184,19 +183,15 @@ void Reservoir::Change()
 
 void Reservoir::HandleWoodPile()
 {
-    if (!saveRef)
-        return;
     if (GetWoodNeededToFix() > 0)
-        ++saveRef->woodPiece;
+        ++save->woodPiece;
     Change();
 }
 
 void Reservoir::HandleDamBuilt()
 {
-    if (!saveRef)
-        return;
     if (GetWoodNeededToFix() == 0)
-        saveRef->damBuilt = true;
+        save->damBuilt = true;
     Change();
 }
 
@@ -204,37 +199,35 @@ void Reservoir::HandleDamDestroyed()
 {
     if (!GetDamBuilt() || GetDamRemoved())
         return;
-    saveRef->damRemoved = true;
+    save->damRemoved = true;
     Change();
 }
 
 void Reservoir::HandleTopTrenchDig()
 {
-    if (!saveRef || GetTopTrenchDone())
+    if (GetTopTrenchDone())
         return;
-    ++saveRef->topTrenchDug;
+    ++save->topTrenchDug;
     Change();
 }
 
 void Reservoir::HandleBottomTrenchDig()
 {
-    if (!saveRef || GetBottomTrenchDone())
+    if (GetBottomTrenchDone())
         return;
-    ++saveRef->bottomTrenchDug;
+    ++save->bottomTrenchDug;
     Change();
 }
 
 void Reservoir::HandleOreGained()
 {
-    if (saveRef && !std::exchange(saveRef->oreCollected, true))
+    if (!std::exchange(save->oreCollected, true))
         Change();
 }
 
 void Reservoir::ReturnOre()
 {
-    if (!saveRef)
-        return;
-    saveRef->oreCollected = true;
+    save->oreCollected = true;
     Change();
 }
 
@@ -243,7 +236,7 @@ void Reservoir::ReturnOre()
 void Reservoir::HandleGive(Villager*, const std::string& item)
 {
     bool ReservoirSave::*part = item == "leadpipe" ? &ReservoirSave::leadPipe : item == "waterfilter" ? &ReservoirSave::waterFilter : nullptr;
-    if (!part || !GetBaseBuilt() || std::exchange((*saveRef).*part, true))
+    if (!part || !GetBaseBuilt() || std::exchange((*save).*part, true))
         return;
     Change();
 }
@@ -276,21 +269,21 @@ bool Reservoir::MeetsCraftedObjectRequirement(Villager*, const std::string& item
 
 bool Reservoir::AdvanceState(Villager* source)
 {
-    if (!saveRef || !source)
+    if (!source)
         return true;
     const auto atLeast = [](int& count, int reached) { count = std::max(count, reached); };
     if (source->IsDoingPlan("anvilBuildLeadPipe"))
-        saveRef->oreUsed = true;
+        save->oreUsed = true;
     else if (source->IsDoingPlan("reservoirBuildBase"))
-        saveRef->baseProgress += GetBaseProgressNeeded() > 0;
+        save->baseProgress += GetBaseProgressNeeded() > 0;
     else if (source->IsDoingPlan("reservoirBuildWheel1"))
-        atLeast(saveRef->wheelBuilt, 1);
+        atLeast(save->wheelBuilt, 1);
     else if (source->IsDoingPlan("reservoirBuildWheel2"))
-        atLeast(saveRef->wheelBuilt, 2);
+        atLeast(save->wheelBuilt, 2);
     else if (source->IsDoingPlan("reservoirPinWheel1"))
-        atLeast(saveRef->pinInstalled, 1);
+        atLeast(save->pinInstalled, 1);
     else if (source->IsDoingPlan("reservoirPinWheel2"))
-        atLeast(saveRef->pinInstalled, 2);
+        atLeast(save->pinInstalled, 2);
     else
         return true;
     Change();

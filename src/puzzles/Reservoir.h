@@ -1,11 +1,11 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class PondCover;
 class ReservoirTrench;
 class StateMachine;
 class WaterOil;
-struct ReservoirSave;
 
 // Brings clear water back to the island in its second chapter. It keeps what has been done at all of its sites
 // (ReservoirSites.h), shows every stage, and takes the redwood, the pipe and the filter.
@@ -13,11 +13,9 @@ class Reservoir final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Reservoir"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager*) override { return false; }
@@ -64,7 +62,7 @@ private:
     void ShowTrench(bool isBottom, bool isDug, bool hasWater);
     void Change();
 
-    std::shared_ptr<ReservoirSave> saveRef;
+    Saved<ReservoirSave> save{m_record};
 
     // Set in the scene.
     std::vector<Ref<SceneObject>> woodPile, topPlanks, bottomPlanks;

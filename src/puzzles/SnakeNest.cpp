@@ -52,25 +52,25 @@ std::span<const Reading> SnakeNest::Readings()
     return readings;
 }
 
-void SnakeNest::LoadInteractiveObjectSave(const std::string& id)
+void SnakeNest::OnSaveLoaded()
 {
-    saveRef = LoadSourceRecord<SnakeNestSave>(id);
+    ResourceGatheringSpot::OnSaveLoaded();
     UpdateState();
 }
 
-bool SnakeNest::GetMoved() const { return saveRef && saveRef->moved; }
-bool SnakeNest::GetHasEggs() const { return saveRef && saveRef->eggsPlaced.IsSet(); }
-bool SnakeNest::GetHasPoisoned() const { return saveRef && saveRef->hasPoisoned; }
-bool SnakeNest::GetHasAntidote() const { return saveRef && saveRef->hasAntidote; }
+bool SnakeNest::GetMoved() const { return save->moved; }
+bool SnakeNest::GetHasEggs() const { return save->eggsPlaced.IsSet(); }
+bool SnakeNest::GetHasPoisoned() const { return save->hasPoisoned; }
+bool SnakeNest::GetHasAntidote() const { return save->hasAntidote; }
 
 float SnakeNest::GetTimeUntilHatched() const
 {
-    return Growth{saveRef ? saveRef->eggsPlaced : DateTime(), GameSettings::snakeEggsHatchTime}.TimeLeft();
+    return Growth{save->eggsPlaced, GameSettings::snakeEggsHatchTime}.TimeLeft();
 }
 
 void SnakeNest::MakeCollectableImp()
 {
-    saveRef->eggsPlaced = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(std::trunc(GameSettings::snakeEggsHatchTime));
+    save->eggsPlaced = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(std::trunc(GameSettings::snakeEggsHatchTime));
 }
 
 bool SnakeNest::CanCollect(Refusal& refusal)
@@ -242,12 +242,12 @@ void SnakeNest::HandleGive(Villager*, const std::string& item)
 {
     if (item == eggs && GetMoved() && !GetHasEggs())
     {
-        saveRef->eggsPlaced = GameSystem::GetVillageDateTime();
+        save->eggsPlaced = GameSystem::GetVillageDateTime();
         Change();
     }
     else if (item == antidote && GetHasPoisoned())
     {
-        saveRef->hasAntidote = true;
+        save->hasAntidote = true;
         Change();
         CureEverybody();
     }
@@ -268,7 +268,7 @@ void SnakeNest::CureEverybody()
 
 void SnakeNest::BeBitten(Villager& source)
 {
-    saveRef->hasPoisoned = true;
+    save->hasPoisoned = true;
     Change();
     source.SetSick(true);
     CutsceneController::PlayCutscene("CS_antidote_poisoned");
@@ -278,13 +278,11 @@ void SnakeNest::BeBitten(Villager& source)
 
 bool SnakeNest::AdvanceState(Villager* source)
 {
-    if (!saveRef)
-        return true;
     if (!GetMoved())
     {
         if (!krakenStatue || !krakenStatue->RevealedStatues())
             return true;
-        saveRef->moved = true;
+        save->moved = true;
         krakenStatue->LowerArm();
         Change();
         SetUsable(true);

@@ -1,11 +1,11 @@
 #pragma once
 #include "nature/PassiveCreature.h"
 #include "nature/ResourceGatheringSpot.h"
+#include "persistence/NatureSaves.h"
 
 class BabySnake;
 class KrakenStatue;
 class StateMachine;
-struct SnakeNestSave;
 
 // Lies below the kraken statue's arm until two adults lift that and a child pulls the nest out. By the pond its eggs
 // hatch; the first one who reaches in is bitten, and the village is poisoned until it has an antidote. From then on
@@ -17,7 +17,7 @@ public:
     std::string Identifier() const override { return GetMoved() ? "snakenestMoved" : identifier; }
     bool Highlight() override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -54,7 +54,7 @@ private:
     void UpdateSnakes();
     void Change();
 
-    std::shared_ptr<SnakeNestSave> saveRef;
+    Saved<SnakeNestSave> save{m_record};
     bool startedMoving = false; // a child pulls
     bool showingSnakes = false;
 

@@ -55,23 +55,22 @@ void StatueBase::OnSetup()
     AwaitVillagers();
 }
 
-void StatueBase::LoadInteractiveObjectSave(const std::string& id)
+void StatueBase::OnSaveLoaded()
 {
-    saveRef = LoadRecord<StatueBaseSave>(id);
-    revealed = saveRef->revealed;
+    revealed = save->revealed;
     if ((GetPartA() || GetPartB() || GetPartC()) && collisionPrintShape)
         collisionPrintShape->PrintShape();
     UpdateState();
 }
 
-bool StatueBase::GetRevealed() const { return saveRef && saveRef->revealed; }
-bool StatueBase::GetHasGlass() const { return saveRef && saveRef->hasGlass; }
-bool StatueBase::GetPartA() const { return saveRef && saveRef->partA; }
-bool StatueBase::GetPartB() const { return saveRef && saveRef->partB; }
-bool StatueBase::GetPartC() const { return saveRef && saveRef->partC; }
-float StatueBase::GetPartARevealedFor() const { return GetPartA() ? Growth{saveRef->partARevealed}.Passed() : 0; }
-float StatueBase::GetPartBRevealedFor() const { return GetPartB() ? Growth{saveRef->partBRevealed}.Passed() : 0; }
-float StatueBase::GetPartCRevealedFor() const { return GetPartC() ? Growth{saveRef->partCRevealed}.Passed() : 0; }
+bool StatueBase::GetRevealed() const { return save->revealed; }
+bool StatueBase::GetHasGlass() const { return save->hasGlass; }
+bool StatueBase::GetPartA() const { return save->partA; }
+bool StatueBase::GetPartB() const { return save->partB; }
+bool StatueBase::GetPartC() const { return save->partC; }
+float StatueBase::GetPartARevealedFor() const { return GetPartA() ? Growth{save->partARevealed}.Passed() : 0; }
+float StatueBase::GetPartBRevealedFor() const { return GetPartB() ? Growth{save->partBRevealed}.Passed() : 0; }
+float StatueBase::GetPartCRevealedFor() const { return GetPartC() ? Growth{save->partCRevealed}.Passed() : 0; }
 
 // ---- Looks
 
@@ -116,9 +115,7 @@ void StatueBase::UpdateState()
 
 void StatueBase::Reveal()
 {
-    if (!saveRef)
-        return;
-    saveRef->revealed = true;
+    save->revealed = true;
     Save();
 }
 
@@ -172,27 +169,24 @@ void StatueBase::Place(Part part, bool& placed, DateTime& placedAt)
 
 void StatueBase::ActivatePartA()
 {
-    if (saveRef)
-        Place(partOfA, saveRef->partA, saveRef->partARevealed);
+    Place(partOfA, save->partA, save->partARevealed);
 }
 
 void StatueBase::ActivatePartB()
 {
-    if (saveRef)
-        Place(partOfB, saveRef->partB, saveRef->partBRevealed);
+    Place(partOfB, save->partB, save->partBRevealed);
 }
 
 void StatueBase::ActivatePartC()
 {
-    if (saveRef)
-        Place(partOfC, saveRef->partC, saveRef->partCRevealed);
+    Place(partOfC, save->partC, save->partCRevealed);
 }
 
 void StatueBase::ActivateGlass()
 {
-    if (!saveRef || saveRef->hasGlass || !GetAllPartsRevealed())
+    if (save->hasGlass || !GetAllPartsRevealed())
         return;
-    saveRef->hasGlass = true;
+    save->hasGlass = true;
     Save();
     UpdateState();
     Island::CheckForStatueGlass();
@@ -215,7 +209,7 @@ std::string StatueBase::DecidePlan(Villager* source, Refusal& refusal, bool from
 bool StatueBase::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool)
 {
     message.clear();
-    return item == glassResource && saveRef && !GetHasGlass() && GetAllPartsRevealed() && GetRevealed() && MeetsRequirement(villager, message, true);
+    return item == glassResource && !GetHasGlass() && GetAllPartsRevealed() && GetRevealed() && MeetsRequirement(villager, message, true);
 }
 
 bool StatueBase::Welcomes(Villager* villager)

@@ -1,4 +1,5 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 #include <optional>
@@ -11,7 +12,6 @@ class MiniStatue;
 class ParticleSystem;
 class ScienceBoard;
 class WallRuby;
-struct StatueBaseSave;
 
 // One of the three statues that rise when the kraken statue is worshipped. Three puzzles give it its parts, the craft
 // hut makes its glass, and when each of the three holds its glass they strike the kraken.
@@ -19,10 +19,9 @@ class StatueBase : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "StatueBase"; }
-    bool Savable() const override { return true; }
     void OnSetup() override;
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void HandleGive(Villager* source, const std::string& item) override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager* villager) override;
@@ -72,7 +71,7 @@ private:
     Routine RevealPart(Part part);
     void StackParts();
 
-    std::shared_ptr<StatueBaseSave> saveRef;
+    Saved<StatueBaseSave> save{m_record};
     bool revealed = false; // has been drawn as risen
     std::vector<float> m_heights; // of the parts in the whole statue
     Ref<LightningBoltEffect> lightningBolt;

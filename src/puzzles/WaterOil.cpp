@@ -42,13 +42,12 @@ std::span<const Reading> WaterOil::Readings()
     return readings;
 }
 
-void WaterOil::LoadInteractiveObjectSave(const std::string& id)
+void WaterOil::OnSaveLoaded()
 {
-    saveRef = LoadRecord<OilWaterSave>(id);
     SetZ(0);
 }
 
-int WaterOil::GetCement() const { return saveRef ? saveRef->cemented : 0; }
+int WaterOil::GetCement() const { return save->cemented; }
 
 void WaterOil::UpdateState()
 {
@@ -102,9 +101,9 @@ bool WaterOil::MeetsCraftedObjectRequirement(Villager* villager, const std::stri
 
 bool WaterOil::AdvanceState(Villager*)
 {
-    if (!saveRef || GetSealed())
+    if (GetSealed())
         return true;
-    ++saveRef->cemented;
+    ++save->cemented;
     Save();
     UpdateState();
     if (reservoir)

@@ -1,9 +1,9 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
 class Reservoir;
 class SpriteRenderer;
-struct OilWaterSave;
 
 // The oil on the water that the volcano leaves. Two loads of cement seal its source, and what is left goes when the
 // reservoir is finished.
@@ -11,12 +11,11 @@ class WaterOil final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "OilWater"; }
-    bool Savable() const override { return true; }
     std::string ObserveMessage() override { return GetSealed() ? "OilSealedObs" : "OilWaterObs"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void Update() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager*) override { return false; }
     bool InteractWithObject(Vector3, InteractiveObject*, bool) override { return false; }
@@ -30,7 +29,7 @@ public:
     void FadeIn(); // one layer after the other
 
 private:
-    std::shared_ptr<OilWaterSave> saveRef;
+    Saved<OilWaterSave> save{m_record};
     bool fadeIn = false;
     float percentage = 0; // of both layers, from 0 to 2
 

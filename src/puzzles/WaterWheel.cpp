@@ -40,9 +40,8 @@ std::span<const Reading> WaterWheel::Readings()
     return readings;
 }
 
-void WaterWheel::LoadInteractiveObjectSave(const std::string& id)
+void WaterWheel::OnSaveLoaded()
 {
-    saveRef = LoadRecord<WaterWheelSave>(id);
     UpdateState();
 }
 
@@ -77,9 +76,9 @@ void WaterWheel::Update()
 
 void WaterWheel::Advance(State from)
 {
-    if (!saveRef || GetState() != from)
+    if (GetState() != from)
         return;
-    saveRef->SetState(static_cast<State>(static_cast<int>(from) + 1));
+    save->SetState(static_cast<State>(static_cast<int>(from) + 1));
     Save();
     UpdateState();
 }

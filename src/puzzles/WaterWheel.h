@@ -14,14 +14,13 @@ class WaterWheel final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "WaterWheel"; }
-    bool Savable() const override { return true; }
     void UpdateState() override;
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
-    WaterWheelStates GetState() const { return saveRef ? saveRef->State() : WaterWheelStates::WaterBlocked; }
+    WaterWheelStates GetState() const { return save->State(); }
     void HandleWoodMoved();
     void HandleBaseBuilt();
     void HandleCenterPiece();
@@ -30,7 +29,7 @@ public:
 private:
     void Advance(WaterWheelStates from);
 
-    std::shared_ptr<WaterWheelSave> saveRef;
+    Saved<WaterWheelSave> save{m_record};
     float turnedFor = 0; // seconds
 
     // Set in the scene.

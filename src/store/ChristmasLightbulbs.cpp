@@ -88,16 +88,15 @@ TimeSpan ChristmasLightbulbs::GetTimeLeft() { return IsTimeKnown() ? CurrentSeas
 
 // ---- The tree
 
-void ChristmasLightbulbs::LoadInteractiveObjectSave(const std::string& id)
+void ChristmasLightbulbs::OnSaveLoaded()
 {
     if (!GetChristmasEventActive())
     {
         // Without the time nobody knows whether the winter is over.
         if (IsTimeKnown())
-            GameSave::InteractiveObjects().RemoveObjectByKey(id);
+            GameSave::InteractiveObjects().RemoveObjectByKey(Identifier());
         return Object().SetActive(false);
     }
-    m_record = LoadRecord<ChristmasLightbulbSave>(id);
     s_instance = this;
     HangLamps();
     UpdateState();
@@ -154,23 +153,23 @@ void ChristmasLightbulbs::Update()
 std::string ChristmasLightbulbs::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
 {
     refusal = {};
-    return fromHut && m_record ? "lightbulb_place" : "";
+    return fromHut && Object().IsActiveSelf() ? "lightbulb_place" : "";
 }
 
 bool ChristmasLightbulbs::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
 {
-    return m_record && item == light && GetLightCount() < GetMaxLightCount();
+    return Object().IsActiveSelf() && item == light && GetLightCount() < GetMaxLightCount();
 }
 
 void ChristmasLightbulbs::HandleGive(Villager*, const std::string& item)
 {
-    if (item != light || !m_record || GetLightCount() >= GetMaxLightCount())
+    if (item != light || GetLightCount() >= GetMaxLightCount())
         return;
-    ++m_record->lightCount;
+    ++save->lightCount;
     UpdateState();
     Save();
     for (const Prize& prize : prizes)
-        if (GetRequirement(prize) == m_record->lightCount)
+        if (GetRequirement(prize) == save->lightCount)
             ReportPrize(prize, "AWARD");
 }
 
@@ -193,7 +192,7 @@ void ChristmasLightbulbs::TouchStart(GameInputControl* handler)
 
 bool ChristmasLightbulbs::IsWaiting(const Prize& prize) const
 {
-    return m_record && GetLightCount() >= GetRequirement(prize) && !IsCollected(prize);
+    return GetLightCount() >= GetRequirement(prize) && !IsCollected(prize);
 }
 
 void ChristmasLightbulbs::Collect(const Prize& prize)
@@ -219,7 +218,7 @@ Routine ChristmasLightbulbs::FetchPrize(const Prize& prize)
         AlertPop::ShowAlert("failed", "AP_Store_Failed_Title", "AP_Store_Failed_Msg");
         co_return;
     }
-    m_record.get()->*prize.collected = true;
+    (*save).*prize.collected = true;
     Save();
     ReportPrize(prize, "COLLECTED");
     ChristmasEventMenu::DoHide();

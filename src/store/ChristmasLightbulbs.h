@@ -34,14 +34,13 @@ public:
     // ---- The tree
     static ChristmasLightbulbs* Instance() { return s_instance.Get(); } // none out of season
     static constexpr int GetMaxLightCount() { return 80; }
-    int GetLightCount() const { return m_record ? m_record->lightCount : 0; }
+    int GetLightCount() const { return save->lightCount; }
     bool IsWaiting(const Prize& prize) const; // to be collected
-    bool IsCollected(const Prize& prize) const { return m_record && m_record.get()->*prize.collected; }
+    bool IsCollected(const Prize& prize) const { return (*save).*prize.collected; }
     void Collect(const Prize& prize);
 
     std::string ObjectType() const override { return "ChristmasLightbulbs"; }
-    bool Savable() const override { return true; }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void UpdateState() override;
     std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
@@ -57,7 +56,7 @@ private:
     Routine FetchSquirrel();
 
     static inline Ref<ChristmasLightbulbs> s_instance;
-    std::shared_ptr<ChristmasLightbulbSave> m_record;
+    Saved<ChristmasLightbulbSave> save{m_record};
     std::vector<Ref<SceneObject>> m_lamps;
     GiftRequest m_gift;
     RoutineHandle m_fetching;

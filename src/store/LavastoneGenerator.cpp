@@ -51,9 +51,8 @@ void LavastoneGenerator::Awake()
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &LavastoneGenerator::HandleInventory);
 }
 
-void LavastoneGenerator::LoadInteractiveObjectSave(const std::string& id)
+void LavastoneGenerator::OnSaveLoaded()
 {
-    saveRef = LoadRecord<LavastoneGeneratorSave>(id);
     SetZ();
     SubUpdate();
 }
@@ -62,9 +61,9 @@ bool LavastoneGenerator::IsOwned() const { return !VillageInPlay::IsSurvival() &
 
 float LavastoneGenerator::SecondsToWait() const
 {
-    if (!saveRef || saveRef->boughtTime == DateTime{})
+    if (save->boughtTime == DateTime{})
         return day;
-    return std::max(Growth{std::max(saveRef->boughtTime, saveRef->lastCollected), day}.TimeLeft(), 0.0f);
+    return std::max(Growth{std::max(save->boughtTime, save->lastCollected), day}.TimeLeft(), 0.0f);
 }
 
 int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }
@@ -73,13 +72,11 @@ int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryIt
 
 void LavastoneGenerator::SubUpdate()
 {
-    if (!saveRef)
-        return;
     const bool isOwned = IsOwned();
-    if (isOwned && saveRef->boughtTime == DateTime{})
+    if (isOwned && save->boughtTime == DateTime{})
     {
         // The first day begins when the village sees it.
-        saveRef->boughtTime = GameSystem::GetVillageDateTime();
+        save->boughtTime = GameSystem::GetVillageDateTime();
         Save();
     }
     Object().SetActive(isOwned);
@@ -109,16 +106,16 @@ void LavastoneGenerator::HandleRefused(const std::string& script)
 void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
     const Kind* kind = KindOf(m_catalogueItemID);
-    if (!kind || !saveRef || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
+    if (!kind || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
         return;
     m_asked = -patience;
-    saveRef->lastCollected = GameSystem::GetVillageDateTime();
-    ++saveRef->daysUsed;
+    save->lastCollected = GameSystem::GetVillageDateTime();
+    ++save->daysUsed;
     if (!IsOwned())
     {
         // It is used up. Another one begins anew.
-        saveRef->boughtTime = saveRef->lastCollected = {};
-        saveRef->daysUsed = 0;
+        save->boughtTime = save->lastCollected = {};
+        save->daysUsed = 0;
     }
     Save();
     RewardMenu::ShowReward(true, "ls", kind->PerDay());

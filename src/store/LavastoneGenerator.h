@@ -1,7 +1,7 @@
 #pragma once
+#include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
-struct LavastoneGeneratorSave;
 struct ServerInventoryItem;
 
 // A little volcano that the store sells. Once a day of the village's time it has coughed up lavastones, as often as the
@@ -26,9 +26,8 @@ public:
 
     void Awake() override;
     std::string ObjectType() const override { return "LavastoneGenerator"; }
-    bool Savable() const override { return true; }
     bool SubUpdateLoop() override { return true; }
-    void LoadInteractiveObjectSave(const std::string& id) override;
+    void OnSaveLoaded() override;
     void SubUpdate() override;
     void UpdateState() override;
     void TouchStart(GameInputControl* handler) override;
@@ -39,7 +38,7 @@ private:
     void HandleRefused(const std::string& script); // the next tap asks again
     void HandleInventory() { SubUpdate(); }
 
-    std::shared_ptr<LavastoneGeneratorSave> saveRef;
+    Saved<LavastoneGeneratorSave> save{m_record};
     std::string m_catalogueItemID;
     Ref<SceneObject> m_lavastonesImage; // there is something to take
     double m_asked = -60;               // when the backend was last asked to pay

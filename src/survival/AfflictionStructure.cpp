@@ -49,7 +49,7 @@ Colour AfflictionStructure::TintOf(const std::string& sprite) { return sprite ==
 
 void AfflictionStructure::UpdateState()
 {
-    if (!saveRef || sprites.empty())
+    if (sprites.empty())
         return;
     ShowSprite(sprites[static_cast<size_t>(Stage())]);
 }

@@ -75,7 +75,6 @@ public:
     std::string Identifier() const override;
     std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3) override { return {}; }
     void OnSetup() override;
-    void LoadInteractiveObjectSave(const std::string&) override {}
     void Save() override; // with the next timed update
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     bool Welcomes(Villager* dropped) override;

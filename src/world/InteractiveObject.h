@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/math/Colour.h"
 #include "engine/math/Rect.h"
+#include "persistence/SavedRecord.h"
 
 #include <memory>
 #include <string>
@@ -14,7 +15,6 @@ class GameInputControl;
 class SoundSource;
 class SpriteRenderer;
 class Villager;
-struct InteractiveObjectSave;
 struct ObjectProperties;
 struct VillagerPlan;
 
@@ -31,7 +31,7 @@ struct Refusal
 // knowing its class. A new object overrides what it needs and registers its class.
 //
 // It is set up once the village's roster and the designer data are there (InteractiveObjectSetup.cpp):
-// OnSetup, the designer row, OnPropertiesLoaded, LoadInteractiveObjectSave, then the island knows it.
+// OnSetup, the designer row, OnPropertiesLoaded, its record, OnSaveLoaded, then the island knows it.
 class InteractiveObject : public Component
 {
 public:
@@ -50,7 +50,6 @@ public:
     // ---- State
     std::vector<Ref<SpriteRenderer>> allSprites;
     std::shared_ptr<ObjectProperties> properties; // none when the designer data has no such row
-    std::shared_ptr<InteractiveObjectSave> save;
     Ref<CollisionPrintShape> collisionPrintShape;
     Event<> DestroyEvent;
     bool activeCollider = true;
@@ -75,7 +74,7 @@ public:
     virtual bool AlwaysShowInterest() const { return false; }
     virtual bool HasSpriteForOverlay();
     virtual std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3 position);
-    virtual bool Savable() const { return false; }
+    virtual bool Savable() const { return m_record.open != nullptr; }
     virtual std::string Identifier() const { return identifier; }
     virtual std::string SetupIdentifier() const { return setupIdentifier.empty() ? Identifier() : setupIdentifier; }
     virtual void SetIdentifier(const std::string& id) { identifier = id; }
@@ -94,7 +93,8 @@ public:
     virtual void DisablePointOfInterest(bool disableCollider);
     virtual void DisableCollider();
     virtual void EnableCollider();
-    virtual void LoadInteractiveObjectSave(const std::string& id);
+    void LoadInteractiveObjectSave(const std::string& id);
+    virtual void OnSaveLoaded() {} // its record is the village's now
     virtual void Save();
 
     // ---- Work of villagers
@@ -142,6 +142,8 @@ public:
     SpriteRenderer* MySpriteRenderer() const { return mySprite.Get(); }
     BoxCollider* MyCollider() const { return myBoxCollider.Get(); }
     const std::shared_ptr<ObjectProperties>& GetProperties() const { return properties; }
+    // None for those that remember nothing; their class knows more of it (Saved).
+    const std::shared_ptr<InteractiveObjectSave>& GetRecord() const { return m_record.record; }
     const std::string& GetName() const { return identifier; }
     const Rect& GetRect() const { return myRect; }
     bool PointWithin(Vector2 point) const { return myRect.Contains(point); }
@@ -165,10 +167,12 @@ public:
     void PostSimSave();
 
 protected:
+    RecordHolder m_record; // for a Saved<...> of the class
+
     // ---- What most classes of objects need (InteractiveObjectHelp.cpp)
-    // The stored record when it is of this class; otherwise a new one, which is stored at its first Save.
-    template <class Record>
-    std::shared_ptr<Record> LoadRecord(const std::string& id);
+    bool IsLoaded() const { return m_isLoaded; } // its record is the village's
+    // Nobody has saved a new one yet.
+    bool IsStored() const;
     // The operation below is called once the roster is there: now or later.
     void AwaitVillagers();
     virtual void HandleVillagersReady() { UpdateState(); }
@@ -203,23 +207,10 @@ private:
 
     static inline int s_toldInFrame = -1; // when an object spoke to the player
 
+    bool m_isLoaded = false;
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
     int m_addedSteps = 0; // to the designer row, taken back in the end
 };
-
-template <class Record>
-std::shared_ptr<Record> InteractiveObject::LoadRecord(const std::string& id)
-{
-    InteractiveObject::LoadInteractiveObjectSave(id);
-    std::shared_ptr<Record> record = std::dynamic_pointer_cast<Record>(save);
-    if (!record)
-    {
-        record = std::make_shared<Record>();
-        record->id = id;
-        save = record;
-    }
-    return record;
-}
 
 // A carried thing, or another object whose type tag is set in the scene.
 class CarriedObject : public InteractiveObject

@@ -107,19 +107,21 @@ void InteractiveObject::OnDestroy()
 
 void InteractiveObject::LoadInteractiveObjectSave(const std::string& id)
 {
-    if (!Savable())
+    if (!m_record.open)
         return;
-    save = GameSave::InteractiveObjects().GetObject(id);
-    if (save)
-        return;
-    save = std::make_shared<InteractiveObjectSave>();
-    save->id = id;
+    m_record.record = m_record.open(Savable() ? GameSave::InteractiveObjects().GetObject(id) : nullptr);
+    m_record.record->id = id;
+    m_isLoaded = true;
+    OnSaveLoaded();
 }
+
+bool InteractiveObject::IsStored() const { return m_record.record && GameSave::InteractiveObjects().GetObject(m_record.record->id) == m_record.record; }
 
 void InteractiveObject::Save()
 {
-    if (Savable() && save)
-        GameSave::InteractiveObjects().SetObject(save);
+    // Before it is loaded, the village's own one would be overwritten.
+    if (Savable() && m_isLoaded)
+        GameSave::InteractiveObjects().SetObject(m_record.record);
 }
 
 void InteractiveObject::PostSimSave()

@@ -13,9 +13,9 @@ void ChangeRecord(std::string_view words)
     std::string id, member, value;
     text >> id >> member >> value;
     InteractiveObject* object = Island::GetTarget(id);
-    if (!object || !object->Savable() || !object->save)
+    if (!object || !object->Savable())
         throw Driver::Failure(fmt::format("no object \"{}\" on the island has a record", id));
-    Driver::SetMember(object->save->FieldTable(), object->save.get(), member, value, GameSystem::GetVillageDateTime());
+    Driver::SetMember(object->GetRecord()->FieldTable(), object->GetRecord().get(), member, value, GameSystem::GetVillageDateTime());
     object->Save();
     object->UpdateState();
 }

@@ -28,12 +28,9 @@ void BuiltOfPieces::TouchStart(GameInputControl* handler)
     InteractiveObject::TouchStart(handler);
 }
 
-bool BuiltOfPieces::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
+bool BuiltOfPieces::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message)
 {
-    message.clear();
-    if (item.empty() || item != Piece())
-        return defaultTrue;
-    if (GetCompleted())
+    if (!InteractiveObject::MeetsCraftedObjectRequirement(villager, item, message))
         return false;
     if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
         message = villager->GetCurrentThought();

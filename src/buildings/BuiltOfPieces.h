@@ -7,20 +7,21 @@ class BuiltOfPieces : public InteractiveObject
 {
 public:
     void OnSaveLoaded() override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     void AddSteps(int steps) override;
-    int Progress() override { return GetCount(); }
-    int StepsToComplete() override { return GetAmountToComplete(); }
-    bool IsFixed() override { return GetCompleted(); }
+    int Progress() const override { return GetCount(); }
+    int StepsToComplete() const override { return GetAmountToComplete(); }
+    bool IsFixed() const override { return GetCompleted(); }
 
     bool GetCompleted() const { return GetCount() >= GetAmountToComplete(); }
     int GetCount() const { return save->clayBricks; }
     virtual int GetAmountToComplete() const;
 
 protected:
-    virtual std::string Piece() const = 0;
+    int PiecesWanted() const { return GetAmountToComplete() - GetCount(); }
+    void AddPiece() { AdvanceState(nullptr); }
     virtual void HandlePieceAdded() = 0;
     void ShowRow(const std::vector<Ref<SceneObject>>& bricks) const; // those of the row under way, which lie before it
 

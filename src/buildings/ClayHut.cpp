@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ClayHut);
 
@@ -60,19 +61,17 @@ void ClayHut::TouchStart(GameInputControl* handler)
 
 // ---- Work
 
-std::string ClayHut::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string ClayHut::DecidePlan(const Villager*, Refusal& refusal) const
 {
-    refusal = {};
-    if (GetCompleted())
-        refusal = {"eSayConfused", "bad_action"};
-    else if (source && source->HasCarryingObject(brick))
-        return "clayhut_claybrick";
-    else
-        refusal = {"clayHutClayFeedback", "bad_action"};
+    refusal = {GetCompleted() ? "eSayConfused" : "clayHutClayFeedback", "bad_action"};
     return {};
 }
 
-std::string ClayHut::Piece() const { return brick; }
+std::span<const Taking> ClayHut::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&ClayHut::PiecesWanted, &ClayHut::AddPiece>(brick, "clayhut_claybrick")};
+    return rows;
+}
 
 void ClayHut::HandlePieceAdded()
 {

@@ -8,7 +8,8 @@ class ClayHut : public BuiltOfPieces
 public:
     std::string ObjectType() const override { return "ClayHut"; }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -17,7 +18,6 @@ public:
     int GetClayBricksNeeded() const { return GetAmountToComplete() - GetClayBricks(); }
 
 private:
-    std::string Piece() const override;
     void HandlePieceAdded() override;
     void ReportCompletion();
 

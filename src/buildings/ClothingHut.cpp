@@ -10,6 +10,7 @@
 #include "store/ClothingStoreMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ClothingHut);
 
@@ -40,7 +41,6 @@ void ClothingHut::OnSaveLoaded()
 {
     if (GameSave::HasTriggeredOnce("treeOfLife") && GetBraidState() != Used)
     {
-        bringingBraids = false;
         save->SetBraidState(Used);
         Save();
     }
@@ -70,47 +70,39 @@ void ClothingHut::ShowBraid()
     if (!braidSprite)
         return;
     const char* picture = pictures[static_cast<int>(GetBraidState())];
-    braidSprite->Object().SetActive(picture && !bringingBraids);
+    braidSprite->Object().SetActive(picture && Away("braid") == 0);
     if (picture)
         braidSprite->sprite = picture;
 }
 
-void ClothingHut::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> ClothingHut::Takings() const
 {
-    RepairSite::HandleGive(source, item);
-    if (item == "brokenbraid" && GetBraidState() == None)
-    {
-        GameSave::TriggerOnce("braidsPlaced");
-        SetBraidState(Broken);
-    }
-    else if (item == "braidflower" && GetBraidState() == Fixed)
-        SetBraidState(Decorated);
+    using Hut = ClothingHut;
+    static constexpr Taking rows[] = {
+        Takes<&Hut::IsOnFire, &Hut::Extinguish>("water_resource", "repairFire"),
+        Takes<&Hut::LacksBraid, &Hut::HangBrokenBraid>("brokenbraid"),
+        Takes<&Hut::LacksFlower, &Hut::Decorate>("braidflower"),
+    };
+    return rows;
 }
 
-void ClothingHut::HandleBraidsPlacedOnTree()
+void ClothingHut::HangBrokenBraid()
 {
-    if (GetBraidState() != Decorated || !bringingBraids)
-        return;
-    bringingBraids = false;
-    SetBraidState(Used);
+    GameSave::TriggerOnce("braidsPlaced");
+    SetBraidState(Broken);
 }
 
-void ClothingHut::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(bringingBraids, false))
-        UpdateState();
-}
+int ClothingHut::Holds(const std::string& thing) const { return thing == "braid" && GetBraidState() == Decorated; }
+void ClothingHut::HandleArrived(const std::string&) { SetBraidState(Used); }
 
 // ---- Work
 
-std::string ClothingHut::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string ClothingHut::DecidePlan(const Villager* source, Refusal& refusal) const
 {
-    if (IsOnFire() && fromHut)
-        return Identifier() + "RepairFire";
-    const std::string plan = RepairSite::DecidePlan(source, refusal, fromHut);
+    const std::string plan = RepairSite::DecidePlan(source, refusal);
     if (IsOnFire() || !IsFixed())
         return plan;
-    return GetBraidState() == Broken ? "clothinghutFixBraid" : GetBraidState() == Decorated ? "clothinghutBraidGive" : plan;
+    return GetBraidState() == Broken ? "clothinghutFixBraid" : IsHere("braid") ? "clothinghutBraidGive" : plan;
 }
 
 bool ClothingHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -126,11 +118,6 @@ bool ClothingHut::AdvanceState(Villager* source)
         return RepairSite::AdvanceState(source);
     if (GetBraidState() == Broken)
         SetBraidState(Fixed);
-    else
-    {
-        bringingBraids = true;
-        ShowBraid();
-    }
     return true;
 }
 

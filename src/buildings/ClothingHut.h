@@ -15,18 +15,18 @@ public:
     static std::span<const Reading> Readings();
 
     void UpdateState() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
     bool Predisposable() const override { return !AwaitsBraidWork() && RepairSite::Predisposable(); }
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
-    void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
 
     ClothingBraidState GetBraidState() const { return save->BraidState(); }
     void HutCatchFire() { CatchFire(); } // once in its life
-    void HandleBraidsPlacedOnTree();
 
 protected:
     void OnSaveLoaded() override;
@@ -35,10 +35,13 @@ protected:
 private:
     bool AwaitsBraidWork() const { return GetBraidState() == ClothingBraidState::Broken || GetBraidState() == ClothingBraidState::Decorated; }
     void SetBraidState(ClothingBraidState state);
+    bool LacksBraid() const { return GetBraidState() == ClothingBraidState::None; }
+    bool LacksFlower() const { return GetBraidState() == ClothingBraidState::Fixed; }
+    void HangBrokenBraid();
+    void Decorate() { SetBraidState(ClothingBraidState::Decorated); }
     void ShowBraid();
 
     Saved<ClothingHutSave> save{m_record};
-    bool bringingBraids = false; // somebody is on the way to the tree of life with them
 
     // Set in the scene.
     Ref<StatueBase> redStatue;

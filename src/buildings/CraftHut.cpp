@@ -18,6 +18,7 @@
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 #include "world/IslandExtension.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(CraftHut);
 
@@ -48,7 +49,7 @@ bool CraftHut::IsBlockedByRoot() const
     return tree && tree->HasRoot();
 }
 
-bool CraftHut::CanBeUsed()
+bool CraftHut::CanBeUsed() const
 {
     return IsFixed() && !IsBlockedByRoot();
 }
@@ -128,21 +129,25 @@ void CraftHut::SendOut(Villager& villager)
 {
     CraftingBuildingMenu::ForceHide();
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (CraftingVillagerMenu::TargetFor(item->id, &villager))
+        if (CraftingVillagerMenu::IsOfUse(item->id, &villager))
             return CraftingVillagerMenu::ShowCrafting(&villager);
     villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();
     villager.ShowBubble("bad_action");
 }
 
-void CraftHut::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> CraftHut::Takings() const
 {
-    GameSave::GainItem(item, "resource", 1);
-    if (source)
-        source->SetCarrying(item, true);
+    static constexpr Taking rows[] = {
+        Takes<&CraftHut::CanBeUsed, &CraftHut::Store>("firefly_resource"),
+        Takes<&CraftHut::CanBeUsed, &CraftHut::Store>("softpot_resource"),
+    };
+    return rows;
 }
 
-bool CraftHut::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&, bool)
+void CraftHut::Store(const std::string& item) { GameSave::GainItem(item, "resource", 1); }
+
+bool CraftHut::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&)
 {
     if (item != "dryspell_resource" || (VillagerInteractingCount() > 0 && VillagerInteractingWith(0) != villager))
         return false;

@@ -17,14 +17,14 @@ public:
 
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     bool Welcomes(Villager* villager) override;
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     void TouchStart(GameInputControl* handler) override;
 
-    bool CanBeUsed();
+    bool CanBeUsed() const;
     bool HasPlans() const;
 
 protected:
@@ -34,6 +34,7 @@ protected:
     void HandleFixed(Villager* source, bool justNow) override;
 
 private:
+    void Store(const std::string& item);
     bool IsBlockedByRoot() const;
     void SendOut(Villager& villager);
 

@@ -122,6 +122,8 @@ void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
     }
 }
 
+void CraftingElementHolder::ShowTitle(const std::string& text) { SetText(titleText, text); }
+
 void CraftingElementHolder::ShowStatus(const std::string& text)
 {
     SetText(statusText, text);

@@ -41,29 +41,40 @@ void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
     SetupGrid();
 }
 
-InteractiveObject* CraftingVillagerMenu::TargetFor(const std::string& item, Villager* villager)
+bool CraftingVillagerMenu::IsOfUse(const std::string& item, Villager* villager)
 {
-    std::string message;
-    return MixingTable::Available(item) > 0 ? Island::GetInteractibleObjectForCraftedObject(item, villager, message) : nullptr;
+    return MixingTable::Available(item) > 0 && !Island::GetErrands(item, villager).empty();
 }
 
+// A card for every place that wants something; a thing that several want has its name on the first.
 void CraftingVillagerMenu::SetupGrid()
 {
-    std::vector<std::pair<std::shared_ptr<CraftingItemDefinition>, std::string>> items;
+    struct Card
+    {
+        std::shared_ptr<CraftingItemDefinition> item;
+        std::string place;
+        bool isFirst;
+    };
+    std::vector<Card> cards;
     for (const auto& owned : GameSave::InventoryItemsOfType("resource"))
     {
-        const InteractiveObject* target = TargetFor(owned->id, m_villager.Get());
-        if (auto item = DataStorage::GetCraftingItem(owned->id); item && target)
-            items.emplace_back(std::move(item), target->Identifier());
+        const auto item = DataStorage::GetCraftingItem(owned->id);
+        if (!item || MixingTable::Available(owned->id) <= 0)
+            continue;
+        bool isFirst = true;
+        for (const Island::Errand& errand : Island::GetErrands(owned->id, m_villager.Get()))
+            cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false)});
     }
-    m_elements.Show(elementHolder, "CraftingElement", items.size(), [&items](CraftingElementHolder& element, size_t i) {
-        const auto& [item, target] = items[i];
-        element.Object().name = item->id;
-        element.Setup(item, [](const CraftingItemDefinition& tapped) {
+    m_elements.Show(elementHolder, "CraftingElement", cards.size(), [&cards](CraftingElementHolder& element, size_t i) {
+        const Card& card = cards[i];
+        element.Object().name = card.isFirst ? card.item->id : card.item->id + " " + card.place;
+        element.Setup(card.item, [place = card.place](const CraftingItemDefinition& tapped) {
             if (!CraftingMenu::TapWasForLesson())
-                SendOut(tapped.id);
+                SendOut(tapped.id, place);
         });
-        element.ShowStatus(Utils::Localize("Crafting_Villager_Target", {Utils::Localize(target)}));
+        if (!card.isFirst)
+            element.ShowTitle(Utils::Localize("Crafting_Villager_Or"));
+        element.ShowStatus(Utils::Localize("Crafting_Villager_Target", {Utils::Localize(card.place)}));
     });
 }
 
@@ -98,43 +109,30 @@ void BringBack(Villager& villager, const std::string& item)
     villager.ShowBubble("bad_action");
 }
 
-// False when the villager refuses.
-bool Bring(Villager& villager, InteractiveObject& target)
+Island::Errand ChooseErrand(const std::string& item, Villager& villager, const std::string& place)
 {
-    if (!villager.SetCurrentObject(&target, {.byPlayer = true, .keepCarrying = true}))
-    {
-        villager.SendCurrentThought();
-        return false;
-    }
-    Refusal refusal;
-    const std::string plan = target.DecidePlan(&villager, refusal, true);
-    if (!plan.empty())
-    {
-        villager.ForgetPlans(false, true);
-        villager.SetCurrentObject(&target, {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
-        villager.SetIdlePlan(plan, false, false);
-    }
-    return true;
+    const std::vector<Island::Errand> errands = Island::GetErrands(item, &villager);
+    const auto chosen = std::ranges::find_if(errands, [&place](const Island::Errand& errand) { return errand.place->Identifier() == place; });
+    return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{} : errands.front();
 }
 }
 
-void CraftingVillagerMenu::SendOut(const std::string& item)
+void CraftingVillagerMenu::SendOut(const std::string& item, const std::string& place)
 {
-    Villager* villager = s_instance ? s_instance->m_villager.Get() : nullptr;
-    if (!villager || !GameSave::UseItem(item, 1))
+    const Ref<Villager> villager = s_instance ? s_instance->m_villager : nullptr;
+    if (!villager || GameSave::GetItemCount(item) < 1)
         return;
     s_instance->Hide();
     PickUp(*villager, item);
-    std::string message;
-    InteractiveObject* target = Island::GetInteractibleObjectForCraftedObject(item, villager, message);
-    if (!target)
+    const Island::Errand errand = ChooseErrand(item, *villager, place);
+    if (!errand.place)
         BringBack(*villager, item);
-    else if (!Bring(*villager, *target))
-        return;
-    AnalyticSystem::ReportEvent("HFSG.GATHERING.USE_RESOURCE", {{"itemID", item}, {"objectID", target ? target->Identifier() : "invalid"}});
-    if (!message.empty())
+    else if (!villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true}))
+        return villager->SendCurrentThought(); // it refuses
+    AnalyticSystem::ReportEvent("HFSG.GATHERING.USE_RESOURCE", {{"itemID", item}, {"objectID", errand.place ? errand.place->Identifier() : "invalid"}});
+    if (!errand.message.empty())
     {
-        villager->SetCurrentThought(message, villager->Identifier());
+        villager->SetCurrentThought(errand.message, villager->Identifier());
         villager->SendCurrentThought();
     }
     if (Tutorial::TutorialController::IsListeningForFlag("OilFail"))

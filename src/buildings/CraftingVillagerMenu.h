@@ -16,9 +16,9 @@ public:
     // Things that lie in bowls but aren't being mixed.
     static int CurrentlyUsed(const std::string& item) { return MixingTable::Reserved(item); }
     // Where the villager could take one of them; none when there is nothing to do with it just now.
-    static InteractiveObject* TargetFor(const std::string& item, Villager* villager);
+    static bool IsOfUse(const std::string& item, Villager* villager); // somewhere, now
     // The villager whom the menu serves takes one of them to where it is needed.
-    static void SendOut(const std::string& item);
+    static void SendOut(const std::string& item, const std::string& place = "");
 
     void OnAwake() override { s_instance = this; }
     void Showing(const MenuParameters& parameters) override;

@@ -10,9 +10,15 @@
 #include "nature/Growth.h"
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Docks);
 REGISTER_COMPONENT(DockWood);
+
+namespace
+{
+constexpr const char* plank = "plank";
+}
 
 std::span<const Field> Docks::Fields()
 {
@@ -44,6 +50,7 @@ void Docks::OnSaveLoaded()
     UpdateState();
 }
 
+int Docks::ShownWood() const { return GetWoodTotal() - (dockWood ? dockWood->Away(plank) : 0); }
 int Docks::GetWoodGathered() const { return std::min(save->woodGathered, PiecesNeeded()); }
 int Docks::GetWoodFixed() const { return std::min(save->woodFixed, PiecesNeeded()); }
 float Docks::GetTimeSinceShown() const { return Growth{save->lastTradeBoat}.Passed(); }
@@ -68,7 +75,7 @@ void Docks::TouchStart(GameInputControl* handler)
         handler->SkipThisObject();
 }
 
-std::string Docks::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string Docks::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (GetWoodNeededToFix() <= 0)
@@ -96,29 +103,19 @@ void Docks::HandleWoodPile()
     UpdateState();
 }
 
-void Docks::HideWood()
+std::span<const Taking> Docks::Takings() const
 {
-    ++hiddenWood;
-    UpdateState();
+    static constexpr Taking rows[] = {Takes<&Docks::GetWoodNeededToFix, &Docks::BuildIn>(plank)};
+    return rows;
 }
 
-void Docks::ShowWood()
+void Docks::BuildIn()
 {
-    hiddenWood = std::max(0, hiddenWood - 1);
-    UpdateState();
-}
-
-bool Docks::AdvanceState(Villager* source)
-{
-    if (!source || !source->IsDoingPlan("dockWood-plan"))
-        return true;
-    if (GetWoodNeededToFix() > 0)
-        ++save->woodFixed;
+    ++save->woodFixed;
     Save();
     UpdateState();
     if (GetWoodNeededToFix() == 0 && craftHut && craftHut->CanBeUsed())
         GameSave::TriggerOnce("DockFixed");
-    return true;
 }
 
 // ---- The boat's visits
@@ -148,18 +145,28 @@ void DockWood::SetInteractive(bool on)
         DisablePointOfInterest(false);
 }
 
-void DockWood::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> DockWood::Takings() const
 {
-    if (docks && item.starts_with("woodpile"))
-        docks->HandleWoodPile();
+    static constexpr Taking rows[] = {
+        Takes<&DockWood::WoodWanted, &DockWood::Stack>("woodpile1"),
+        Takes<&DockWood::WoodWanted, &DockWood::Stack>("woodpile2"),
+        Takes<&DockWood::WoodWanted, &DockWood::Stack>("woodpile3"),
+    };
+    return rows;
 }
 
-std::string DockWood::DecidePlan(Villager*, Refusal& refusal, bool)
+int DockWood::Holds(const std::string& thing) const { return thing == plank && docks ? docks->GetWoodTotal() : 0; }
+
+void DockWood::UpdateState()
+{
+    if (docks)
+        docks->UpdateState();
+}
+
+std::string DockWood::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    // Others may have taken the last piece while the villager walked.
-    const int piece = docks ? docks->GetWoodTotal() - VillagerInteractingCount() + 1 : 0;
-    return piece > 0 ? fmt::format("dockWood{}", piece) : "";
+    return IsHere(plank) ? "dockWoodBuild" : ""; // others may have taken the last piece
 }
 
 bool DockWood::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
@@ -167,15 +174,3 @@ bool DockWood::InteractWithObject(Vector3 source, InteractiveObject* other, bool
     return HasWoodLeft() && InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
-bool DockWood::AdvanceState(Villager* source)
-{
-    if (docks && source && source->IsDoingPlan("dockWood-plan"))
-        docks->HideWood();
-    return true;
-}
-
-void DockWood::InteractionAborted(InteractiveObject*)
-{
-    if (docks)
-        docks->ShowWood();
-}

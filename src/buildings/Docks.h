@@ -14,10 +14,10 @@ public:
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string ObserveString(Villager*) override { return GetWoodNeededToFix() > 0 ? ObserveMessage() : "docksFixedObs"; }
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override; // a piece is built in
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -25,20 +25,18 @@ public:
     int GetWoodFixed() const;
     int GetWoodNeededToFix() const { return PiecesNeeded() - GetWoodFixed(); }
     int GetWoodTotal() const { return std::max(0, GetWoodGathered() - GetWoodFixed()); } // on the heap
-    int ShownWood() const { return GetWoodTotal() - hiddenWood; }
+    int ShownWood() const;
     float GetTimeSinceShown() const; // seconds since the boat came in; 0 before its first visit
 
     void HandleWoodPile();
+    void BuildIn();
     void HandleBoatShown();
     void OffsetBoatShown(TimeSpan span); // as if it had come in then
-    void HideWood(); // a villager takes a piece off the heap
-    void ShowWood(); // and puts it back
 
 private:
     int PiecesNeeded() const { return static_cast<int>(woodPile.size()); }
 
     Saved<DocksSave> save{m_record};
-    int hiddenWood = 0;
 
     // Set in the scene.
     std::vector<Ref<SceneObject>> woodPile;
@@ -52,17 +50,19 @@ class DockWood final : public InteractiveObject
 {
 public:
     bool HasSpriteForOverlay() override { return true; }
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void UpdateState() override;
     bool Welcomes(Villager* villager) override { return HasWoodLeft() && InteractiveObject::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool AdvanceState(Villager* source) override; // takes a piece
     static std::span<const Field> Fields();
 
     void SetInteractive(bool on);
 
 private:
+    int WoodWanted() const { return docks ? docks->GetWoodNeededToFix() - docks->GetWoodTotal() : 0; }
+    void Stack() { docks->HandleWoodPile(); }
     bool HasWoodLeft() const { return docks && VillagerInteractingCount() < docks->GetWoodTotal(); }
 
     Ref<Docks> docks;

@@ -78,7 +78,7 @@ std::string RepairSite::ObserveMessage()
     return IsFixed() && m_rules.observedWhenFixed ? m_rules.observedWhenFixed : InteractiveObject::ObserveMessage();
 }
 
-int RepairSite::Stage()
+int RepairSite::Stage() const
 {
     return IsFixed() ? 2 : GetProgress() >= GetMaxProgress() / 2 ? 1 : 0;
 }

@@ -23,29 +23,29 @@ public:
     void OnVillagePrep(bool forced) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void ReportState(); // to the player; nothing when there is nothing to do
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;
     void DestroyFromAffliction(Colour tint, const std::string& hint) override;
     void AddSteps(int steps) override;
-    int Progress() override { return GetProgress(); }
-    bool IsFixed() override { return properties && GetProgress() >= GetMaxProgress(); }
+    int Progress() const override { return GetProgress(); }
+    bool IsFixed() const override { return properties && GetProgress() >= GetMaxProgress(); }
 
     int GetProgress() const { return m_building->progress; }
     int GetMaxProgress() const;
     int GetAmountCompleted() const { return std::min(GetProgress(), GetMaxProgress()); }
     bool IsOnFire() const { return m_building->onFire; }
+    void Extinguish();
 
 protected:
     Saved<BuildingSave> m_building{m_record}; // what every class's own record holds
     // How far it has come: 0 broken, 1 half repaired, 2 whole.
-    virtual int Stage();
-    virtual bool IsReadyForWork() { return !m_rules.needsKnowledge || MeetsVillageTechRequirement(); }
+    virtual int Stage() const;
+    virtual bool IsReadyForWork() const { return !m_rules.needsKnowledge || MeetsVillageTechRequirement(); }
     // After each step that leaves it whole, also when it had long been repaired.
     virtual void HandleFixed(Villager* /*source*/, bool /*justNow*/) {}
 

@@ -1,6 +1,7 @@
 // The fire of the second chapter, and what afflictions do to a building.
 #include "buildings/RepairSite.h"
 #include "persistence/GameSave.h"
+#include "world/Taking.h"
 
 void RepairSite::OnVillagePrep(bool forced)
 {
@@ -27,15 +28,14 @@ void RepairSite::LoseProgress(int steps)
     Save();
 }
 
-bool RepairSite::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+std::span<const Taking> RepairSite::Takings() const
 {
-    return IsOnFire() && item == "water_resource" && VillagerInteractingCount() == 0;
+    static constexpr Taking rows[] = {Takes<&RepairSite::IsOnFire, &RepairSite::Extinguish>("water_resource", "repairFire")};
+    return rows;
 }
 
-void RepairSite::HandleGive(Villager*, const std::string& item)
+void RepairSite::Extinguish()
 {
-    if (!IsOnFire() || item != "water_resource")
-        return;
     m_building->onFire = false;
     Save();
     UpdateState();

@@ -11,12 +11,10 @@
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
-std::string RepairSite::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string RepairSite::DecidePlan(const Villager*, Refusal& refusal) const
 {
     if (IsOnFire())
     {
-        if (fromHut && source && source->HasCarryingObject("water_resource"))
-            return Identifier() + "RepairFire";
         refusal = {"hutOnFire", "bad_action"};
         return {};
     }

@@ -37,9 +37,9 @@ void ResidenceHut::UpdateState()
     SetZ(0);
 }
 
-std::string ResidenceHut::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string ResidenceHut::DecidePlan(const Villager* source, Refusal& refusal) const
 {
-    return IsBaseBuilt() ? RepairableHut::DecidePlan(source, refusal, fromHut) : "buildResidenceBase";
+    return IsBaseBuilt() ? RepairableHut::DecidePlan(source, refusal) : "buildResidenceBase";
 }
 
 bool ResidenceHut::AdvanceState(Villager* source)

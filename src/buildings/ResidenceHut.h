@@ -14,7 +14,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void SetZ(float offset = 0) override { RepairableHut::SetZ(offset + (IsBaseBuilt() ? 0 : 0.1f)); }
     bool AdvanceState(Villager* source) override;
 

@@ -42,7 +42,7 @@ void School::UpdateState()
 
 // ---- Building it
 
-std::string School::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string School::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     // Who has put up the bookcase seldom knows what to write, and who wrote it is too old to learn it.

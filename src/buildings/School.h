@@ -14,7 +14,7 @@ public:
     static std::span<const Reading> Readings();
 
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -186,7 +186,7 @@ bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bo
     return defaultTrue && afflictionFailure.empty();
 }
 
-std::string ScienceBoard::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string ScienceBoard::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     if (VillagerInteractingCount() > 1)

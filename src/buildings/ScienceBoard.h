@@ -25,7 +25,7 @@ public:
     void OnDisable() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();

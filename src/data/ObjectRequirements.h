@@ -24,5 +24,6 @@ struct ObjectRequirements
     bool MeetsAllSkills(const Villager& villager) const;
     bool MeetsVillageTechRequirement() const;
     // Names the first thing that is missing and lets the villager think it.
-    bool MeetsRequirement(Villager* villager, std::string& failure) const;
+    // Who brings what is wanted may have it in hand.
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool brings = false) const;
 };

@@ -130,18 +130,6 @@ std::span<const Field> AppleTreeSeed::Fields()
 
 void AppleTreeSeed::UpdateState()
 {
-    Object().SetActive(appleTree && appleTree->IsDead() && garden && !garden->GetTreePlanted() && !m_isCarried);
+    Object().SetActive(appleTree && appleTree->IsDead() && garden && !garden->GetTreePlanted() && Away("appletreeseed") == 0);
 }
 
-bool AppleTreeSeed::AdvanceState(Villager*)
-{
-    m_isCarried = true;
-    UpdateState();
-    return true;
-}
-
-void AppleTreeSeed::InteractionAborted(InteractiveObject*)
-{
-    m_isCarried = false;
-    UpdateState();
-}

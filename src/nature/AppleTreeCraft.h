@@ -66,12 +66,10 @@ public:
     std::string ObjectType() const override { return "AppleTreeSeed"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    bool AdvanceState(Villager* source) override; // picked up
-    void InteractionAborted(InteractiveObject* other) override;
+    int Holds(const std::string& thing) const override { return thing == "appletreeseed"; }
     static std::span<const Field> Fields();
 
 private:
-    bool m_isCarried = false;
 
     // Set in the scene.
     Ref<AppleTreeCraft> appleTree;

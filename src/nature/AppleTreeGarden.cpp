@@ -6,6 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "persistence/NatureSaves.h"
 #include "world/CollisionPrintShape.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(AppleTreeGarden);
 
@@ -44,10 +45,14 @@ float AppleTreeGarden::GetTimeUntilGrown() const
     return Growth{m_tree->treePlanted, GameSettings::gardenDrySeconds}.TimeLeft();
 }
 
-void AppleTreeGarden::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> AppleTreeGarden::Takings() const
 {
-    if (item != "appletreeseed" || GetTreePlanted())
-        return;
+    static constexpr Taking rows[] = {Takes<&AppleTreeGarden::LacksTree, &AppleTreeGarden::Plant>("appletreeseed")};
+    return rows;
+}
+
+void AppleTreeGarden::Plant()
+{
     m_tree->treePlanted = GameSystem::GetVillageDateTime();
     Save();
     UpdateState();

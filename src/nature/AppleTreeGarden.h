@@ -10,8 +10,8 @@ public:
     std::string ObjectType() const override { return "AppleTreeGarden"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     bool Welcomes(Villager* villager) override { return !IsGrowing() && ResourceGatheringSpot::Welcomes(villager); }
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void MakeCollectableImp() override;
     using ResourceGatheringSpot::CanCollect;
@@ -24,6 +24,8 @@ public:
     float GetTimeUntilGrown() const; // the largest number before it is planted; 0 or less when it stands
 
 private:
+    bool LacksTree() const { return !GetTreePlanted(); }
+    void Plant();
     bool IsGrowing() const { return GetTimeUntilGrown() > 0; }
     int Stage() const;
 

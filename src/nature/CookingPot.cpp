@@ -9,6 +9,7 @@
 #include "nature/FoodPrepTable.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(CookingPot);
 
@@ -81,9 +82,9 @@ void CookingPot::UpdateState()
         EnablePOI();
     else if (!isOfInterest)
         DisablePointOfInterest(false);
-    SetShown(boilingBubbles, GetHasMixed() && GetHasHeat() && isCooked && !serving);
+    SetShown(boilingBubbles, GetHasMixed() && GetHasHeat() && isCooked && !IsServed());
     if (mySprite)
-        mySprite->sprite = serving   ? "FirePit-Cooking Pot_Empty"
+        mySprite->sprite = IsServed() ? "FirePit-Cooking Pot_Empty"
             : GetHasMixed() && GetHasHeat() ? "FirePit-Cooking Pot"
             : GetHasMixed()                 ? "FirePit-CookingPot_Stew_NoFire"
             : GetHasWater()                 ? "FirePit-CookingPot_Water"
@@ -94,7 +95,7 @@ void CookingPot::UpdateState()
 
 void CookingPot::SubUpdate()
 {
-    if (GetHasHeat() && !serving)
+    if (GetHasHeat() && !IsServed())
         UpdateState();
 }
 
@@ -110,48 +111,61 @@ void CookingPot::TouchStart(GameInputControl* handler)
 
 // ---- Work
 
-void CookingPot::HandleGive(Villager* source, const std::string& item)
+namespace
 {
-    const struct
-    {
-        const char* item;
-        bool CookingPotSave::*flag;
-        bool isWanted;
-    } gifts[] = {
-        {"soapyherb", &CookingPotSave::hasSoapy, !GetHasSoapyHerb()},
-        {"spicyherb", &CookingPotSave::hasSpicy, !GetHasSpicyHerb()},
-        {"sweetherb", &CookingPotSave::hasSweet, !GetHasSweetHerb()},
-        {water, &CookingPotSave::hasWater, HasAllHerbs() && !GetHasWater()},
-        {heatingRock, &CookingPotSave::hasHeat, GetHasMixed() && !GetHasHeat()},
-    };
-    for (const auto& gift : gifts)
-    {
-        if (item != gift.item)
-            continue;
-        if (gift.isWanted)
-        {
-            *save.*gift.flag = true;
-            if (item == heatingRock)
-                save->heatedAt = GameSystem::GetVillageDateTime();
-            Change();
-        }
-        else if (source)
-        {
-            source->SetIdlePlan("confused", true);
-            source->ShowBubble("bad_action");
-        }
-    }
+bool CookingPotSave::*PartFor(const std::string& item)
+{
+    return item == "soapyherb" ? &CookingPotSave::hasSoapy
+        : item == "spicyherb"  ? &CookingPotSave::hasSpicy
+        : item == "sweetherb"  ? &CookingPotSave::hasSweet
+        : item == water        ? &CookingPotSave::hasWater
+                               : &CookingPotSave::hasHeat;
+}
 }
 
-std::string CookingPot::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::span<const Taking> CookingPot::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&CookingPot::Lacks, &CookingPot::Add>("soapyherb"),
+        Takes<&CookingPot::Lacks, &CookingPot::Add>("spicyherb"),
+        Takes<&CookingPot::Lacks, &CookingPot::Add>("sweetherb"),
+        Takes<&CookingPot::Lacks, &CookingPot::Add>(water, "cookingpotWater"),
+        Takes<&CookingPot::Lacks, &CookingPot::Add>(heatingRock),
+    };
+    return rows;
+}
+
+bool CookingPot::Lacks(const std::string& item) const
+{
+    // Water comes last, and heat when all is mixed.
+    const bool isTime = item == water ? HasAllHerbs() : item != heatingRock || GetHasMixed();
+    return isTime && !((*save).*PartFor(item));
+}
+
+void CookingPot::Add(const std::string& item)
+{
+    (*save).*PartFor(item) = true;
+    if (item == heatingRock)
+        save->heatedAt = GameSystem::GetVillageDateTime();
+    Change();
+}
+
+int CookingPot::Holds(const std::string& thing) const { return thing == stew && GetHasHeat() && GetTimeUntilReady() <= 0; }
+
+void CookingPot::HandleArrived(const std::string&)
+{
+    save->hasHeat = save->hasMixed = false;
+    save->heatedAt = {};
+    Save();
+}
+
+std::string CookingPot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (fromHut)
-        return source && source->HasCarryingObject(water) && !GetHasWater() ? "cookingpotWater" : "";
-    if (GetHasHeat() && GetTimeUntilReady() > 0)
-        refusal = {"cookingpotStewNotReady", "clock"};
-    else if (GetHasHeat())
+    if (IsHere(stew))
         return "cookingpotServe";
+    if (GetHasHeat())
+        refusal = IsServed() ? Refusal{"eTooManyInteractionThe", "bad_action"} : Refusal{"cookingpotStewNotReady", "clock"};
     else if (GetHasMixed())
         refusal = {"cookingpotNeedHeat", "bad_action"};
     else
@@ -159,39 +173,3 @@ std::string CookingPot::DecidePlan(Villager* source, Refusal& refusal, bool from
     return {};
 }
 
-void CookingPot::InteractionAborted(InteractiveObject*)
-{
-    serving = false;
-    UpdateState();
-}
-
-bool CookingPot::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
-{
-    failure.clear();
-    const bool brings = villager
-        && ((villager->HasCarryingObject(water) && !GetHasWater()) || (villager->HasCarryingObject(heatingRock) && GetHasMixed() && !GetHasHeat()));
-    return brings || InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-}
-
-bool CookingPot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
-{
-    message.clear();
-    return item == water && HasAllHerbs() && !GetHasWater();
-}
-
-bool CookingPot::AdvanceState(Villager* source)
-{
-    if (GetTimeUntilReady() > 0)
-        return true;
-    if (!std::exchange(serving, true))
-    {
-        UpdateState();
-        return true;
-    }
-    if (dinnerTable)
-        dinnerTable->HandleGive(source, "stew");
-    serving = save->hasHeat = save->hasMixed = false;
-    save->heatedAt = {};
-    Change();
-    return true;
-}

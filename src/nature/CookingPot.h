@@ -13,13 +13,11 @@ public:
     std::string ObjectType() const override { return "CookingPot"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override; // taken out, then served
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override; // a stew that is done
+    void HandleArrived(const std::string& thing) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
@@ -35,12 +33,16 @@ public:
     float GetTimeUntilReady() const; // the largest number while nothing cooks; 0 or less when it is done
     void HandleMixed();
 
+    static constexpr const char* stew = "stewbowl"; // in the hands of who serves it
+
 private:
     bool HasAllHerbs() const { return GetHasSoapyHerb() && GetHasSpicyHerb() && GetHasSweetHerb(); }
+    bool Lacks(const std::string& item) const;
+    void Add(const std::string& item);
+    bool IsServed() const { return Away(stew) > 0; }
     void Change();
 
     Saved<CookingPotSave> save{m_record};
-    bool serving = false;
 
     // Set in the scene.
     Ref<FoodPrepTable> foodPrepTable;

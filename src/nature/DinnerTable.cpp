@@ -3,12 +3,14 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
+#include "nature/CookingPot.h"
 #include "nature/OvenSpot.h"
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(DinnerTable);
 
@@ -72,6 +74,7 @@ bool DinnerTable::GetCookedPieOnce() const { return save->pieCookedOnce; }
 int DinnerTable::GetStewBowls() const { return save->stewBowls; }
 bool DinnerTable::GetStewAllEaten() const { return save->stewAllEaten; }
 bool DinnerTable::IsBearAway() const { return bear && bear->GetIsAway(); }
+bool DinnerTable::IsBearHere() const { return bear && bear->ActiveForChapter() && !bear->GetIsAway(); }
 
 void DinnerTable::Change()
 {
@@ -85,52 +88,81 @@ void DinnerTable::UpdateState()
     SetShown(appleResource, GetHasApple());
     SetShown(rhubarbResource, GetHasRhubarb());
     SetShown(fish, GetHasFish());
-    SetShown(pieUncooked, (GetHasUncookedPie() || GetHasUncookedFishPie()) && !(oven && oven->GetLoadedItem() == "uncooked_pie"));
-    SetShown(pieCooked, GetCookedPie() > 0 || GetCookedFishPie() > 0);
+    SetShown(pieUncooked, (GetHasUncookedPie() || GetHasUncookedFishPie()) && Away("uncooked_pie") == 0);
+    SetShown(pieCooked, GetCookedPie() > 0 || IsHere("fish_pie"));
     for (size_t i = 0; i < stewBowls.size(); ++i)
         SetShown(stewBowls[i], static_cast<int>(i) < GetStewBowls());
 }
 
-void DinnerTable::PieGivenToBear()
+// ---- What is brought, and taken away
+
+std::span<const Taking> DinnerTable::Takings() const
 {
-    save->fishPieCooked = 0;
-    Change();
+    static constexpr Taking rows[] = {
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(dough, "dinnertable-dough"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(apple, "dinnertable-apple"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(rhubarb, "dinnertable-rhubarb"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("riverbassfish"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(CookingPot::stew),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("cooked_pie"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("fish_pie"),
+    };
+    return rows;
 }
 
-// ---- What is brought
-
-void DinnerTable::HandleGive(Villager*, const std::string& item)
+bool DinnerTable::IsWanted(const std::string& item) const
 {
-    DinnerTableSave& table = *save;
-    const bool wantsFishPie = !HasFishPie() && !IsBearAway();
-    if (item == "stew")
-        table.stewBowls = 3;
-    else if (item == dough && !table.hasDough && (!HasFruitPie() || (bear && bear->ActiveForChapter() && !HasFishPie())))
-        table.hasDough = true;
-    else if (item == apple && !HasFruitPie() && !table.hasApple)
-        table.hasApple = true;
-    else if (item == rhubarb && !HasFruitPie() && !table.hasRhubarb)
-        table.hasRhubarb = true;
-    else if (item == "cooked_pie" && !HasFruitPie())
+    if (item == dough)
+        return !GetHasDough() && (!HasFruitPie() || (IsBearHere() && !HasFishPie()));
+    if (item == apple)
+        return !GetHasApple() && !HasFruitPie();
+    if (item == rhubarb)
+        return !GetHasRhubarb() && !HasFruitPie();
+    if (item == "riverbassfish")
+        return !GetHasFish() && !HasFishPie() && !IsBearAway();
+    if (item == "cooked_pie")
+        return GetCookedPie() == 0 && !GetHasUncookedPie();
+    // Without the bear it is a meal like others.
+    if (item == "fish_pie")
+        return GetCookedFishPie() == 0 && (!GetHasUncookedFishPie() || IsBearAway());
+    return item == CookingPot::stew;
+}
+
+void DinnerTable::Add(const std::string& item)
+{
+    if (item == dough)
+        save->hasDough = true;
+    else if (item == apple)
+        save->hasApple = true;
+    else if (item == rhubarb)
+        save->hasRhubarb = true;
+    else if (item == "riverbassfish")
+        save->hasFish = true;
+    else if (item == "fish_pie")
+        save->fishPieCooked = GameSettings::piePieces;
+    else if (item == "cooked_pie")
     {
-        table.pieCookedOnce = true;
-        table.pieCooked = GameSettings::piePieces;
+        save->pieCookedOnce = true;
+        save->pieCooked = GameSettings::piePieces;
     }
-    else if (item == "fish_pie" && wantsFishPie)
-        table.fishPieCooked = GameSettings::piePieces;
-    else if (item == "riverbassfish" && wantsFishPie)
-        table.hasFish = true;
     else
-        return;
+        save->stewBowls += 3;
     Change();
 }
 
-bool DinnerTable::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+int DinnerTable::Holds(const std::string& thing) const
 {
-    message.clear();
-    if (HasFruitPie() || HasFishPie() || (oven && oven->GetResultItem() == "cooked_pie"))
-        return defaultTrue;
-    return (item == dough && !GetHasDough()) || (item == apple && !GetHasApple()) || (item == rhubarb && !GetHasRhubarb()) || defaultTrue;
+    return thing == "uncooked_pie" ? GetHasUncookedPie() || GetHasUncookedFishPie() : thing == "fish_pie" && GetCookedFishPie() > 0;
+}
+
+void DinnerTable::HandleArrived(const std::string& thing)
+{
+    if (thing == "fish_pie")
+        save->fishPieCooked = 0;
+    else
+        // The one that the oven has asked for.
+        (GetHasUncookedFishPie() ? save->fishPie : save->pieMade) = false;
+    Save();
 }
 
 // ---- Work
@@ -155,69 +187,60 @@ bool DinnerTable::MeetsRequirement(Villager* villager, std::string& failure, boo
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-std::string DinnerTable::Eat(Villager* source, int DinnerTableSave::*food, const Lesson& lesson, const char* plan)
+void DinnerTable::Eat(Villager& eater, int DinnerTableSave::*food, const Lesson& lesson)
 {
-    *save.*food = std::max(*save.*food - 1, 0);
-    if (source)
-    {
-        source->ModifySkill(SkillType::farming, lesson.farming);
-        source->ModifySkill(SkillType::crafting, lesson.crafting);
-        source->ModifySkill(SkillType::healing, lesson.healing);
-        source->ModifySkill(SkillType::research, lesson.research);
-    }
+    (*save).*food = std::max((*save).*food - 1, 0);
+    eater.ModifySkill(SkillType::farming, lesson.farming);
+    eater.ModifySkill(SkillType::crafting, lesson.crafting);
+    eater.ModifySkill(SkillType::healing, lesson.healing);
+    eater.ModifySkill(SkillType::research, lesson.research);
     Change();
-    return plan;
 }
 
-std::string DinnerTable::DecidePlan(Villager* source, Refusal& refusal, bool)
+void DinnerTable::EatStew(Villager& eater)
+{
+    if (GetStewBowls() == 0)
+        return; // others were faster
+    if (GetStewBowls() == 1)
+    {
+        save->stewAllEaten = true;
+        if (redStatue)
+            redStatue->ActivatePartA();
+    }
+    Eat(eater, &DinnerTableSave::stewBowls, {3, 3, 3, 3});
+}
+
+void DinnerTable::EatPie(Villager& eater)
+{
+    if (GetCookedPie() > 0)
+        Eat(eater, &DinnerTableSave::pieCooked, {3, 3, 3, 3});
+    else if (GetCookedFishPie() > 0)
+        Eat(eater, &DinnerTableSave::fishPieCooked, {10, 5, 3, 3});
+}
+
+std::string DinnerTable::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    const auto brings = [source](const char* item) { return source && source->HasCarryingObject(item); };
-    if (brings(dough) && !GetHasDough())
-        return "dinnertable-dough";
-    if (brings(apple) && !GetHasApple())
-        return "dinnertable-apple";
-    if (brings(rhubarb) && !GetHasRhubarb())
-        return "dinnertable-rhubarb";
     if (source && source->IsCarryingObjects())
     {
         refusal = {"eSayHandsAreFull", "bad_action"};
         return {};
     }
     if (GetStewBowls() > 0)
-    {
-        if (GetStewBowls() == 1)
-        {
-            save->stewAllEaten = true;
-            if (redStatue)
-                redStatue->ActivatePartA();
-        }
-        return Eat(source, &DinnerTableSave::stewBowls, {3, 3, 3, 3}, "eatStew");
-    }
-    if (GetCookedPie() > 0)
-        return Eat(source, &DinnerTableSave::pieCooked, {3, 3, 3, 3}, "eatPie");
-    if (GetCookedFishPie() > 0 && IsBearAway())
-        return Eat(source, &DinnerTableSave::fishPieCooked, {10, 5, 3, 3}, "eatPie");
-    if (GetCookedFishPie() > 0)
-    {
-        SetShown(pieCooked, false);
-        return "giveBearPie";
-    }
-    return DecideCooking(refusal);
+        return "eatStew";
+    if (GetCookedPie() > 0 || (GetCookedFishPie() > 0 && IsBearAway()))
+        return "eatPie";
+    return IsHere("fish_pie") ? "giveBearPie" : DecideCooking(refusal);
 }
 
-std::string DinnerTable::DecideCooking(Refusal& refusal)
+std::string DinnerTable::DecideCooking(Refusal& refusal) const
 {
-    if (GetHasUncookedPie() || GetHasUncookedFishPie())
+    if (IsHere("uncooked_pie"))
     {
-        servingFishPie = GetHasUncookedFishPie();
-        if (!oven || !oven->GetFurnaceHot() || oven->GetFurnaceLoaded())
-        {
-            refusal = {"pieNeedsHotOven", "bad_action"};
-            return {};
-        }
-        SetShown(pieUncooked, false);
-        return "cookPie";
+        if (oven && oven->GetFurnaceHot() && !oven->GetFurnaceLoaded())
+            return "cookPie";
+        refusal = {"pieNeedsHotOven", "bad_action"};
+        return {};
     }
     const int ingredients = GetHasDough() + GetHasApple() + GetHasRhubarb();
     if ((GetHasDough() && GetHasFish()) || ingredients == 3)
@@ -226,31 +249,23 @@ std::string DinnerTable::DecideCooking(Refusal& refusal)
     return {};
 }
 
-void DinnerTable::InteractionAborted(InteractiveObject*)
-{
-    UpdateState();
-    if (bear && GetCookedFishPie() > 0 && !IsBearAway())
-        bear->UpdateState();
-}
-
 bool DinnerTable::AdvanceState(Villager* source)
 {
-    DinnerTableSave& table = *save;
-    // The pie that the oven has taken leaves the table, whatever else lies ready there.
-    if (source && source->IsDoingPlan("cookPie"))
-        (servingFishPie ? table.fishPie : table.pieMade) = false;
-    else if (!HasFruitPie() && table.hasDough && table.hasApple && table.hasRhubarb)
+    if (source && source->IsDoingPlan("eatStew"))
+        EatStew(*source);
+    else if (source && source->IsDoingPlan("eatPie"))
+        EatPie(*source);
+    else if (!HasFruitPie() && save->hasDough && save->hasApple && save->hasRhubarb)
     {
-        table.hasDough = table.hasApple = table.hasRhubarb = false;
-        table.pieMade = true;
+        save->hasDough = save->hasApple = save->hasRhubarb = false;
+        save->pieMade = true;
+        Change();
     }
-    else if (!HasFishPie() && table.hasDough && table.hasFish)
+    else if (!HasFishPie() && save->hasDough && save->hasFish)
     {
-        table.hasDough = table.hasFish = false;
-        table.fishPie = true;
+        save->hasDough = save->hasFish = false;
+        save->fishPie = true;
+        Change();
     }
-    else
-        return true;
-    Change();
     return true;
 }

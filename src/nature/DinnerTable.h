@@ -13,11 +13,11 @@ public:
     std::string ObjectType() const override { return "DinnerTable"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override; // takes what will be eaten
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override; // pies, on their way to the oven or the bear
+    void HandleArrived(const std::string& thing) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -33,8 +33,7 @@ public:
     bool GetCookedPieOnce() const;
     int GetStewBowls() const;
     bool GetStewAllEaten() const;
-    std::string GetPieToCook() const { return servingFishPie ? "fish_pie" : "cooked_pie"; }
-    void PieGivenToBear();
+    std::string GetPieToCook() const { return GetHasUncookedFishPie() ? "fish_pie" : "cooked_pie"; }
 
 private:
     struct Lesson
@@ -44,12 +43,16 @@ private:
     bool HasFruitPie() const { return GetHasUncookedPie() || GetCookedPie() > 0; }
     bool HasFishPie() const { return GetHasUncookedFishPie() || GetCookedFishPie() > 0; }
     bool IsBearAway() const;
-    std::string Eat(Villager* source, int DinnerTableSave::*food, const Lesson& lesson, const char* plan);
-    std::string DecideCooking(Refusal& refusal);
+    bool IsBearHere() const;
+    void Eat(Villager& eater, int DinnerTableSave::*food, const Lesson& lesson);
+    void EatStew(Villager& eater);
+    void EatPie(Villager& eater);
+    std::string DecideCooking(Refusal& refusal) const;
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     void Change();
 
     Saved<DinnerTableSave> save{m_record};
-    bool servingFishPie = false; // that is on its way to the oven
 
     // Set in the scene.
     Ref<SceneObject> doughResource, appleResource, rhubarbResource, pieUncooked, pieCooked, fish;

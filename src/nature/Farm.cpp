@@ -87,7 +87,7 @@ void Farm::ShowField()
 
 // ---- Work
 
-std::string Farm::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string Farm::DecidePlan(const Villager*, Refusal& refusal) const
 {
     if (HasCrows())
     {

@@ -15,7 +15,7 @@ public:
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     const char* DisabledThought() const override { return "farmLandObserve"; }
     void TouchStart(GameInputControl* handler) override;

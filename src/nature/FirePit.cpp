@@ -9,6 +9,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(FirePit);
 REGISTER_COMPONENT(RockPile);
@@ -56,6 +57,7 @@ void FirePit::OnSaveLoaded()
 bool FirePit::GetHasHusk() const { return save->hasHusk; }
 bool FirePit::GetHasWood() const { return save->hasWood; }
 bool FirePit::GetStarted() const { return save->started; }
+bool FirePit::HasDiamond() const { return save->hasDiamond; }
 
 bool FirePit::HasBurntLongEnough() const
 {
@@ -65,7 +67,7 @@ bool FirePit::HasBurntLongEnough() const
 void FirePit::UpdateState()
 {
     SetShown(fireEffect, GetStarted());
-    SetShown(diamond, save->hasDiamond && !carryingDiamond);
+    SetShown(diamond, IsHere("diamond"));
     if (mySprite)
         mySprite->sprite = fmt::format("FirePit-FirePit_{}", GetHasHusk() + 2 * GetHasWood());
 }
@@ -97,33 +99,36 @@ bool FirePit::IsDiamondReady() const
     return (save->started || save->hasDiamond) && HasBurntLongEnough();
 }
 
-void FirePit::HandleDiamondGiven()
-{
-    if (!save->hasDiamond)
-        return;
-    save->hasDiamond = carryingDiamond = false;
-    Change();
-}
-
-bool FirePit::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    const bool waits = blueStatueBase && blueStatueBase->GetRevealed() && !blueStatueBase->GetPartB();
-    return item == water && waits && GetStarted() && HasBurntLongEnough() ? true : defaultTrue;
-}
-
-bool FirePit::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
-{
-    failure.clear();
-    return (villager && villager->HasCarryingObject(water)) || InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-}
-
 // ---- Work
 
-void FirePit::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> FirePit::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&FirePit::IsWanted, &FirePit::Add>("coldrock"),
+        Takes<&FirePit::IsWanted, &FirePit::Add>("coconuthusk"),
+        Takes<&FirePit::IsWanted, &FirePit::Add>("drywood"),
+        Takes<&FirePit::IsWanted, &FirePit::Add>(water, "firePitExtinguish"),
+    };
+    return rows;
+}
+
+bool FirePit::IsWanted(const std::string& item) const
 {
     if (item == "coldrock")
-        return HeatRock(source);
+        return GetStarted() && !isHeatingRock;
+    // Nobody puts the fire out without a reason.
+    const bool waits = blueStatueBase && blueStatueBase->GetRevealed() && !blueStatueBase->GetPartB();
+    return item != water || (waits && GetStarted() && HasBurntLongEnough());
+}
+
+void FirePit::Add(const std::string& item)
+{
+    if (item == "coldrock")
+    {
+        isHeatingRock = true;
+        SetShown(heatingRock, true);
+        return;
+    }
     if (item == "coconuthusk")
     {
         save->hasHusk = true;
@@ -139,7 +144,7 @@ void FirePit::HandleGive(Villager* source, const std::string& item)
             Generate();
         }
     }
-    else if (item == water)
+    else
     {
         save->started = false;
         save->hasDiamond = true;
@@ -147,23 +152,16 @@ void FirePit::HandleGive(Villager* source, const std::string& item)
     Change();
 }
 
-void FirePit::HeatRock(Villager* source)
+void FirePit::HandleArrived(const std::string&)
 {
-    if (GetStarted() && !isHeatingRock)
-    {
-        isHeatingRock = true;
-        SetShown(heatingRock, true);
-        return;
-    }
-    ShowRefusal(source, "bad_action", "eNeedFire");
+    save->hasDiamond = false;
+    Save();
 }
 
-std::string FirePit::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string FirePit::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (source && source->HasCarryingObject(water) && blueStatueBase && !blueStatueBase->GetPartB())
-        return "firePitExtinguish";
-    if (!GetStarted() && diamond && diamond->IsActiveSelf())
+    if (IsHere("diamond"))
         return "firepitDiamond";
     if (!GetStarted() && GetHasHusk() && GetHasWood())
         return "firepitStart";
@@ -174,17 +172,12 @@ std::string FirePit::DecidePlan(Villager* source, Refusal& refusal, bool)
     return {};
 }
 
-bool FirePit::AdvanceState(Villager* source)
+bool FirePit::AdvanceState(Villager*)
 {
     if (!GetHasHusk() || !GetHasWood())
         return true;
     if (isHeatingRock)
         StopHeating();
-    else if (save->hasDiamond && source && source->IsDoingPlan("firepitDiamond"))
-    {
-        carryingDiamond = true;
-        UpdateState();
-    }
     else if (!GetStarted())
         Light();
     return true;
@@ -194,21 +187,12 @@ void FirePit::Light()
 {
     if (!save->startedTime.IsSet())
         save->startedTime = GameSystem::GetGameDateTime();
-    save->hasDiamond = false;
     save->started = true;
     GameSave::TriggerOnce("FirePit-Fire");
     Change();
 }
 
-void FirePit::InteractionAborted(InteractiveObject* other)
-{
-    StopHeating();
-    const Villager* villager = dynamic_cast<Villager*>(other);
-    if (!villager || !villager->HasCarryingObject("diamond"))
-        return;
-    carryingDiamond = false;
-    UpdateState();
-}
+void FirePit::InteractionAborted(InteractiveObject*) { StopHeating(); }
 
 // ---- Stones
 
@@ -222,7 +206,7 @@ std::span<const Field> RockPile::Fields()
     return fields;
 }
 
-std::string RockPile::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string RockPile::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (firePit && firePit->GetStarted())

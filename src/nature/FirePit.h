@@ -13,12 +13,12 @@ public:
     std::string ObjectType() const override { return "FirePit"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     std::string ObserveString(Villager*) override { return GetStarted() ? "firepitBurningObs" : ObserveMessage(); }
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
-    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override { return thing == "diamond" && !GetStarted() && HasDiamond(); }
+    void HandleArrived(const std::string& thing) override;
     bool AdvanceState(Villager* source) override;
     bool CanGenerate() override { return GetStarted() && ResourceGeneratingSpot::CanGenerate(); }
     bool CanApplyGatherPotion() override { return GetStarted(); }
@@ -31,18 +31,18 @@ public:
     bool GetIsHeating() const { return isHeatingRock; }
     bool IsDiamondReady() const;
     void Extinguish(); // by an event of the island; it can be lit again at once
-    void HandleDiamondGiven();
     void StopHeating();
 
 private:
     bool HasBurntLongEnough() const;
-    void HeatRock(Villager* source);
+    bool HasDiamond() const; // below the ashes
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     void Light();
     void Change(); // saved and drawn
 
     Saved<FirePitSave> save{m_record};
     bool isHeatingRock = false;
-    bool carryingDiamond = false;
 
     // Set in the scene.
     Ref<SceneObject> fireEffect, diamond, heatingRock;
@@ -53,7 +53,7 @@ private:
 class RockPile : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     // Who heats a stone may be called away from here while it lies in the fire.
     void InteractionAborted(InteractiveObject* other) override;
     static std::span<const Field> Fields();

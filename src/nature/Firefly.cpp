@@ -22,7 +22,7 @@ void Firefly::OnSetup()
 
 void Firefly::Update()
 {
-    if (!interacting)
+    if (!IsCaught())
         WanderingFlyer::Update();
 }
 
@@ -35,24 +35,31 @@ void Firefly::Decision()
     FaceAlong(target.x - Place().x);
 }
 
-void Firefly::SetShown(bool shown)
+bool Firefly::IsCaught() const { return VillagerInteractingCount() > 0 || Away("firefly_resource") > 0; }
+
+void Firefly::UpdateState()
 {
+    const bool isShown = Away("firefly_resource") == 0;
     if (mySprite)
-        mySprite->SetEnabled(shown);
+        mySprite->SetEnabled(isShown);
     if (particle)
-        particle->Object().SetActive(shown);
+        particle->Object().SetActive(isShown);
+}
+
+// Another one comes in its place.
+void Firefly::HandleArrived(const std::string&) { OnSetup(); }
+
+void Firefly::HandleReturned(const std::string&, Vector3 place)
+{
+    MoveTo(Vector2(place));
+    UpdateState();
 }
 
 bool Firefly::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
 {
-    if (!InteractiveObject::InteractWithObject(source, other, userInteraction))
-        return false;
     Villager* villager = dynamic_cast<Villager*>(other);
-    if (!villager)
-        return true;
-    interacting = Gathering::HasCraftHut();
-    if (interacting)
-        return true;
+    if (!villager || Gathering::HasCraftHut())
+        return InteractiveObject::InteractWithObject(source, other, userInteraction);
     villager->SetCurrentThought("eNoCraftHut", villager->Identifier());
     villager->ShowBubble("confused");
     if (userInteraction)
@@ -60,25 +67,3 @@ bool Firefly::InteractWithObject(Vector3 source, InteractiveObject* other, bool 
     return false;
 }
 
-bool Firefly::AdvanceState(Villager*)
-{
-    if (mySprite && mySprite->IsEnabled())
-    {
-        SetShown(false);
-        return true;
-    }
-    SetShown(true);
-    interacting = false;
-    OnSetup();
-    return true;
-}
-
-void Firefly::InteractionAborted(InteractiveObject* other)
-{
-    if (!interacting)
-        return;
-    if (other)
-        MoveTo(Vector2(other->Object().Position()));
-    SetShown(true);
-    interacting = false;
-}

@@ -11,15 +11,15 @@ public:
     void OnSetup() override;
     void Update() override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    bool AdvanceState(Villager* source) override; // caught, and later released
-    void InteractionAborted(InteractiveObject* other) override;
+    void UpdateState() override;
+    void HandleArrived(const std::string& thing) override;
+    void HandleReturned(const std::string& thing, Vector3 place) override;
 
 protected:
     void Decision() override;
 
 private:
-    void SetShown(bool shown);
+    bool IsCaught() const; // or somebody is about to
 
-    bool interacting = false; // somebody catches or carries it
     Ref<ParticleSystem> particle; // its glow
 };

@@ -184,8 +184,6 @@ void FlyingSquirrel::DoFeed()
     m_goEat = true;
     if (m_tree)
         m_tree->UpdateState();
-    if (m_feeder)
-        m_feeder->HasBeenFed();
 }
 
 void FlyingSquirrel::DoDailyCheck()
@@ -312,27 +310,25 @@ bool FlyingSquirrel::MeetsRequirement(Villager* villager, std::string& failure, 
     return Pet::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-std::string FlyingSquirrel::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string FlyingSquirrel::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     const bool isTaken = VillagerInteractingCount() > 0 && VillagerInteractingIndex(source) != 0;
     const char* reason = IsHighUp() ? "cantReachSquirrel" : GetHealth() <= 24 ? "squirrelNotHealth" : isTaken ? "eTooManyInteractionThe" : "";
-    if (*reason)
-    {
-        refusal = {reason, "bad_action"};
-        return {};
-    }
-    refusal = {};
-    Begin(State::BeingPet);
-    m_healing = source && source->IsSick() ? source : nullptr;
-    return "petsquirrel";
+    refusal = *reason ? Refusal{reason, "bad_action"} : Refusal{};
+    return *reason ? "" : "petsquirrel";
 }
 
+// It holds still first, and has then been petted.
 bool FlyingSquirrel::AdvanceState(Villager* source)
 {
     if (!source)
         return true;
-    if (m_state == State::BeingPet)
-        m_healing = source;
+    m_healing = source->IsSick() || m_state == State::BeingPet ? source : nullptr;
+    if (source->IsDoingPlan("petsquirrel") && m_state != State::BeingPet)
+    {
+        Begin(State::BeingPet);
+        return true;
+    }
     source->SetSick(false);
     source->SetHealth(source->Health() + 5);
     return true;

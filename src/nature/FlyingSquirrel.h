@@ -26,7 +26,7 @@ public:
     void OnSetup() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // it was petted
@@ -63,6 +63,7 @@ public:
     bool GettingPet() const { return m_getPet; }
     // It comes to the foot of its tree to be petted; false when it won't.
     bool GoGetPet(Villager* villager);
+    bool WouldCome() const { return GetIsActive() && GetMaturity() != Maturity::Baby; }
 
 protected:
     void HandleVillagersReady() override;

@@ -280,7 +280,7 @@ void FlyingSquirrel::ComeToFoot(State next)
 
 bool FlyingSquirrel::GoGetPet(Villager* villager)
 {
-    if (!GetIsActive() || GetMaturity() == Maturity::Baby)
+    if (!WouldCome())
         return false;
     m_healing = villager && villager->IsSick() ? villager : nullptr;
     m_getPet = true;

@@ -4,6 +4,7 @@
 #include "nature/FlyingSquirrel.h"
 #include "nature/FlyingSquirrelTree.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(FlyingSquirrelFeeder);
 
@@ -32,37 +33,17 @@ FlyingSquirrel* FlyingSquirrelFeeder::GetHungriest() const
     return hungriest;
 }
 
-std::string FlyingSquirrelFeeder::DecidePlan(Villager* villager, Refusal& refusal, bool)
+std::span<const Taking> FlyingSquirrelFeeder::Takings() const
 {
-    // Who was called away frees the place.
-    const bool isTaken = m_beingFed && m_feeding && m_feeding.Get() != villager && m_feeding->GetCurrentObject() == this;
-    FlyingSquirrel* hungriest = isTaken ? nullptr : GetHungriest();
-    if (!hungriest)
-    {
-        refusal = {isTaken ? "eTooManyInteractionThe" : "eSayConfused", "bad_action"};
-        return {};
-    }
-    refusal = {};
-    m_beingFed = hungriest;
-    m_feeding = villager;
-    const FlyingSquirrelTree* tree = hungriest->GetTree();
-    return tree && tree->Identifier() == "flyingsquirreltree1" ? "feedFirstTree" : "feedSecondTree";
+    static constexpr Taking rows[] = {Takes<&FlyingSquirrelFeeder::IsAnyHungry, &FlyingSquirrelFeeder::Feed>("squirrelfood_resource", "feedTree")};
+    return rows;
 }
 
-bool FlyingSquirrelFeeder::MeetsCraftedObjectRequirement(Villager*, const std::string&, std::string&, bool)
-{
-    return GetHungriest() != nullptr;
-}
-
-bool FlyingSquirrelFeeder::AdvanceState(Villager*)
-{
-    if (m_beingFed)
-        m_beingFed->DoFeed();
-    return true;
-}
+void FlyingSquirrelFeeder::Feed() { GetHungriest()->DoFeed(); }
 
 Vector2 FlyingSquirrelFeeder::GetStandPoint(Villager* source)
 {
-    FlyingSquirrelTree* tree = m_beingFed ? m_beingFed->GetTree() : nullptr;
+    const FlyingSquirrel* hungriest = GetHungriest();
+    FlyingSquirrelTree* tree = hungriest ? hungriest->GetTree() : nullptr;
     return tree ? tree->GetStandPoint(source) : Vector2{};
 }

@@ -7,17 +7,15 @@ class FlyingSquirrel;
 class FlyingSquirrelFeeder : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* villager, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    bool AdvanceState(Villager* villager) override;
+    std::span<const Taking> Takings() const override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
 
     FlyingSquirrel* GetHungriest() const;
-    void HasBeenFed() { m_beingFed = {}; }
 
 private:
-    Ref<FlyingSquirrel> m_beingFed; // one meal at a time
-    Ref<Villager> m_feeding;        // who brings it
+    bool IsAnyHungry() const { return GetHungriest() != nullptr; }
+    void Feed();
+
     std::vector<Ref<FlyingSquirrel>> m_squirrels; // set in the scene
 };

@@ -8,6 +8,7 @@
 #include "nature/FlyingSquirrel.h"
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(FlyingSquirrelTree);
 
@@ -49,9 +50,15 @@ void FlyingSquirrelTree::SubUpdate()
         m_hiddenSquirrel->SetTrigger("Peak");
 }
 
-void FlyingSquirrelTree::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> FlyingSquirrelTree::Takings() const
 {
-    if (item == "squirrelFood" && IsHiding())
+    static constexpr Taking rows[] = {Takes<&FlyingSquirrelTree::IsHiding, &FlyingSquirrelTree::Nibble>("squirrelfood_resource", "feedFirstSquirrel")};
+    return rows;
+}
+
+void FlyingSquirrelTree::Nibble()
+{
+    if (IsHiding())
         m_hiddenSquirrel->SetTrigger("Eat");
 }
 
@@ -63,35 +70,32 @@ Vector2 FlyingSquirrelTree::GetStandPoint(Villager*)
     return place < standPoints.size() ? standPoints[place] : Vector2{};
 }
 
-bool FlyingSquirrelTree::MeetsCraftedObjectRequirement(Villager*, const std::string&, std::string&, bool)
-{
-    return IsHiding();
-}
-
-std::string FlyingSquirrelTree::DecidePlan(Villager* villager, Refusal& refusal, bool fromHut)
+std::string FlyingSquirrelTree::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (fromHut && !GetIsActive())
-        return "feedFirstSquirrel";
-    if (fromHut || !GetIsActive())
+    if (!GetIsActive())
         return {};
-    const auto comes = std::ranges::find_if(m_squirrels, [villager](const auto& squirrel) { return squirrel && squirrel->GoGetPet(villager); });
-    if (comes == m_squirrels.end())
-    {
-        refusal = {"cantReachSquirrel", "bad_action"};
-        return {};
-    }
-    m_called = *comes;
-    return "petsquirrelWait";
+    if (std::ranges::any_of(m_squirrels, [](const auto& squirrel) { return squirrel && squirrel->WouldCome(); }))
+        return "petsquirrelWait";
+    refusal = {"cantReachSquirrel", "bad_action"};
+    return {};
 }
 
 bool FlyingSquirrelTree::AdvanceState(Villager* villager)
 {
-    if (!m_called || !villager)
+    if (!villager)
         return true;
+    if (!m_called)
+    {
+        const auto comes = std::ranges::find_if(m_squirrels, [villager](const auto& squirrel) { return squirrel && squirrel->GoGetPet(villager); });
+        if (comes == m_squirrels.end())
+            return true;
+        m_called = *comes;
+    }
     if (m_called->GettingPet())
         return false;
     // The rest of the plan is about the squirrel.
-    villager->SetCurrentObject(m_called.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
+    const Ref<FlyingSquirrel> squirrel = std::exchange(m_called, {});
+    villager->SetCurrentObject(squirrel.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     return true;
 }

@@ -12,9 +12,8 @@ public:
     std::string ObjectType() const override { return "FlyingSquirrelTree"; }
     void OnSetup() override { UpdateActive(); }
     void UpdateState() override;
-    void HandleGive(Villager* villager, const std::string& item) override;
-    std::string DecidePlan(Villager* villager, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::string DecidePlan(const Villager* villager, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool AdvanceState(Villager* villager) override;
     bool SubUpdateLoop() override { return static_cast<bool>(m_hiddenSquirrel); }
     void SubUpdate() override;
@@ -24,6 +23,7 @@ public:
 
     bool GetIsActive() const; // the player's
     void UpdateActive();
+    void Nibble(); // who hides there
     Vector2 GetTreeTop() const;
 
 private:

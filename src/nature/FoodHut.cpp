@@ -7,6 +7,7 @@
 #include "persistence/GameSave.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(FoodHut);
 
@@ -52,7 +53,18 @@ bool FoodHut::MeetsRequirement(Villager* villager, std::string& failure, bool de
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-void FoodHut::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> FoodHut::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&FoodHut::IsWanted, &FoodHut::Store>("coconuts"),
+        Takes<&FoodHut::IsWanted, &FoodHut::Store>("fish"),
+        Takes<&FoodHut::IsWanted, &FoodHut::Store>("crops"),
+        Takes<&FoodHut::IsWanted, &FoodHut::Store>("mushrooms"),
+    };
+    return rows;
+}
+
+void FoodHut::Store(const std::string& item, Villager* source)
 {
     static constexpr struct
     {

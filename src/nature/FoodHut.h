@@ -11,10 +11,12 @@ public:
     void OnDisable() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    void HandleGive(Villager* source, const std::string& item) override;
+    std::span<const Taking> Takings() const override;
     void TouchStart(GameInputControl* handler) override;
 
 private:
+    bool IsWanted() const { return true; }
+    void Store(const std::string& item, Villager* source);
     void HandleCurrencyUpdate(const std::string& currency, int amount);
 
     int currentState = -1; // 0 empty, 1 half full, 2 full

@@ -27,7 +27,7 @@ void FoodPrepTable::UpdateState()
     SetUsable(cookingPot && cookingPot->GetIsReadyToMix());
 }
 
-std::string FoodPrepTable::DecidePlan(Villager*, Refusal&, bool)
+std::string FoodPrepTable::DecidePlan(const Villager*, Refusal&) const
 {
     return cookingPot && cookingPot->GetIsReadyToMix() ? "cookingpotMix" : "";
 }

@@ -9,7 +9,7 @@ class FoodPrepTable : public InteractiveObject
 public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override; // the pot calls it whenever something in it changes
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
     void InteractionAborted(InteractiveObject* other) override;
     static std::span<const Field> Fields();

@@ -14,6 +14,7 @@
 #include "puzzles/Reservoir.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(GardenSpot);
 REGISTER_COMPONENT(SeedBag);
@@ -256,20 +257,33 @@ Vector2 GardenSpot::GetStandPoint(Villager*)
 
 // ---- Work
 
-void GardenSpot::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> GardenSpot::Takings() const
 {
-    const bool isSeed = item == "gardenseeds";
-    if (!GetCleaned() || (!isSeed && item != fertilizer))
-        return;
-    if (const Bed* bed = FirstBed(isSeed ? SeedState::Empty : SeedState::Seeded))
-    {
-        (*save.*bed->setState)(isSeed ? SeedState::Seeded : SeedState::Fertilized);
-        Save();
-    }
+    static constexpr Taking rows[] = {
+        Takes<&GardenSpot::IsWanted, &GardenSpot::Add>("gardenseeds"),
+        Takes<&GardenSpot::IsWanted, &GardenSpot::Add>(fertilizer, "gardenFertilize"),
+    };
+    return rows;
+}
+
+int GardenSpot::IsWanted(const std::string& item) const
+{
+    if (!GetCleaned() || !IsDry())
+        return 0;
+    const SeedState lacksIt = item == fertilizer ? SeedState::Seeded : SeedState::Empty;
+    return static_cast<int>(std::ranges::count_if(Beds(), [&](const Bed& bed) { return GetState(bed.crop) == lacksIt; }));
+}
+
+void GardenSpot::Add(const std::string& item)
+{
+    const bool isFertilizer = item == fertilizer;
+    const Bed* bed = FirstBed(isFertilizer ? SeedState::Seeded : SeedState::Empty);
+    ((*save).*bed->setState)(isFertilizer ? SeedState::Fertilized : SeedState::Seeded);
+    Save();
     UpdateState();
 }
 
-std::string GardenSpot::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string GardenSpot::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     const auto refuse = [&refusal](const char* reason, const char* icon = "bad_action") {
@@ -285,8 +299,6 @@ std::string GardenSpot::DecidePlan(Villager* source, Refusal& refusal, bool)
     const bool anyEmpty = HasEmptyBed(), anySeeded = FirstBed(SeedState::Seeded), anyGrown = FirstBed(SeedState::Grown);
     if (anyEmpty && !anySeeded && !anyGrown && !FirstBed(SeedState::Fertilized))
         return refuse("eGardenNeedsMoreSeeds");
-    if (source && source->HasCarryingObject(fertilizer))
-        return anySeeded ? "gardenFertilize" : refuse("eSayConfused", "confused");
     if (anySeeded && !anyGrown)
         return refuse("eGardenNeedsMoreFertilizer");
     if (const std::string harvest = DecideHarvest(source); !harvest.empty())
@@ -298,7 +310,7 @@ std::string GardenSpot::DecidePlan(Villager* source, Refusal& refusal, bool)
 }
 
 // The ripe bed on which the villager was dropped.
-std::string GardenSpot::DecideHarvest(Villager* source) const
+std::string GardenSpot::DecideHarvest(const Villager* source) const
 {
     const auto dropped = originalDropPositions.find(source);
     const CropType closest = dropped == originalDropPositions.end() ? CropType::None : GetClosestCrop(dropped->second);
@@ -333,14 +345,6 @@ bool GardenSpot::MeetsRequirement(Villager* villager, std::string& failure, bool
     if (villager && !needsChild && !isAdult)
         return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-}
-
-bool GardenSpot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    if (!GetCleaned() || !IsDry())
-        return false;
-    return (item == fertilizer && FirstBed(SeedState::Seeded)) || defaultTrue;
 }
 
 bool GardenSpot::AdvanceState(Villager*)
@@ -391,7 +395,7 @@ void SeedBag::UpdateState()
         SetUsable(shown);
 }
 
-std::string SeedBag::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string SeedBag::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (!IsOfUse())
@@ -403,7 +407,7 @@ std::string SeedBag::DecidePlan(Villager*, Refusal& refusal, bool)
     return {};
 }
 
-std::string GardenTreeHole::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string GardenTreeHole::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {"treeHoleNeedSeed", "bad_action"};
     return {};

@@ -24,12 +24,11 @@ public:
     std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3 position) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool CuriousState() override { return !GetTreePlanted() || !GetCleaned(); }
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // cleaned
@@ -56,10 +55,12 @@ private:
     static const std::array<Bed, 3>& Beds();
     const Bed* FirstBed(SeedState state) const;
     bool IsDry() const { return GetTimeUntilDry() <= 0; }
-    std::string DecideHarvest(Villager* source) const;
+    std::string DecideHarvest(const Villager* source) const;
+    int IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
 
     Saved<GardenSave> save{m_record};
-    std::map<Villager*, Vector3> originalDropPositions; // who was dropped where on the plot
+    std::map<const Villager*, Vector3> originalDropPositions; // who was dropped where on the plot
     bool dried = false;   // seen since the village was entered
     bool growing = false; // at least one bed
 
@@ -79,7 +80,7 @@ public:
     void UpdateState() override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     static std::span<const Field> Fields();
 
 private:
@@ -91,5 +92,5 @@ private:
 class GardenTreeHole final : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
 };

@@ -31,17 +31,20 @@ void MushroomObject::Activate(Vector2 place, MushroomController* controller)
 
 void MushroomObject::Hide() { Object().SetActive(false); }
 
-bool MushroomObject::AdvanceState(Villager*)
+void MushroomObject::UpdateState()
 {
-    if (!mushroomController)
-    {
-        DebugTool::LogError("MUSHROOM CONTROLLER NOT LINKED");
-        return true;
-    }
-    mushroomController->PauseTimer();
-    Hide();
-    return true;
+    if (Away("mushrooms") > 0)
+        Hide();
 }
+
+void MushroomObject::HandleArrived(const std::string&)
+{
+    if (mushroomController)
+        mushroomController->GrowAgain();
+}
+
+// Picked is picked: the next one grows elsewhere.
+void MushroomObject::HandleReturned(const std::string& thing, Vector3) { HandleArrived(thing); }
 
 // ---- Where it grows
 
@@ -51,24 +54,7 @@ std::span<const Field> MushroomController::Fields()
     return fields;
 }
 
-void MushroomController::Awake()
-{
-    ResetMushroom();
-    EventManager::Game::MushroomCollected.Subscribe(this, &MushroomController::ResetMushroom);
-    EventManager::Game::ObjectDropped.Subscribe(this, &MushroomController::ObjectDropped);
-}
-
-void MushroomController::ResetMushroom()
-{
-    activeMushroom = waiting;
-    m_next = Time::LocalNow().AddSeconds(RandomController::GetInt(10, 3));
-}
-
-void MushroomController::ObjectDropped(const std::string& id, Vector3)
-{
-    if (id == "mushrooms")
-        ResetMushroom();
-}
+void MushroomController::GrowAgain() { m_next = Time::LocalNow().AddSeconds(RandomController::GetInt(10, 3)); }
 
 void MushroomController::PlaceMushroom()
 {
@@ -78,12 +64,11 @@ void MushroomController::PlaceMushroom()
     if (!area)
         return;
     mushroom->Activate(OpenGround::DrawSpot(*area), this);
-    activeMushroom = shown;
     m_next = Time::LocalNow().AddSeconds(80);
 }
 
 void MushroomController::Update()
 {
-    if (activeMushroom != taken && Time::LocalNow() > m_next)
+    if (mushroom && mushroom->Away("mushrooms") == 0 && Time::LocalNow() > m_next)
         PlaceMushroom();
 }

@@ -10,7 +10,9 @@ class MushroomObject final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "Mushroom"; }
     void OnSetup() override { Hide(); }
-    bool AdvanceState(Villager* source) override; // picked
+    void UpdateState() override; // nobody sees it while it is carried
+    void HandleArrived(const std::string& thing) override;
+    void HandleReturned(const std::string& thing, Vector3 place) override;
     static std::span<const Field> Fields();
 
     void Activate(Vector2 place, MushroomController* controller);
@@ -24,24 +26,14 @@ private:
 class MushroomController final : public Component
 {
 public:
-    void Awake() override;
     void Update() override;
     static std::span<const Field> Fields();
-
-    void PauseTimer() { activeMushroom = taken; }
+    void Awake() override { GrowAgain(); }
+    void GrowAgain();
 
 private:
-    enum State
-    {
-        taken = -1,
-        waiting,
-        shown
-    };
-    void ResetMushroom();
-    void ObjectDropped(const std::string& id, Vector3 position);
     void PlaceMushroom();
 
-    int activeMushroom = waiting;
     DateTime m_next; // it shows up, or moves on
 
     // Set in the scene.

@@ -10,7 +10,9 @@
 #include "nature/Gathering.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/KrakenGarden.h"
+#include "puzzles/QuestCreatures.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(OvenSpot);
 
@@ -18,6 +20,7 @@ namespace
 {
 constexpr const char* clay = "clay_resource";
 constexpr const char* softPot = "softpot_resource";
+constexpr const char* heatingRock = "heatingrock";
 }
 
 std::span<const Field> OvenSpot::Fields()
@@ -28,6 +31,7 @@ std::span<const Field> OvenSpot::Fields()
         FIELD(OvenSpot, "smokeHolder", smokeHolder),
         FIELD(OvenSpot, "table", table),
         FIELD(OvenSpot, "krakenGarden", krakenGarden),
+        FIELD(OvenSpot, "bear", bear),
     };
     return fields;
 }
@@ -61,10 +65,10 @@ float OvenSpot::GetTimeUntilReady() const
 
 void OvenSpot::UpdateState()
 {
-    const bool isBaked = GetTimeUntilReady() < 0, isEmpty = !GetFurnaceLoaded() || carryingItem;
+    const bool isBaked = GetTimeUntilReady() < 0, isEmpty = !GetFurnaceLoaded() || IsTakenOut();
     SetShown(smokeHolder, !isEmpty && !isBaked);
     if (mySprite)
-        mySprite->sprite = spriteName + (!isEmpty ? isBaked ? "Cooked" : "Cooking" : GetFurnaceHot() && !carryingItem ? "Hot" : "Empty");
+        mySprite->sprite = spriteName + (!isEmpty ? isBaked ? "Cooked" : "Cooking" : GetFurnaceHot() ? "Hot" : "Empty");
 }
 
 void OvenSpot::TouchStart(GameInputControl* handler)
@@ -79,63 +83,64 @@ void OvenSpot::TouchStart(GameInputControl* handler)
 
 // ---- Work
 
-void OvenSpot::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> OvenSpot::Takings() const
 {
-    const bool heats = item == "heatingrock", isPie = item == "uncooked_pie", isClay = item == clay;
-    if (!heats && !isPie && !isClay)
-        return;
-    if (GetFurnaceLoaded() || GetFurnaceHot() == heats)
-    {
-        if (source)
-        {
-            source->SetIdlePlan("confused", true);
-            source->ShowBubble("bad_action");
-        }
-        return;
-    }
-    if (heats)
-    {
-        save->hot = true;
-        Save();
-        UpdateState();
-    }
-    else
-        Load(item, isClay ? softPot : table ? table->GetPieToCook() : "cooked_pie");
+    static constexpr Taking rows[] = {
+        Takes<&OvenSpot::IsWanted, &OvenSpot::Load>(heatingRock),
+        Takes<&OvenSpot::IsWanted, &OvenSpot::Load>("uncooked_pie"),
+        Takes<&OvenSpot::IsWanted, &OvenSpot::Load>(clay, "ovenGiveClay"),
+    };
+    return rows;
 }
 
-void OvenSpot::Load(const std::string& item, const std::string& result)
+// First a hot stone, then something to bake.
+bool OvenSpot::IsWanted(const std::string& item) const
 {
-    save->item = item;
-    save->result = result;
-    save->started = GameSystem::GetVillageDateTime();
-    save->time = Gathering::DrawGrowingTime(properties.get());
-    save->hot = false;
+    constexpr int potsNeeded = 4;
+    if (item == clay && !(krakenGarden && krakenGarden->BaseBuilt() && krakenGarden->GetClayPotsPlaced() < potsNeeded))
+        return false;
+    return !GetFurnaceLoaded() && GetFurnaceHot() == (item != heatingRock);
+}
+
+int OvenSpot::Holds(const std::string& thing) const { return GetFurnaceLoaded() && GetTimeUntilReady() < 0 && thing == GetResultItem(); }
+
+void OvenSpot::HandleArrived(const std::string&)
+{
+    save->item.clear();
+    save->result.clear();
+    save->started = {};
+    save->time = 0;
+    Save();
+}
+
+void OvenSpot::Load(const std::string& item)
+{
+    save->hot = item == heatingRock;
+    if (!save->hot)
+    {
+        save->item = item;
+        save->result = item == clay ? softPot : table ? table->GetPieToCook() : "cooked_pie";
+        save->started = GameSystem::GetVillageDateTime();
+        save->time = Gathering::DrawGrowingTime(properties.get());
+    }
     Save();
     UpdateState();
-    if (table)
-        table->UpdateState();
 }
 
-std::string OvenSpot::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string OvenSpot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (GetTimeUntilReady() < 0)
+    if (IsHere(GetResultItem()))
     {
-        static constexpr std::pair<std::string_view, const char*> plans[] = {
-            {"cooked_pie", "oven-cookedPie"}, {"fish_pie", "oven-cookedFishPie"}, {softPot, "oven-cookedSoftPot"}};
-        for (const auto& [result, plan] : plans)
-            if (result == GetResultItem())
-                return plan;
-        return {};
+        // A bear gets its pie even while the next one lies on the table.
+        if (GetResultItem() == "fish_pie")
+            return bear && bear->Wants("fish_pie") > 0 && table && table->Wants("fish_pie") == 0 ? "oven-fishPieForBear" : "oven-cookedFishPie";
+        return GetResultItem() == softPot ? "oven-cookedSoftPot" : "oven-cookedPie";
     }
     if (GetFurnaceLoaded())
         refusal = {GetResultItem() == "cooked_pie" ? "ePieNotReady" : "eOvenNotReady", "clock"};
-    else if (!GetFurnaceHot())
-        refusal = {"eOvenNeedHeat", "bad_action"};
-    else if (source && source->HasCarryingObject(clay))
-        return "ovenGiveClay";
     else
-        refusal = {"eOvenEmpty", "bad_action"};
+        refusal = {GetFurnaceHot() ? "eOvenEmpty" : "eOvenNeedHeat", "bad_action"};
     return {};
 }
 
@@ -144,32 +149,3 @@ bool OvenSpot::InteractWithObject(Vector3 place, InteractiveObject* other, bool 
     return VillagerInteractingCount() == 0 && InteractiveObject::InteractWithObject(place, other, userInteraction);
 }
 
-void OvenSpot::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(carryingItem, false))
-        UpdateState();
-}
-
-bool OvenSpot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
-{
-    constexpr int potsNeeded = 4;
-    message.clear();
-    return item == clay && krakenGarden && krakenGarden->BaseBuilt() && krakenGarden->GetClayPotsPlaced() < potsNeeded;
-}
-
-bool OvenSpot::AdvanceState(Villager*)
-{
-    if (!GetFurnaceLoaded() || GetTimeUntilReady() > 0)
-        return true;
-    if (std::exchange(carryingItem, true))
-    {
-        save->item.clear();
-        save->result.clear();
-        save->started = {};
-        save->time = 0;
-        carryingItem = false;
-        Save();
-    }
-    UpdateState();
-    return true;
-}

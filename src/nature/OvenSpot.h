@@ -3,6 +3,7 @@
 #include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
+class Bear;
 class DinnerTable;
 class KrakenGarden;
 class ParticleSystem;
@@ -14,13 +15,12 @@ public:
     std::string ObjectType() const override { return "Oven"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override; // taken out, then handed over
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override; // what is baked
+    void HandleArrived(const std::string& thing) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
@@ -33,14 +33,16 @@ public:
     std::string GetResultItem() const;
 
 private:
-    void Load(const std::string& item, const std::string& result);
+    bool IsWanted(const std::string& item) const;
+    void Load(const std::string& item);
+    bool IsTakenOut() const { return GetFurnaceLoaded() && Away(GetResultItem()) > 0; }
 
     Saved<OvenSave> save{m_record};
-    bool carryingItem = false; // out of the oven, not yet where it belongs
 
     // Set in the scene.
     std::string spriteName;
     Ref<ParticleSystem> smokeHolder;
     Ref<DinnerTable> table;
     Ref<KrakenGarden> krakenGarden;
+    Ref<Bear> bear;
 };

@@ -171,7 +171,7 @@ bool ResourceGatheringSpot::InteractWithObject(Vector3 sourcePosition, Interacti
     return true;
 }
 
-std::string ResourceGatheringSpot::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string ResourceGatheringSpot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (!CanCollect(refusal))

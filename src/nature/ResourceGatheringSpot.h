@@ -14,7 +14,7 @@ public:
     std::string ObserveMessage() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     bool AdvanceState(Villager* source) override;

@@ -44,40 +44,25 @@ bool Riverbass::IsWanted() const
 
 void Riverbass::UpdateState()
 {
-    const bool isThere = !carried && IsWanted();
+    const bool isThere = Away("riverbassfish") == 0 && IsWanted();
     SetShown(fish, isThere);
     SetUsable(isThere);
 }
 
 bool Riverbass::AdvanceState(Villager* source)
 {
-    if (carried) // and brought away
-    {
-        carried = false;
-        save->lastShown = GameSystem::GetVillageDateTime();
-        Save();
-        UpdateState();
-    }
-    else if (RandomController::GetInt(100) > 20)
-    {
-        if (!source)
-            return true;
-        source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
-        source->ShowBubble("bad_action");
-        source->SetIdlePlan("feedbackdelay", true, true);
-    }
-    else
-    {
-        carried = true;
-        UpdateState();
-    }
+    constexpr int chance = 20; // per cent
+    if (!source || RandomController::GetInt(100) <= chance)
+        return true;
+    source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
+    source->ShowBubble("bad_action");
+    source->SetIdlePlan("feedbackdelay", true, true);
     return true;
 }
 
-void Riverbass::InteractionAborted(InteractiveObject*)
+void Riverbass::HandleArrived(const std::string&)
 {
-    if (!carried)
-        return;
-    carried = false;
-    UpdateState();
+    save->lastShown = GameSystem::GetVillageDateTime();
+    Save();
 }
+

@@ -16,7 +16,7 @@ public:
     void UpdateState() override;
     void OnSaveLoaded() override;
     bool AdvanceState(Villager* source) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    void HandleArrived(const std::string& thing) override; // a new one comes later
     static std::span<const Field> Fields();
 
     float GetLastShown() const; // seconds until it may show itself again
@@ -25,7 +25,6 @@ private:
     bool IsWanted() const;
 
     Saved<RiverbassSave> save{m_record};
-    bool carried = false; // caught, and on its way to the table
 
     // Set in the scene.
     Ref<SceneObject> fish;

@@ -11,6 +11,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
 #include "villagers/VillagerManager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Scarecrow);
 
@@ -111,18 +112,23 @@ void Scarecrow::TouchStart(GameInputControl* handler)
 
 // ---- Work
 
-void Scarecrow::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> Scarecrow::Takings() const
 {
-    if (item == "deadbranches" && GetDeadBranchesNeeded() > 0)
-        ++save->deadBranches;
-    else if (item == "straw" && GetStrawsNeeded() > 0)
-        ++save->straw;
-    else if (item == rope && GetRopesNeeded() > 0)
-        ++save->ropes;
-    else if (item == "scarecrowpumpkin" && !save->pumpkinHead)
+    static constexpr Taking rows[] = {
+        Takes<&Scarecrow::GetDeadBranchesNeeded, &Scarecrow::Add>("deadbranches"),
+        Takes<&Scarecrow::GetStrawsNeeded, &Scarecrow::Add>("straw"),
+        Takes<&Scarecrow::RopesWanted, &Scarecrow::Add>(rope, "scarecrowGiveRope"),
+        Takes<&Scarecrow::LacksPumpkin, &Scarecrow::Add>("scarecrowpumpkin"),
+    };
+    return rows;
+}
+
+void Scarecrow::Add(const std::string& item)
+{
+    if (item == "scarecrowpumpkin")
         save->pumpkinHead = true;
     else
-        return;
+        ++(item == rope ? save->ropes : item == "straw" ? save->straw : save->deadBranches);
     Save();
     UpdateState();
     if (item == "straw" && table)
@@ -131,11 +137,9 @@ void Scarecrow::HandleGive(Villager*, const std::string& item)
         farm->UpdateState();
 }
 
-std::string Scarecrow::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+std::string Scarecrow::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (fromHut && GetRopesNeeded() > 0)
-        return "scarecrowGiveRope";
     const char* reason = GetDeadBranchesNeeded() > 0 ? "scarecrowNotEnoughWood"
         : GetStrawsNeeded() > 0                      ? GetStraws() > 0 ? "scarecrowStrawUnfinished" : "scarecrowStrawFirst"
         : GetRopesNeeded() > 0                       ? "scarecrowNeedsRope"
@@ -159,13 +163,12 @@ bool Scarecrow::MeetsRequirement(Villager* villager, std::string& failure, bool 
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool Scarecrow::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool)
+bool Scarecrow::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message)
 {
-    message.clear();
-    if (item != rope || GetRopesNeeded() == 0 || GetStrawsNeeded() > 0)
-        return false;
     const char* why = WhyNoRopes(villager);
-    if (why && villager)
+    if (!InteractiveObject::MeetsCraftedObjectRequirement(villager, item, message) || !why)
+        return !why && Wants(item, villager) > 0;
+    if (villager)
         villager->SetCurrentThought(why, villager->Identifier());
-    return !why;
+    return false;
 }

@@ -15,10 +15,10 @@ public:
     std::string ObserveString(Villager* source) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -33,6 +33,9 @@ public:
 
 private:
     std::string Sprite() const;
+    int RopesWanted() const { return GetStrawsNeeded() == 0 ? GetRopesNeeded() : 0; }
+    bool LacksPumpkin() const { return !GetPumpkin(); }
+    void Add(const std::string& item);
     // Why this villager can't tie the ropes, or none.
     const char* WhyNoRopes(const Villager* villager) const;
 
@@ -53,10 +56,11 @@ public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override; // cut
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
@@ -82,13 +86,12 @@ public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
-    bool AdvanceState(Villager* source) override; // carved, and later picked up
+    bool AdvanceState(Villager* source) override; // carved
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
@@ -102,10 +105,11 @@ public:
 
 private:
     Growth Growing() const;
+    bool AwaitsFertilizer() const { return GetPlanted() && !Growing().HasBegun(); }
+    void Fertilize();
     void Change();
 
     Saved<ScarecrowPumpkinSave> save{m_record};
-    bool m_isCarried = false;
 
     // Set in the scene.
     Ref<Scarecrow> scarecrow;

@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ScarecrowHayPlant);
 REGISTER_COMPONENT(ScarecrowPumpkin);
@@ -64,13 +65,13 @@ void ScarecrowHayPlant::UpdateState()
     if (mySprite)
     {
         mySprite->SetEnabled(isWanted);
-        mySprite->sprite = GetHasGrown() ? "Hay_Ready" : "Hay_Growing";
+        mySprite->sprite = IsHere("straw") ? "Hay_Ready" : "Hay_Growing";
     }
     if (isWanted != isPointOfInterest)
         SetUsable(isWanted);
 }
 
-std::string ScarecrowHayPlant::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string ScarecrowHayPlant::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {"cropNeedScythe", "bad_action"};
     return {};
@@ -88,14 +89,12 @@ void ScarecrowHayPlant::TouchStart(GameInputControl* handler)
     InteractiveObject::TouchStart(handler);
 }
 
-bool ScarecrowHayPlant::AdvanceState(Villager*)
+int ScarecrowHayPlant::Holds(const std::string& thing) const { return thing == "straw" && GetHasGrown(); }
+
+void ScarecrowHayPlant::HandleArrived(const std::string&)
 {
-    if (!GetHasGrown())
-        return true;
     save->cuttedAt = GameSystem::GetVillageDateTime();
     Save();
-    UpdateState();
-    return true;
 }
 
 // ---- Pumpkin
@@ -150,7 +149,7 @@ void ScarecrowPumpkin::HandleSeedGained()
 
 void ScarecrowPumpkin::UpdateState()
 {
-    const bool isThere = GetPlanted() && !m_isCarried && scarecrow && !scarecrow->GetPumpkin();
+    const bool isThere = GetPlanted() && Away("scarecrowpumpkin") == 0 && scarecrow && !scarecrow->GetPumpkin();
     SetShown(face, isThere && GetHasGrown() && GetFaceCarved());
     if (mySprite)
     {
@@ -161,20 +160,24 @@ void ScarecrowPumpkin::UpdateState()
         SetUsable(isThere);
 }
 
-void ScarecrowPumpkin::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> ScarecrowPumpkin::Takings() const
 {
-    if (item != fertilizer || !GetPlanted() || Growing().HasBegun())
-        return;
+    static constexpr Taking rows[] = {Takes<&ScarecrowPumpkin::AwaitsFertilizer, &ScarecrowPumpkin::Fertilize>(fertilizer, "scarecrowPumpkinFertilizer")};
+    return rows;
+}
+
+void ScarecrowPumpkin::Fertilize()
+{
     save->fertilizedAt = GameSystem::GetVillageDateTime();
     Change();
 }
 
-std::string ScarecrowPumpkin::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+int ScarecrowPumpkin::Holds(const std::string&) const { return GetHasGrown() && GetFaceCarved() && scarecrow && !scarecrow->GetPumpkin(); }
+
+std::string ScarecrowPumpkin::DecidePlan(const Villager*, Refusal& refusal) const
 {
     constexpr int mostVillagers = 2;
     refusal = {};
-    if (!Growing().HasBegun() && fromHut)
-        return "scarecrowPumpkinFertilizer";
     const char* reason = !Growing().HasBegun()        ? "scarecrowPumpkinNeedsFertilizer"
         : !GetHasGrown()                              ? "scarecrowPumpkinNotGrown"
         : VillagerInteractingCount() > mostVillagers ? "eTooManyInteractionThe"
@@ -185,13 +188,6 @@ std::string ScarecrowPumpkin::DecidePlan(Villager*, Refusal& refusal, bool fromH
         return "scarecrowPumpkinCarry";
     refusal = {reason ? reason : "scarecrowNotFinishedPumpkin", "bad_action"};
     return {};
-}
-
-void ScarecrowPumpkin::InteractionAborted(InteractiveObject*)
-{
-    m_isCarried = false;
-    UpdateInterestRectPositionOnly();
-    UpdateState();
 }
 
 bool ScarecrowPumpkin::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -209,12 +205,6 @@ bool ScarecrowPumpkin::MeetsRequirement(Villager* villager, std::string& failure
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool ScarecrowPumpkin::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
-{
-    message.clear();
-    return item == fertilizer && GetPlanted() && !Growing().HasBegun();
-}
-
 void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
 {
     if (Growing().HasBegun())
@@ -226,10 +216,7 @@ bool ScarecrowPumpkin::AdvanceState(Villager*)
 {
     if (!GetHasGrown())
         return true;
-    if (!std::exchange(save->carved, true))
-        Save();
-    else
-        m_isCarried = true;
-    UpdateState();
+    save->carved = true;
+    Change();
     return true;
 }

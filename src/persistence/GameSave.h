@@ -146,7 +146,8 @@ public:
     static void TellReply(const std::string& script, const Json& reply);
 
     // ---- Inventory and crafting
-    static int GetItemCount(const std::string& item);
+    static int GetItemCount(const std::string& item); // without those that somebody is bringing somewhere
+    static bool CountOutside(int (*count)(const std::string& item)); // how many those are
     static std::shared_ptr<InventoryItem> GetInventoryItem(const std::string& id);
     static std::vector<std::shared_ptr<InventoryItem>> InventoryItemsOfType(const std::string& type);
     static int InventoryItemTypeCount(const std::string& type);

@@ -14,10 +14,21 @@ SaveList<std::string>& GameSave::CraftingAttempts() { return Village().craftingA
 SaveList<std::string>& GameSave::UnviewedCollectible() { return Village().unviewedCollectibles; }
 std::shared_ptr<InventoryItem> GameSave::GetInventoryItem(const std::string& id) { return HasVillage() ? InventoryItems().GetObject(id) : nullptr; }
 
+namespace
+{
+int (*countOutside)(const std::string& item) = nullptr;
+}
+
+bool GameSave::CountOutside(int (*count)(const std::string& item))
+{
+    countOutside = count;
+    return true;
+}
+
 int GameSave::GetItemCount(const std::string& item)
 {
     const auto record = GetInventoryItem(item);
-    return record ? record->count : 0;
+    return record ? std::max(0, record->count - (countOutside ? countOutside(item) : 0)) : 0;
 }
 
 std::vector<std::shared_ptr<InventoryItem>> GameSave::InventoryItemsOfType(const std::string& type)
@@ -60,7 +71,7 @@ bool GameSave::UseItem(const std::string& item, int count)
         return false;
     }
     const auto record = GetInventoryItem(item);
-    if (!record || record->count < count)
+    if (!record || GetItemCount(item) < count)
         return false;
     record->count -= count;
     InventoryItems().SetObject(record);

@@ -261,6 +261,7 @@ std::span<const Field> WallRubySave::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(InteractiveObjectSave),
         FIELD(WallRubySave, "inWall", inWall),
+        FIELD(WallRubySave, "fetched", fetched),
     };
     return fields;
 }

@@ -277,6 +277,7 @@ struct WallRubySave : ObjectRecord<WallRubySave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "WallRuby";
     bool inWall = true;
+    bool fetched = false; // out of the wall, on its way or where its carrier was stopped
 
     static std::span<const Field> Fields();
 };

@@ -44,6 +44,7 @@ std::span<const Field> IslandGenericSave::Fields()
         FIELD(IslandGenericSave, "nextWheelSpin", nextWheelSpin),
         FIELD(IslandGenericSave, "previewWheelSpin", previewWheelSpin),
         FIELD(IslandGenericSave, "crackWinnings", crackWinnings),
+        FIELD(IslandGenericSave, "thingsLeft", thingsLeft),
         FIELD(IslandGenericSave, "chapter", chapter),
         FIELD(IslandGenericSave, "showReview", showReview),
         FIELD(IslandGenericSave, "reviewTapped", reviewTapped),

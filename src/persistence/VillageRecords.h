@@ -54,6 +54,7 @@ struct IslandGenericSave
     int nextWheelSpin = -1;
     std::vector<std::string> previewWheelSpin;
     std::vector<std::string> crackWinnings;
+    std::vector<std::string> thingsLeft; // where carriers were stopped: "wallruby 812 300"
     int chapter = 1;
     bool showReview = false;
     bool reviewTapped = false;

@@ -11,13 +11,14 @@
 #include "puzzles/StatueBase.h"
 #include "puzzles/WaterWheel.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Anvil);
 
 namespace
 {
 constexpr const char *bucket = "forgebucket_resource", *metal = "metal_resource", *ore = "ore_resource";
-constexpr const char *centre = "waterWheelCenterPiece", *nugget = "goldnugget", *leadPipe = "leadpipe";
+constexpr const char *centre = "waterWheelCenterPiece", *nugget = "goldnugget", *leadPipe = "leadpipe", *pin = "pin";
 }
 
 std::span<const Field> Anvil::Fields()
@@ -47,10 +48,11 @@ bool Anvil::GetHasOre() const { return save->hasOre; }
 
 void Anvil::UpdateState()
 {
-    SetShown(lavaDrop, save->hasLavaDrop);
-    SetShown(metalPiece, save->hasMetal);
-    SetShown(goldNuggets, GetHasGoldNugget());
-    SetShown(orePiece, GetHasOre());
+    const int wheels = Away(centre) + Away(pin);
+    SetShown(lavaDrop, save->hasLavaDrop && !IsForgedAway());
+    SetShown(metalPiece, save->hasMetal && wheels == 0);
+    SetShown(goldNuggets, GetHasGoldNugget() && Away(nugget) == 0);
+    SetShown(orePiece, GetHasOre() && Away(leadPipe) == 0);
     if (goldpan)
         goldpan->UpdateState();
 }
@@ -79,56 +81,64 @@ bool Anvil::IsLavaWanted() const
     return IsCentreWanted() || isOrePending || ArePinsMissing() || isGoldWanted;
 }
 
-bool Anvil::IsAnyCarried(std::initializer_list<const char*> items) const
-{
-    return std::any_of(items.begin(), items.end(), [this](const char* item) { return VillagerInteractingIsCarrying(item); });
-}
-
-bool Anvil::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    if (item == bucket)
-        return !save->hasLavaDrop && IsLavaWanted() && !IsAnyCarried({bucket, centre, leadPipe, nugget});
-    if (item == metal)
-        return !save->hasMetal && (IsCentreWanted() || ArePinsMissing()) && !IsAnyCarried({metal, centre, leadPipe, nugget});
-    if (item == ore && !GetHasOre() && reservoir && reservoir->GetBaseBuilt() && !reservoir->GetHasLeadPipe())
-        return !IsAnyCarried({ore, leadPipe});
-    return defaultTrue;
-}
-
 // ---- Villagers
 
-void Anvil::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> Anvil::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&Anvil::IsWanted, &Anvil::Add>(bucket, "anvilGive"),
+        Takes<&Anvil::IsWanted, &Anvil::Add>(metal, "anvilGive"),
+        Takes<&Anvil::IsWanted, &Anvil::Add>(ore, "anvilGive"),
+        Takes<&Anvil::IsWanted, &Anvil::Add>("orepiece"),
+        Takes<&Anvil::IsWanted, &Anvil::Add>("goldnuggets"),
+    };
+    return rows;
+}
+
+bool Anvil::IsWanted(const std::string& item) const
 {
     if (item == bucket)
-        save->hasLavaDrop = true;
-    else if (item == metal)
-        save->hasMetal = true;
-    else if (item == "goldnuggets")
-        save->hasGoldNuggets = true;
-    else if (item == "orepiece")
-        save->hasOre = true;
-    else
-        return;
+        return !save->hasLavaDrop && IsLavaWanted();
+    if (item == metal)
+        return !save->hasMetal && (IsCentreWanted() || ArePinsMissing());
+    if (item == "goldnuggets")
+        return !GetHasGoldNugget();
+    return !GetHasOre() && reservoir && reservoir->GetBaseBuilt() && !reservoir->GetHasLeadPipe();
+}
+
+void Anvil::Add(const std::string& item)
+{
+    (item == bucket ? save->hasLavaDrop : item == metal ? save->hasMetal : item == "goldnuggets" ? save->hasGoldNuggets : save->hasOre) = true;
     Change();
     if (GetHasOre() && reservoir)
         reservoir->UpdateState();
 }
 
-std::string Anvil::DecidePlan(Villager* source, Refusal& refusal, bool)
+// ---- What is forged
+
+bool Anvil::IsForgedAway() const { return Away(centre) + Away(pin) + Away(nugget) + Away(leadPipe) > 0; }
+
+int Anvil::Holds(const std::string& thing) const
+{
+    const bool hasMaterial = thing == nugget ? GetHasGoldNugget() : thing == leadPipe ? GetHasOre() : save->hasMetal;
+    return hasMaterial && save->hasLavaDrop;
+}
+
+void Anvil::HandleArrived(const std::string& thing)
+{
+    (thing == nugget ? save->hasGoldNuggets : thing == leadPipe ? save->hasOre : save->hasMetal) = false;
+    save->hasLavaDrop = false;
+    if (thing == nugget && goldpan)
+        goldpan->HandleGoldUsed();
+    Save();
+}
+
+std::string Anvil::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    if (!source)
-        return {};
-    if (!source->IsCarryingObjects())
+    if (source && !source->IsCarryingObjects() && !IsForgedAway())
         return DecideForging(refusal);
-    if (source->HasCarryingObject(bucket))
-        return "anvilGiveForge";
-    if (source->HasCarryingObject(metal))
-        return "anvilGiveMetal";
-    if (source->HasCarryingObject(ore))
-        return "reservoirOreAnvil";
-    refusal = {"anvilNothingToUse", "bad_action"};
+    refusal = IsForgedAway() ? Refusal{"eTooManyInteractionThe", "bad_action"} : Refusal{"anvilNothingToUse", "bad_action"};
     return {};
 }
 
@@ -173,64 +183,3 @@ bool Anvil::MeetsRequirement(Villager* villager, std::string& failure, bool defa
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool Anvil::AdvanceState(Villager* source)
-{
-    if (!source)
-        return true;
-    if (source->IsDoingPlan("anvilBuildWaterwheelCenter") || source->IsDoingPlan("reservoirPinWheel1") || source->IsDoingPlan("reservoirPinWheel2"))
-        save->hasMetal = false;
-    else if (source->IsDoingPlan("anvilBuildGoldNugget"))
-        save->hasGoldNuggets = false;
-    save->hasLavaDrop = save->hasOre = false;
-    Change();
-    return true;
-}
-
-// ---- Given up
-
-void Anvil::TakeBackGold()
-{
-    if (std::exchange(save->hasGoldNuggets, false) && goldpan)
-        goldpan->ReturnedGold();
-}
-
-void Anvil::TakeBackMetal()
-{
-    if (std::exchange(save->hasMetal, false))
-        GameSave::GainItem(metal, "resource", 1);
-}
-
-void Anvil::TakeBackOre()
-{
-    if (std::exchange(save->hasOre, false) && reservoir)
-        reservoir->ReturnOre();
-}
-
-void Anvil::InteractionAborted(InteractiveObject* other)
-{
-    const Villager* villager = dynamic_cast<Villager*>(other);
-    if (!villager)
-        return;
-    if (villager->HasCarryingObject(centre))
-    {
-        TakeBackGold();
-        TakeBackOre();
-        save->hasMetal = true;
-    }
-    else if (villager->HasCarryingObject(nugget))
-    {
-        TakeBackMetal();
-        TakeBackOre();
-        save->hasGoldNuggets = true;
-    }
-    else if (villager->HasCarryingObject(leadPipe))
-    {
-        TakeBackGold();
-        TakeBackMetal();
-        save->hasOre = true;
-    }
-    else
-        return;
-    save->hasLavaDrop = true;
-    Change();
-}

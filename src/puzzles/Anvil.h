@@ -8,20 +8,18 @@ class ScienceBoard;
 class StatueBase;
 class WaterWheel;
 
-// The island's forge: lava and one material become a part that a quest needs. Who gives up on the way puts back what
-// the part was made of.
+// The island's forge: lava and one material become a part that a quest needs. Both lie here until that has arrived.
 class Anvil final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Anvil"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    bool AdvanceState(Villager* source) override; // something has been forged
     static std::span<const Field> Fields();
 
     bool GetHasGoldNugget() const;
@@ -33,10 +31,9 @@ private:
     bool ArePinsMissing() const;
     bool IsCentreWanted() const;
     bool IsLavaWanted() const;
-    bool IsAnyCarried(std::initializer_list<const char*> items) const;
-    void TakeBackGold();
-    void TakeBackMetal();
-    void TakeBackOre();
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
+    bool IsForgedAway() const; // something made of the lava and one of the materials
     void Change();
 
     Saved<AnvilSave> save{m_record};

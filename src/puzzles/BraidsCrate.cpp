@@ -55,11 +55,17 @@ bool BraidsCrate::InteractWithObject(Vector3 source, InteractiveObject* other, b
     return interactible && InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
-bool BraidsCrate::AdvanceState(Villager*)
+// It lies there until its braids hang in the clothes hut.
+void BraidsCrate::UpdateState()
+{
+    if (mySprite && interactible)
+        mySprite->SetEnabled(Away("brokenbraid") == 0);
+}
+
+void BraidsCrate::HandleArrived(const std::string&)
 {
     routine.Stop();
     PutAway();
-    return true;
 }
 
 Routine BraidsCrate::DoAnimation()
@@ -72,7 +78,7 @@ Routine BraidsCrate::DoAnimation()
     interactible = true;
     EnablePOI();
     co_await RealSeconds(300);
-    const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0; };
+    const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0 && Away("brokenbraid") == 0; };
     co_await Until(isLeftAlone);
 
     interactible = false;

@@ -13,12 +13,13 @@
 #include "puzzles/Observatory.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ConstructionTable);
 
 namespace
 {
-constexpr const char* cotton = "cotton_resource";
+constexpr const char* filter = "waterfilter";
 }
 
 std::span<const Field> ConstructionTable::Fields()
@@ -77,7 +78,7 @@ bool ConstructionTable::HasRoot() const { return treeCraft && treeCraft->HasRoot
 bool ConstructionTable::IsTrunkStanding() const { return observatory && observatory->GetTreeTrunkState() == TreeTrunkState::normal; }
 bool ConstructionTable::IsScarecrowActive() const { return scarecrow && scarecrow->ActiveForChapter(); }
 bool ConstructionTable::IsStrawNeeded() const { return scarecrow && scarecrow->GetStrawsNeeded() > 0; }
-bool ConstructionTable::IsFilterWanted() const { return GetHasWaterFilter() && reservoir && !reservoir->GetHasWaterFilter(); }
+bool ConstructionTable::IsFilterWanted() const { return IsHere(filter) && reservoir && !reservoir->GetHasWaterFilter(); }
 
 bool ConstructionTable::IsSawWanted() const
 {
@@ -96,7 +97,9 @@ void ConstructionTable::UpdateState()
 {
     SetShown(ribPiece, GetHasRib());
     SetShown(honeycombPiece, GetHasHoneycomb());
-    SetShown(waterFilterPiece, GetHasWaterFilter() && !bringingWaterFilter);
+    if (honeycomb)
+        honeycomb->UpdateState();
+    SetShown(waterFilterPiece, IsHere(filter));
     if (save->hasAxe && pickAxe && HasRoot())
         pickAxe->Activate();
     if (save->hasScythe && scythe && IsStrawNeeded())
@@ -126,50 +129,84 @@ void ConstructionTable::UpdateObjectStatus()
     whaleBones->EnablePOI();
 }
 
-void ConstructionTable::HandleGive(Villager*, const std::string& item)
+// ---- What is brought, and the filter that leaves
+
+std::span<const Taking> ConstructionTable::Takings() const
 {
-    const bool hasUseForRib = HasRoot() || IsScarecrowActive() || (observatory && observatory->ActiveForChapter() && IsTrunkStanding());
-    if (item == "ribpiece" && !save->hasRib && hasUseForRib)
-        save->hasRib = true;
-    else if (item == "honeycomb" && !save->hasHoneycomb && !save->hasWaterFilter)
-        save->hasHoneycomb = true;
-    else
-        return;
+    using Table = ConstructionTable;
+    static constexpr Taking rows[] = {
+        Takes<&Table::LacksRib, &Table::AddRib>("ribpiece"),
+        Takes<&Table::LacksHoneycomb, &Table::AddHoneycomb>("honeycomb"),
+        Takes<&Table::LacksCotton, &Table::MakeFilter>("cotton_resource", "beehiveMakeFilter"),
+    };
+    return rows;
+}
+
+bool ConstructionTable::HasUseForRib() const
+{
+    return HasRoot() || IsScarecrowActive() || (observatory && observatory->ActiveForChapter() && IsTrunkStanding());
+}
+
+bool ConstructionTable::LacksRib() const { return !GetHasRib() && HasUseForRib(); }
+
+void ConstructionTable::AddRib()
+{
+    save->hasRib = true;
     Change();
-    if (item == "honeycomb" && honeycomb)
-        honeycomb->UpdateState();
+}
+
+void ConstructionTable::AddHoneycomb()
+{
+    save->hasHoneycomb = true;
+    Change();
+}
+
+void ConstructionTable::MakeFilter()
+{
+    save->hasHoneycomb = false;
+    save->hasWaterFilter = true;
+    Change();
+}
+
+int ConstructionTable::Holds(const std::string& thing) const { return thing == filter && GetHasWaterFilter(); }
+
+void ConstructionTable::HandleArrived(const std::string&)
+{
+    save->hasWaterFilter = false;
+    Change();
 }
 
 // ---- Work
 
-std::string ConstructionTable::HandOver(Villager* source, QuestTool& tool)
+const char* ConstructionTable::NextTool() const
 {
-    if (source)
-        source->SetCurrentObject(&tool, {.forgetPlans = false, .doPlan = false});
-    return tool.Identifier() + "-plan";
+    if (HasRoot())
+        return "constructiontablebone";
+    if (IsSawWanted() && !GetHasBoneSaw())
+        return "constructiontableboneSaw";
+    return IsScarecrowActive() && IsStrawNeeded() && !GetHasScythe() ? "constructiontableboneScythe" : nullptr;
 }
 
-std::string ConstructionTable::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     const auto refuse = [&refusal](const char* reason, const char* icon) {
         refusal = {reason, icon};
         return std::string();
     };
-    if (fromHut && GetHasHoneycomb() && source && source->HasCarryingObject(cotton))
-        return "beehiveMakeFilter";
     if (VillagerInteractingCount() >= 2)
         return refuse("eTooManyInteractionThe", "bad_action");
-    if (GetHasRib())
-        return HasRoot() ? "constructiontablebone" : IsSawWanted() ? "constructiontableboneSaw" : "constructiontableboneScythe";
+    if (const char* plan = GetHasRib() ? NextTool() : nullptr)
+        return plan;
     if (IsFilterWanted())
         return reservoir->GetBaseBuilt() ? "reservoirGiveWaterFilter" : refuse("reservoirNeedsToBeBuilt", "bad_action");
+    // A tool that lies ready is taken up.
     if (save->hasAxe && HasRoot() && pickAxe)
-        return HandOver(source, *pickAxe);
-    if (save->hasScythe && IsScarecrowActive() && IsStrawNeeded() && scarecrow->GetDeadBranchesNeeded() == 0 && scythe)
-        return HandOver(source, *scythe);
-    if (save->hasSaw && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
-        return HandOver(source, *boneSaw);
+        return pickAxe->DecidePlan(source, refusal);
+    if (GetHasScythe() && IsScarecrowActive() && IsStrawNeeded() && scarecrow->GetDeadBranchesNeeded() == 0 && scythe)
+        return scythe->DecidePlan(source, refusal);
+    if (GetHasBoneSaw() && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
+        return boneSaw->DecidePlan(source, refusal);
     return refuse("eSayNothingTable", "confused");
 }
 
@@ -185,13 +222,13 @@ bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failur
         if (!knows(SkillType::farming, 5))
             return Refuse(villager, failure, "farmingTech", "eSayNotEnoughFarmingTech");
     }
-    else if (GetHasHoneycomb() && !GetHasRib() && villager && villager->HasCarryingObject(cotton))
+    else if (GetHasHoneycomb() && !GetHasRib() && villager && villager->HasCarryingObject("cotton_resource"))
     {
         if (!knows(SkillType::research, 4))
             return Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech");
         return knows(SkillType::crafting, 5) || Refuse(villager, failure, "craftingTech", "eSayNotEnoughCraftingTech");
     }
-    if (GetHasRib() && !HasRoot())
+    if (GetHasRib() && !HasRoot() && NextTool())
     {
         if (IsSawWanted() && !knows(SkillType::construction, 4))
             return Refuse(villager, failure, "constructionTech", "eSayNotEnoughConstructionTech");
@@ -199,18 +236,6 @@ bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failur
             return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     }
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-}
-
-bool ConstructionTable::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
-{
-    message.clear();
-    return item == cotton && GetHasHoneycomb() && !GetHasWaterFilter();
-}
-
-void ConstructionTable::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(bringingWaterFilter, false))
-        UpdateState();
 }
 
 // The rib becomes what is needed now; false when it stays a rib.
@@ -231,24 +256,7 @@ bool ConstructionTable::MakeTool(Villager* source)
 
 bool ConstructionTable::AdvanceState(Villager* source)
 {
-    if (source && source->IsDoingPlan("beehiveMakeFilter") && GetHasHoneycomb() && !GetHasWaterFilter())
-    {
-        save->hasHoneycomb = false;
-        save->hasWaterFilter = true;
-        Change();
-        return true;
-    }
-    if (source && source->IsDoingPlan("reservoirGiveWaterFilter"))
-    {
-        bringingWaterFilter = !bringingWaterFilter;
-        if (bringingWaterFilter)
-        {
-            UpdateState();
-            return true;
-        }
-        save->hasWaterFilter = false;
-    }
-    else if (!GetHasRib() || !MakeTool(source))
+    if (!GetHasRib() || !MakeTool(source))
         return true;
     Change();
     UpdateObjectStatus();

@@ -21,7 +21,7 @@ public:
 class PickAxe final : public QuestTool
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     static std::span<const Field> Fields();
 
 private:
@@ -31,7 +31,7 @@ private:
 class Scythe final : public QuestTool
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     static std::span<const Field> Fields();
 
 private:
@@ -42,7 +42,7 @@ private:
 class BoneSaw final : public QuestTool
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     static std::span<const Field> Fields();
 
 private:
@@ -59,11 +59,11 @@ public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -87,12 +87,18 @@ private:
     bool IsStrawNeeded() const;
     bool IsFilterWanted() const;
 
+    bool HasUseForRib() const;
+    bool LacksRib() const;
+    bool LacksHoneycomb() const { return !GetHasHoneycomb() && !GetHasWaterFilter(); }
+    bool LacksCotton() const { return GetHasHoneycomb() && !GetHasWaterFilter(); }
+    void AddRib();
+    void AddHoneycomb();
+    void MakeFilter();
+    const char* NextTool() const; // the plan to make it; none: the rib is of no use now
     bool MakeTool(Villager* source);
-    std::string HandOver(Villager* source, QuestTool& tool);
     void Change();
 
     Saved<ConstructionTableSave> save{m_record};
-    bool bringingWaterFilter = false;
 
     // Set in the scene.
     Ref<SceneObject> ribPiece, honeycombPiece, waterFilterPiece;

@@ -12,6 +12,7 @@
 #include "persistence/QuestSaves.h"
 #include "screen/GameController.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 #include "world/VolcanoController.h"
 
 REGISTER_COMPONENT(GroundCrack);
@@ -136,31 +137,27 @@ Routine GroundCrack::DoEffect(bool quickly)
 
 // ---- Villagers with a rope
 
-std::string GroundCrack::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+std::string GroundCrack::DecidePlan(const Villager*, Refusal& refusal) const
 {
-    if (fromHut || !CanCollect())
-    {
-        refusal = {failString, failIcon};
-        return {};
-    }
-    ShowActiveRope();
-    return "crackFinish";
+    refusal = {failString, failIcon};
+    return {};
 }
 
 bool GroundCrack::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    const auto isRope = [this](const InteractiveObject* carried) {
-        const auto& wanted = properties->requirements->items;
-        return std::find(wanted.begin(), wanted.end(), carried->Identifier()) != wanted.end()
-            || std::find(wanted.begin(), wanted.end(), carried->ObjectType()) != wanted.end();
-    };
-    if (villager && CanCollect() && properties && properties->requirements)
-        if (const auto carried = villager->GetCarryingObjects(); std::none_of(carried.begin(), carried.end(), isRope))
-            return Refuse(villager, failure, "needRope", "eSayNeedRope");
+    if (villager && CanCollect() && !WantedFrom(*villager))
+        return Refuse(villager, failure, "needRope", "eSayNeedRope");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool GroundCrack::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool defaultTrue)
+std::span<const Taking> GroundCrack::Takings() const
 {
-    return (CanCollect() && item == "rope_resource") || defaultTrue;
+    static constexpr Taking rows[] = {Takes<&GroundCrack::CanCollect, &GroundCrack::Search>("rope_resource", "crackFinish")};
+    return rows;
+}
+
+bool GroundCrack::AdvanceState(Villager*)
+{
+    ShowActiveRope();
+    return true;
 }

@@ -15,10 +15,10 @@ public:
     void OnPropertiesLoaded() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    bool AdvanceState(Villager* villager) override; // somebody climbs down
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    bool AdvanceState(Villager* villager) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
@@ -29,6 +29,7 @@ public:
     float GetLastShown() const; // seconds since it opened; -1 while closed
     void PerformEffect(bool quickly);
     void ShowActiveRope(); // somebody is down there
+    virtual void Search(Villager* villager);
     virtual void LemurAdvanceState(LemurEntity* lemur);
 
 protected:

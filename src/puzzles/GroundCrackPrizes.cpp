@@ -164,15 +164,14 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
     UpdateState();
 }
 
-bool GroundCrack::AdvanceState(Villager* villager)
+void GroundCrack::Search(Villager* villager)
 {
     if (!villager)
-        return true;
+        return;
     const Prize prize = DrawPrize(true);
     if (prize.IsNothing())
         ShowRefusal(villager, "bad_action", "crackEmptyMessage");
     EndVisit(prize, prize.IsNothing() ? "none" : Give(*villager, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
-    return true;
 }
 
 void GroundCrack::LemurAdvanceState(LemurEntity* lemur)

@@ -8,6 +8,7 @@
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(KrakenDebris);
 REGISTER_COMPONENT(KrakenGarden);
@@ -17,9 +18,6 @@ namespace
 {
 constexpr const char *grass = "grass_resource", *clayPot = "claypot_resource", *soilForPots = "plantingsoil_resource";
 constexpr const char *fertilizer = "fertilizer_resource", *water = "water_resource";
-
-// In the order of the garden's places.
-constexpr const char* names[] = {"Grass", "Rose", "Lotus", "TigerLily", "BlackOrchid"};
 
 // What each step of a pot takes; its flower comes after the soil.
 const char* NextItem(GardenPotState state)
@@ -72,28 +70,10 @@ void KrakenDebris::UpdateState()
     SetUsable(isLeft);
 }
 
-bool KrakenDebris::AdvanceState(Villager*)
-{
-    ++debrisCarrying;
-    UpdateState();
-    return true;
-}
-
-void KrakenDebris::HandleDebrisUsed()
+void KrakenDebris::HandleArrived(const std::string&)
 {
     ++save->rocksUsed;
-    debrisCarrying = std::max(0, debrisCarrying - 1);
     Save();
-    UpdateState();
-}
-
-void KrakenDebris::InteractionAborted(InteractiveObject* other)
-{
-    const Villager* villager = dynamic_cast<Villager*>(other);
-    if (!villager || !villager->HasCarryingObject("krakenrockdebris"))
-        return;
-    debrisCarrying = std::max(0, debrisCarrying - 1);
-    UpdateState();
 }
 
 // ---- The garden
@@ -141,24 +121,11 @@ bool KrakenGarden::HasFertilizer() const { return save->hasFertilizer; }
 bool KrakenGarden::HasWater() const { return save->hasWater; }
 Growth KrakenGarden::Growing() const { return GrowthOf(*this, save->wateredAt); }
 
-const KrakenGardenPot* KrakenGarden::Pot(size_t place) const
-{
-    const KrakenGardenPot* const pots[places] = {nullptr, rosePot.Get(), lotusPot.Get(), tigerLilyPot.Get(), blackOrchidPot.Get()};
-    return pots[place];
-}
-
-bool KrakenGarden::IsPlanted(size_t pot) const
-{
-    const KrakenGardenPot* its = Pot(pot + 1);
-    return its && its->GetPotState() > GardenPotState::PlantingSoil;
-}
+bool KrakenGarden::IsPlanted(size_t pot) const { return Pots()[pot] && Pots()[pot]->GetPotState() > GardenPotState::PlantingSoil; }
 
 int KrakenGarden::GetPotStateCount(GardenPotState state) const
 {
-    int count = 0;
-    for (size_t place = ground + 1; place < places; ++place)
-        count += Pot(place) && Pot(place)->GetPotState() >= state;
-    return count;
+    return static_cast<int>(std::ranges::count_if(Pots(), [state](const KrakenGardenPot* pot) { return pot && pot->GetPotState() >= state; }));
 }
 
 void KrakenGarden::UpdateState()
@@ -193,92 +160,36 @@ void KrakenGarden::TouchStart(GameInputControl* handler)
         handler->SkipThisObject();
 }
 
-// ---- What it wants, and where
+// ---- What it wants
 
-bool KrakenGarden::IsFree(size_t place, const Villager* villager) const
-{
-    const Ref<Villager>& other = m_takingItemTo[place];
-    return !other || other == villager;
-}
-
-bool KrakenGarden::Wants(size_t place, const std::string& item) const
-{
-    if (place != ground)
-        return Pot(place) && Pot(place)->Wants(item);
-    return (item == grass && !HasGrass()) || (item == fertilizer && HasGrass() && !HasFertilizer()) || (item == water && HasFertilizer() && !HasWater());
-}
-
-size_t KrakenGarden::FindPlace(const Villager* villager, const std::string& item) const
-{
-    size_t place = ground;
-    while (place < places && !(IsFree(place, villager) && Wants(place, item)))
-        ++place;
-    return place;
-}
-
-bool KrakenGarden::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&, bool)
-{
-    return BaseBuilt() && FindPlace(villager, item) < places;
-}
-
-bool KrakenGarden::NeedsNoSkill(const std::string& item) const
-{
-    return item == grass || Wants(ground, item);
-}
-
-bool KrakenGarden::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
-{
-    if (villager && villager->SkillFarming() < GameSettings::masterSkillLevel)
-        for (const std::string& item : villager->GetCarryingObjectIds())
-            if (item.ends_with("_resource") && !NeedsNoSkill(item))
-                return Refuse(villager, failure, "farmingSkill", "eSayNotEnoughFarmingSkill");
-    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-}
-
-std::string KrakenGarden::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string KrakenGarden::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    const std::vector<std::string> carried = source ? source->GetCarryingObjectIds() : std::vector<std::string>();
-    const std::string item = carried.empty() ? "" : carried.front();
-    const size_t place = item.empty() ? places : FindPlace(source, item);
-    if (place == places)
-        return BaseBuilt() ? "krakengardenMaintain" : "krakengardenBuild";
-    m_takingItemTo[place] = source;
-    const char* work = item == clayPot ? "ClayPot" : item == soilForPots ? "PlantingSoil" : item == fertilizer ? "Fertilize" : item == water ? "Water" : "Plant";
-    return fmt::format("krakenGarden{}{}", work, names[place]);
+    return BaseBuilt() ? "krakengardenMaintain" : "krakengardenBuild";
 }
 
-void KrakenGarden::InteractionAborted(InteractiveObject* other)
+std::span<const Taking> KrakenGarden::Takings() const
 {
-    for (Ref<Villager>& villager : m_takingItemTo)
-        if (villager.Get() == other)
-            villager.Clear();
+    static constexpr Taking rows[] = {
+        Takes<&KrakenGarden::IsWanted, &KrakenGarden::Add>(grass, "krakenGardenPlant"),
+        Takes<&KrakenGarden::IsWanted, &KrakenGarden::Add>(fertilizer, "krakenGardenPour"),
+        Takes<&KrakenGarden::IsWanted, &KrakenGarden::Add>(water, "krakenGardenPour"),
+    };
+    return rows;
 }
 
-void KrakenGarden::HandleItemArrived(const KrakenGardenPot& pot)
+bool KrakenGarden::IsWanted(const std::string& item) const
 {
-    for (size_t place = ground + 1; place < places; ++place)
-        if (Pot(place) == &pot)
-            m_takingItemTo[place].Clear();
-}
-
-void KrakenGarden::HandleGive(Villager* source, const std::string& item)
-{
-    if (m_takingItemTo[ground] == source)
-        m_takingItemTo[ground].Clear();
     if (!BaseBuilt())
-        return;
-    if (item == grass)
-        save->hasGrass = true;
-    else if (item == fertilizer && HasGrass())
-        save->hasFertilizer = true;
-    else if (item == water && HasFertilizer())
-    {
-        save->hasWater = true;
+        return false;
+    return item == grass ? !HasGrass() : item == fertilizer ? HasGrass() && !HasFertilizer() : HasFertilizer() && !HasWater();
+}
+
+void KrakenGarden::Add(const std::string& item)
+{
+    (item == grass ? save->hasGrass : item == fertilizer ? save->hasFertilizer : save->hasWater) = true;
+    if (item == water)
         save->wateredAt = GameSystem::GetGameDateTime();
-    }
-    else
-        return;
     Save();
     UpdateState();
 }
@@ -381,7 +292,7 @@ std::string KrakenGardenPot::ObserveString(Villager* source)
     return Missing() ? Missing() : InteractiveObject::ObserveString(source);
 }
 
-std::string KrakenGardenPot::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string KrakenGardenPot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (Growing().IsDone())
@@ -390,24 +301,38 @@ std::string KrakenGardenPot::DecidePlan(Villager*, Refusal& refusal, bool)
     return {};
 }
 
-bool KrakenGardenPot::Wants(const std::string& item) const
+std::span<const Taking> KrakenGardenPot::Takings() const
 {
-    if (GetPotState() == GardenPotState::PlantingSoil)
-        return item == identifier.substr(0, identifier.size() - std::string_view("pot").size()) + "_resource";
-    return !item.empty() && item == NextItem(GetPotState());
+    static constexpr Taking rows[] = {
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>(clayPot, "krakenGardenLift"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>(soilForPots, "krakenGardenPour"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>("rose_resource", "krakenGardenPlant"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>("lotus_resource", "krakenGardenPlant"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>("tigerlily_resource", "krakenGardenPlant"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>("blackorchid_resource", "krakenGardenPlant"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>(fertilizer, "krakenGardenPour"),
+        Takes<&KrakenGardenPot::IsNext, &KrakenGardenPot::Advance>(water, "krakenGardenPour"),
+    };
+    return rows;
 }
 
-bool KrakenGardenPot::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+std::string KrakenGardenPot::Flower() const { return identifier.substr(0, identifier.size() - std::string_view("pot").size()) + "_resource"; }
+
+bool KrakenGardenPot::IsNext(const std::string& item) const
 {
-    return krakenGarden && krakenGarden->BaseBuilt() && GetPotState() <= GardenPotState::PlantingSoil && Wants(item);
+    return krakenGarden && krakenGarden->BaseBuilt() && item == (GetPotState() == GardenPotState::PlantingSoil ? Flower() : NextItem(GetPotState()));
 }
 
-void KrakenGardenPot::HandleGive(Villager*, const std::string& item)
+bool KrakenGardenPot::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (Wants(item))
-        save->SetPotState(static_cast<GardenPotState>(static_cast<int>(GetPotState()) + 1));
-    if (krakenGarden)
-        krakenGarden->HandleItemArrived(*this);
-    UpdateState();
+    if (villager && WantedFrom(*villager) && villager->SkillFarming() < GameSettings::masterSkillLevel)
+        return Refuse(villager, failure, "farmingSkill", "eSayNotEnoughFarmingSkill");
+    return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
+}
+
+void KrakenGardenPot::Advance()
+{
+    save->SetPotState(static_cast<GardenPotState>(static_cast<int>(GetPotState()) + 1));
     Save();
+    UpdateState();
 }

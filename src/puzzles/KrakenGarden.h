@@ -14,22 +14,20 @@ public:
     static std::span<const Reading> Readings();
     std::string ObjectType() const override { return "KrakenDebris"; }
     void UpdateState() override;
+    int Holds(const std::string& thing) const override { return thing == rock ? GetRocksLeft() : 0; }
+    void HandleArrived(const std::string& thing) override;
     void OnSaveLoaded() override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool AdvanceState(Villager* source) override; // takes one
 
+    static constexpr const char* rock = "krakenrockdebris"; // in villagers' hands
     int GetRocksUsed() const;
     int GetRocksLeft() const;
-    int GetRocksLeftDisplay() const { return std::max(0, GetRocksLeft() - debrisCarrying); }
-    void HandleDebrisUsed(); // one has arrived
+    int GetRocksLeftDisplay() const { return std::max(0, GetRocksLeft() - Away(rock)); }
 
 private:
     Saved<KrakenDesbrisSave> save{m_record};
-    int debrisCarrying = 0;
 };
 
-// Laid out where the kraken statue stood: grass, and four pots that each take one kind of flower. What the craft hut
-// sends comes here first, and the garden says where it goes.
+// Laid out where the kraken statue stood: grass, and four pots that each take one kind of flower.
 class KrakenGarden final : public InteractiveObject
 {
 public:
@@ -39,13 +37,10 @@ public:
     std::string ObserveMessage() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     bool SubUpdateLoop() override { return true; }
@@ -66,21 +61,15 @@ public:
     int GetPlantingSoilCount() const { return GetPotStateCount(GardenPotState::PlantingSoil); }
     int GetFertilizerPlaced() const { return GetPotStateCount(GardenPotState::Fertilized) + HasFertilizer(); }
     int GetWaterPlaced() const { return GetPotStateCount(GardenPotState::Watered) + HasWater(); }
-    void HandleItemArrived(const KrakenGardenPot& pot);
 
 private:
-    // The ground, then the pots: rose, lotus, tiger lily, black orchid.
-    static constexpr size_t ground = 0, places = 5;
     bool IsPlanted(size_t pot) const;
-    const KrakenGardenPot* Pot(size_t place) const;
-    bool IsFree(size_t place, const Villager* villager) const;
-    bool Wants(size_t place, const std::string& item) const;
-    size_t FindPlace(const Villager* villager, const std::string& item) const; // `places` when nobody wants it
-    bool NeedsNoSkill(const std::string& item) const;
+    std::array<const KrakenGardenPot*, 4> Pots() const { return {rosePot.Get(), lotusPot.Get(), tigerLilyPot.Get(), blackOrchidPot.Get()}; }
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     Growth Growing() const;
 
     Saved<KrakenGardenSave> save{m_record};
-    std::array<Ref<Villager>, places> m_takingItemTo; // who is on the way there
     bool m_wasGrowing = false;
 
     // Set in the scene.
@@ -96,20 +85,22 @@ public:
     std::string ObserveString(Villager* source) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();
 
     GardenPotState GetPotState() const { return save->PotState(); }
-    bool Wants(const std::string& item) const; // as its next step
 
 private:
     Growth Growing() const;
     const char* Missing() const;
+    std::string Flower() const; // that is to be planted here
+    bool IsNext(const std::string& item) const;
+    void Advance();
 
     Saved<KrakenGardenPotSave> save{m_record};
     bool m_wasGrowing = false;

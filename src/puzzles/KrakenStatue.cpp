@@ -16,6 +16,7 @@
 #include "puzzles/StatueBase.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(KrakenStatue);
 
@@ -160,38 +161,43 @@ bool KrakenStatue::CanReplaceEye(const Villager* villager) const
     return villager && villager->SkillConstruction() >= GameSettings::traineeSkillLevel && GameSave::GetResearchState(SkillType::construction) > 0;
 }
 
-void KrakenStatue::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> KrakenStatue::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&KrakenStatue::IsWanted, &KrakenStatue::Add>("rockeye1"),
+        Takes<&KrakenStatue::IsWanted, &KrakenStatue::Add>("rockeye2"),
+        Takes<&KrakenStatue::IsWanted, &KrakenStatue::Add>(oil, "krakenPour"),
+        Takes<&KrakenStatue::IsWanted, &KrakenStatue::Add>(fire, "krakenPour"),
+    };
+    return rows;
+}
+
+bool KrakenStatue::IsWanted(const std::string& item) const
 {
     if (item == "rockeye1")
-        save->eye1Delivered = true;
-    else if (item == "rockeye2")
-        save->eye2Delivered = true;
-    else if (item == oil)
-    {
-        save->hasOil = true;
+        return !GetEye1Delivered() && !GetEye1Placed();
+    if (item == "rockeye2")
+        return !GetEye2Delivered() && !GetEye2Placed();
+    return item == oil ? !GetHasOil() : GetHasOil() && !GetOilFire();
+}
+
+void KrakenStatue::Add(const std::string& item)
+{
+    (item == "rockeye1" ? save->eye1Delivered : item == "rockeye2" ? save->eye2Delivered : item == oil ? save->hasOil : save->oilFire) = true;
+    if (item == oil)
         GameSave::TriggerOnce("OilKrakenUsed");
-    }
-    else if (item == fire)
-        save->oilFire = true;
     Save();
     UpdateState();
 }
 
-std::string KrakenStatue::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string KrakenStatue::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     const auto refuse = [&refusal](const char* reason, const char* icon) {
         refusal = {reason, icon};
         return std::string();
     };
-    if (source && source->IsCarryingObjects())
-    {
-        if (source->HasCarryingObject(oil) && !GetHasOil())
-            return "krakenOilPlan";
-        if (source->HasCarryingObject(fire) && GetHasOil() && !GetOilFire())
-            return "krakenFirePlan";
-    }
-    else if (GetEye1Placed() && GetEye2Placed() && !GetHasOil())
+    if (GetEye1Placed() && GetEye2Placed() && !GetHasOil())
         return refuse("statueOilFeedback", "confused");
     else if (GetEye1Placed() && GetEye2Placed() && !GetOilFire())
         return refuse("statueFireFeedback", "confused");
@@ -216,12 +222,6 @@ bool KrakenStatue::MeetsRequirement(Villager* villager, std::string& failure, bo
 {
     failure.clear();
     return (!villager || IsFit(*villager, failure, Hands::Any)) && defaultTrue;
-}
-
-bool KrakenStatue::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    return (item == oil && !GetHasOil()) || (item == fire && GetHasOil() && !GetOilFire()) || defaultTrue;
 }
 
 bool KrakenStatue::AdvanceState(Villager*)

@@ -19,10 +19,9 @@ public:
     void OnSetup() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool CuriousState() override;
     bool SpiritualState() override { return true; }
     bool AdvanceState(Villager* source) override; // an eye is placed
@@ -46,6 +45,8 @@ protected:
     void HandleVillagersReady() override;
 
 private:
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     bool CanReplaceEye(const Villager* villager) const;
     void UpdateObjectStatus();
     void ShowSprite(const char* name);

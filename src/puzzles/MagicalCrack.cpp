@@ -66,7 +66,7 @@ void MagicalCrack::TriggerCheat()
         PerformEffect(true);
 }
 
-void MagicalCrack::Search(InteractiveObject& finder, const char* report)
+void MagicalCrack::SearchBy(InteractiveObject& finder, const char* report)
 {
     const std::string id = RandomExtensions::GetRandomWeighted(m_resources->rechargeItems, m_resources->rechargeWeights);
     const int amount = m_resources->rechargeAmount + RandomController::GetInt(m_resources->rechargeAmountRand);
@@ -85,15 +85,14 @@ void MagicalCrack::Search(InteractiveObject& finder, const char* report)
         AfflictionController::HandleItemGathered(id);
 }
 
-bool MagicalCrack::AdvanceState(Villager* villager)
+void MagicalCrack::Search(Villager* villager)
 {
     if (villager && m_resources)
-        Search(*villager, "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
-    return true;
+        SearchBy(*villager, "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
 }
 
 void MagicalCrack::LemurAdvanceState(LemurEntity* lemur)
 {
     if (lemur && m_resources)
-        Search(*lemur, "HFSG.ECONOMY.VOLCANO_CRACK_LEMUR");
+        SearchBy(*lemur, "HFSG.ECONOMY.VOLCANO_CRACK_LEMUR");
 }

@@ -10,7 +10,7 @@ class MagicalCrack final : public GroundCrack
 public:
     bool CanCollect() const override;
     void SubUpdate() override;
-    bool AdvanceState(Villager* villager) override;
+    void Search(Villager* villager) override;
     void LemurAdvanceState(LemurEntity* lemur) override;
 
     void SetMagicCrack(std::shared_ptr<AfflictionWorldResources> resources);
@@ -19,7 +19,7 @@ public:
 
 private:
     void SetOpen(bool open);
-    void Search(InteractiveObject& finder, const char* report);
+    void SearchBy(InteractiveObject& finder, const char* report);
 
     std::shared_ptr<AfflictionWorldResources> m_resources;
 };

@@ -8,16 +8,19 @@
 #include "foundation/Utils.h"
 #include "puzzles/KrakenGarden.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Mural);
 
 using State = MuralPaintState;
 
-const std::array<Mural::Paint, 3> Mural::paints = {{
-    {"redpaint_resource", "muralBringRedPaint", &MuralSave::redPaint},
-    {"bluepaint_resource", "muralBringBluePaint", &MuralSave::bluePaint},
-    {"greenpaint_resource", "muralBringGreenPaint", &MuralSave::greenPaint},
-}};
+namespace
+{
+bool MuralSave::*PaintOf(const std::string& item)
+{
+    return item == "redpaint_resource" ? &MuralSave::redPaint : item == "bluepaint_resource" ? &MuralSave::bluePaint : &MuralSave::greenPaint;
+}
+}
 
 std::span<const Field> Mural::Fields()
 {
@@ -54,7 +57,6 @@ void Mural::OnSaveLoaded()
     UpdateState();
 }
 
-bool Mural::HasPaint(size_t paint) const { return (*save).*paints[paint].given || GetState() == State::Painted; }
 bool Mural::HasPlans() const { return scienceBoard && scienceBoard->GetHasMuralPlansCompleted(); }
 
 void Mural::UpdateState()
@@ -98,29 +100,15 @@ void Mural::TouchStart(GameInputControl* handler)
 
 // ---- Villagers
 
-std::string Mural::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string Mural::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    const std::vector<std::string> carried = fromHut && source ? source->GetCarryingObjectIds() : std::vector<std::string>();
-    for (size_t i = 0; i < paints.size() && !carried.empty(); ++i)
-        if (carried.front() == paints[i].item && (!m_bringing[i] || m_bringing[i] == source))
-        {
-            m_bringing[i] = source;
-            return paints[i].plan;
-        }
-    if (fromHut || GetState() != State::CrackFilled)
+    if (GetState() != State::CrackFilled)
         return {};
     if (HasPlans())
         return "muralPlansDraw";
     refusal = {"needMuralPlans", "bad_action"};
     return {};
-}
-
-void Mural::InteractionAborted(InteractiveObject* other)
-{
-    for (Ref<Villager>& villager : m_bringing)
-        if (villager.Get() == other)
-            villager.Clear();
 }
 
 bool Mural::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -130,34 +118,37 @@ bool Mural::MeetsRequirement(Villager* villager, std::string& failure, bool defa
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool Mural::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+std::span<const Taking> Mural::Takings() const
 {
-    for (size_t i = 0; i < paints.size(); ++i)
-        if (item == paints[i].item)
-            return GetState() == State::Primed && !HasPaint(i) && !m_bringing[i];
-    return false;
+    static constexpr Taking rows[] = {
+        Takes<&Mural::LacksRock, &Mural::AddRock>(KrakenDebris::rock),
+        Takes<&Mural::LacksPaint, &Mural::AddPaint>("redpaint_resource", "muralPaint"),
+        Takes<&Mural::LacksPaint, &Mural::AddPaint>("bluepaint_resource", "muralPaint"),
+        Takes<&Mural::LacksPaint, &Mural::AddPaint>("greenpaint_resource", "muralPaint"),
+    };
+    return rows;
 }
 
-void Mural::HandleGive(Villager*, const std::string& item)
+bool Mural::LacksRock() const { return GetState() == State::None; }
+
+void Mural::AddRock()
 {
-    if (GetState() == State::Painted)
-        return;
-    for (const Paint& paint : paints)
-        if (item == paint.item && !std::exchange((*save).*paint.given, true))
-            Change(GetRedPaint() && GetBluePaint() && GetGreenPaint() ? State::Painted : GetState());
+    // This one is still counted.
+    if (krakenDebris && krakenDebris->GetRocksLeft() <= 1)
+        Change(State::CrackFilled);
+}
+
+bool Mural::LacksPaint(const std::string& item) const { return GetState() == State::Primed && !HasPaint(PaintOf(item)); }
+
+void Mural::AddPaint(const std::string& item)
+{
+    (*save).*PaintOf(item) = true;
+    Change(GetRedPaint() && GetBluePaint() && GetGreenPaint() ? State::Painted : GetState());
 }
 
 bool Mural::AdvanceState(Villager* source)
 {
-    if (!source)
-        return true;
-    if (source->IsDoingPlan("krakendebris-plan") && krakenDebris)
-    {
-        krakenDebris->HandleDebrisUsed();
-        if (krakenDebris->GetRocksLeft() == 0 && GetState() == State::None)
-            Change(State::CrackFilled);
-    }
-    else if (source->IsDoingPlan("muralPlansDraw") && GetState() == State::CrackFilled)
+    if (source && source->IsDoingPlan("muralPlansDraw") && GetState() == State::CrackFilled)
         Change(State::Primed);
     return true;
 }

@@ -17,11 +17,9 @@ public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
@@ -29,24 +27,20 @@ public:
 
     MuralPaintState GetState() const { return save->MuralState(); }
     int GetStateInt() const { return static_cast<int>(GetState()); }
-    bool GetRedPaint() const { return HasPaint(0); }
-    bool GetBluePaint() const { return HasPaint(1); }
-    bool GetGreenPaint() const { return HasPaint(2); }
+    bool GetRedPaint() const { return HasPaint(&MuralSave::redPaint); }
+    bool GetBluePaint() const { return HasPaint(&MuralSave::bluePaint); }
+    bool GetGreenPaint() const { return HasPaint(&MuralSave::greenPaint); }
 
 private:
-    struct Paint
-    {
-        const char* item;
-        const char* plan;
-        bool MuralSave::*given;
-    };
-    static const std::array<Paint, 3> paints; // red, blue, green
-    bool HasPaint(size_t paint) const;
+    bool HasPaint(bool MuralSave::*paint) const { return (*save).*paint || GetState() == MuralPaintState::Painted; }
+    bool LacksRock() const;
+    void AddRock();
+    bool LacksPaint(const std::string& item) const;
+    void AddPaint(const std::string& item);
     bool HasPlans() const;
     void Change(MuralPaintState state);
 
     Saved<MuralSave> save{m_record};
-    std::array<Ref<Villager>, 3> m_bringing; // who is on the way with each paint
 
     // Set in the scene.
     Ref<SceneObject> crackFilling, primer, redPaint, bluePaint, greenPaint, fullPaint;

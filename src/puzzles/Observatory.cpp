@@ -9,12 +9,18 @@
 #include "puzzles/ObservatorySites.h"
 #include "villagers/Villager.h"
 #include "world/MapEffectsController.h"
+#include "world/Taking.h"
 
 #include <numbers>
 
 REGISTER_COMPONENT(Observatory);
 
 using Trunk = TreeTrunkState;
+
+namespace
+{
+constexpr const char *lens = "polishedmirror", *telescope = "telescope", *bamboo = "bamboo_resource", *glass = "unpolishedmirror_resource";
+}
 
 std::span<const Field> Observatory::Fields()
 {
@@ -84,7 +90,7 @@ void Observatory::UpdateState()
         Object().SetActive(false);
     const Trunk trunk = GetTreeTrunkState();
     SetShown(woodLogMoved, trunk >= Trunk::moved && !GetMirrorPlaced());
-    SetShown(woodLogPlaced, GetMirrorPlaced() && trunk != Trunk::hoisted && !carryingTelescope);
+    SetShown(woodLogPlaced, GetMirrorPlaced() && trunk != Trunk::hoisted && Away(telescope) == 0);
     SetShown(woodLogMirror, trunk == Trunk::hoisted);
     SetShown(cogs, trunk >= Trunk::cogPlaced);
     const int full = properties ? properties->startingCount : 0;
@@ -94,7 +100,7 @@ void Observatory::UpdateState()
         SetShown(bamboo, quarters >= ++base);
     SetShown(sunIdol, GetSunMonument());
     SetShown(moonIdol, GetMoonMonument());
-    SetShown(mirror, GetHasUnpolishedMirror() && !GetMirrorPlaced() && !carryingLens);
+    SetShown(mirror, GetHasUnpolishedMirror() && !GetMirrorPlaced() && Away(lens) == 0);
     if (mirror)
         mirror->sprite = GetMirrorPolishNeeded() == 0 ? "polished_mirror" : "unpolished_mirror";
     for (InteractiveObject* site : std::initializer_list<InteractiveObject*>{woodLog.Get(), sunIdolWorld.Get(), moonIdolWorld.Get(), treeTrunk.Get()})
@@ -144,58 +150,60 @@ void Observatory::HandleLogCarved()
     Change();
 }
 
-void Observatory::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> Observatory::Takings() const
+{
+    static constexpr Taking rows[] = {
+        Takes<&Observatory::IsWanted, &Observatory::Add>(bamboo, "observatoryGive"),
+        Takes<&Observatory::IsWanted, &Observatory::Add>(glass, "observatoryGive"),
+        Takes<&Observatory::IsWanted, &Observatory::Add>(lens),
+        Takes<&Observatory::IsWanted, &Observatory::Add>(telescope),
+        Takes<&Observatory::IsWanted, &Observatory::Add>("fallentree"),
+        Takes<&Observatory::IsWanted, &Observatory::Add>("sunidol"),
+        Takes<&Observatory::IsWanted, &Observatory::Add>("moonidol"),
+        Takes<&Observatory::IsWanted, &Observatory::Add>("cogpiece"),
+    };
+    return rows;
+}
+
+int Observatory::IsWanted(const std::string& item) const
 {
     const Trunk trunk = GetTreeTrunkState();
-    if (item == "fallentree" && trunk == Trunk::cut)
-        save->SetTrunkState(Trunk::moved);
-    else if (item == "bamboo_resource" && trunk == Trunk::moved && GetFramingNeeded() > 0)
+    if (digSite && !digSite->GetExploded())
+        return 0;
+    if (item == bamboo)
+        return trunk == Trunk::moved ? GetFramingNeeded() : 0;
+    return item == glass      ? trunk >= Trunk::moved && !GetHasUnpolishedMirror()
+        : item == lens         ? !GetMirrorPlaced()
+        : item == telescope    ? trunk == Trunk::cogPlaced
+        : item == "fallentree" ? trunk == Trunk::cut
+        : item == "sunidol"    ? !GetSunMonument()
+        : item == "moonidol"   ? !GetMoonMonument()
+                               : trunk == Trunk::moved;
+}
+
+void Observatory::Add(const std::string& item)
+{
+    if (item == bamboo)
         ++save->framing;
-    else if (item == "unpolishedmirror_resource")
-        save->hasMirror = true;
-    else if (item == "polishedmirror")
-    {
-        save->mirrorPlaced = true;
-        carryingLens = false;
-    }
-    else if (item == "sunidol")
-        save->sunIdol = true;
-    else if (item == "moonidol")
-        save->moonIdol = true;
-    else if (item == "cogpiece" && trunk == Trunk::moved)
-        save->SetTrunkState(Trunk::cogPlaced);
-    else if (item == "telescope" && trunk == Trunk::cogPlaced)
-    {
-        save->SetTrunkState(Trunk::hoisted);
-        carryingTelescope = false;
-    }
+    else if (item == telescope || item == "fallentree" || item == "cogpiece")
+        save->SetTrunkState(item == telescope ? Trunk::hoisted : item == "fallentree" ? Trunk::moved : Trunk::cogPlaced);
     else
-        return;
+        (item == glass ? save->hasMirror : item == lens ? save->mirrorPlaced : item == "sunidol" ? save->sunIdol : save->moonIdol) = true;
     Change();
 }
 
-bool Observatory::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+int Observatory::Holds(const std::string& thing) const
 {
-    if (digSite && !digSite->GetExploded())
-        return false;
-    if (item == "bamboo_resource")
-        return GetTreeTrunkState() == Trunk::moved && VillagerInteractingCount() < GetFramingNeeded();
-    return item == "unpolishedmirror_resource" && !GetHasUnpolishedMirror() && GetTreeTrunkState() >= Trunk::moved && VillagerInteractingCount() == 0;
+    return thing == lens ? GetHasUnpolishedMirror() && GetMirrorPolishNeeded() == 0 && !GetMirrorPlaced()
+                         : GetMirrorPlaced() && GetTreeTrunkState() == Trunk::cogPlaced;
 }
 
 // ---- Work
 
-std::string Observatory::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string Observatory::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     const Trunk trunk = GetTreeTrunkState();
-    if (fromHut && source)
-    {
-        if (trunk == Trunk::moved && GetFramingNeeded() > 0 && source->HasCarryingObject("bamboo_resource"))
-            return "observatoryGiveBamboo";
-        if (!GetHasUnpolishedMirror() && source->HasCarryingObject("unpolishedmirror_resource"))
-            return "observatoryGiveUnpolishedglass";
-    }
     if (GetHasUnpolishedMirror())
     {
         if (GetMirrorPolishNeeded() > 0)
@@ -223,27 +231,10 @@ bool Observatory::InteractWithObject(Vector3 source, InteractiveObject* other, b
 
 bool Observatory::AdvanceState(Villager* source)
 {
-    if (!source)
-        return true;
-    if (source->IsDoingPlan("observatoryPolishMirror"))
-    {
+    if (source && source->IsDoingPlan("observatoryPolishMirror") && GetMirrorPolishNeeded() > 0)
         ++save->mirrorPolish;
-        Change();
-    }
-    else if (source->IsDoingPlan("observatoryPlaceMirror"))
-        carryingLens = true;
-    else if (source->IsDoingPlan("observatoryPlaceTelescope"))
-        carryingTelescope = true;
-    UpdateState();
+    Change();
     return true;
-}
-
-void Observatory::InteractionAborted(InteractiveObject*)
-{
-    if (!carryingLens && !carryingTelescope)
-        return;
-    carryingLens = carryingTelescope = false;
-    UpdateState();
 }
 
 bool Observatory::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

@@ -21,14 +21,13 @@ public:
     void UpdateState() override;
     void Update() override { SetIdols(); }
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
     bool Predisposable() const override { return GetFinished(); }
     bool Welcomes(Villager* villager) override { return HasWork() && InteractiveObject::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -47,13 +46,13 @@ public:
     void HandleLogCarved();
 
 private:
+    int IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     bool HasWork() const; // for somebody who brings nothing
     void SetIdols();
     void Change();
 
     Saved<ObservatorySave> save{m_record};
-    bool carryingLens = false;
-    bool carryingTelescope = false;
 
     // Set in the scene.
     Ref<ObservatoryWoodLog> woodLog;

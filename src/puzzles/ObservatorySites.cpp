@@ -12,6 +12,7 @@
 #include "puzzles/QuestCreatures.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Digsite);
 REGISTER_COMPONENT(ObservatoryWoodLog);
@@ -64,7 +65,7 @@ void Digsite::UpdateState()
     Object().SetActive(!GetExploded());
 }
 
-std::string Digsite::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+std::string Digsite::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (VillagerInteractingCount() >= 2)
@@ -76,8 +77,6 @@ std::string Digsite::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
         return "DigsiteInspect";
     if (GetExploded())
         return {};
-    if (fromHut)
-        return "DigsiteExplode";
     refusal = {"DigsiteInspectNeedExplosive", "bad_action"};
     return {};
 }
@@ -96,21 +95,23 @@ bool Digsite::MeetsRequirement(Villager* villager, std::string& failure, bool de
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool Digsite::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string&, bool)
+std::span<const Taking> Digsite::Takings() const
 {
-    return item == boomstick && GetRevealed() && !GetExploded() && (VillagerInteractingCount() == 0 || VillagerInteractingWith(0) == villager);
+    static constexpr Taking rows[] = {Takes<&Digsite::AwaitsExplosive, &Digsite::Explode>(boomstick, "DigsiteExplode")};
+    return rows;
+}
+
+void Digsite::Explode()
+{
+    EffectsController::Spawn("RockTopple", Object().Position());
+    EffectsController::Spawn("VolcanoRockExplode", Object().Position());
+    save->exploded = true;
+    Save();
+    UpdateState();
 }
 
 bool Digsite::AdvanceState(Villager*)
 {
-    if (GetExploded())
-        return true;
-    if (GetRevealed())
-    {
-        EffectsController::Spawn("RockTopple", Object().Position());
-        EffectsController::Spawn("VolcanoRockExplode", Object().Position());
-        save->exploded = true;
-    }
     save->revealed = true;
     UpdateState();
     Save();
@@ -137,7 +138,7 @@ void HeavyPiece::UpdateState()
     Object().SetActive(ActiveForChapter() && IsUncovered() && !IsDelivered());
 }
 
-std::string HeavyPiece::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string HeavyPiece::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     return source ? m_carrying.Decide(source, refusal) : "";
@@ -148,6 +149,8 @@ bool HeavyPiece::AdvanceState(Villager* source)
     const PairJob::Step step = m_carrying.Advance(source);
     if (step == PairJob::Step::Begins)
         DisablePointOfInterest(true);
+    else if (step == PairJob::Step::Ends && observatory)
+        observatory->HandleGive(source, Thing());
     return step != PairJob::Step::Waits;
 }
 
@@ -172,9 +175,8 @@ void HeavyPiece::InteractionAborted(InteractiveObject* other)
 {
     if (!m_carrying.Abort(dynamic_cast<Villager*>(other)))
         return;
-    Object().SetPosition(other->Object().Position());
+    LieAt(other->Object().Position());
     Object().SetLocalRotation(0);
-    SetZ(0);
     SetUsable(true);
 }
 
@@ -215,14 +217,14 @@ bool ObservatoryWoodLog::MeetsRequirement(Villager* villager, std::string& failu
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-std::string ObservatoryWoodLog::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string ObservatoryWoodLog::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     if (digSite && !digSite->GetExploded())
         refusal = {"observatoryNeedLocation", "bad_action"};
     else if (!IsCarved())
         refusal = {VillagerInteractingCount() > 1 ? "eTooManyInteractionThe" : "observatoryWoodHeavy", "bad_action"};
     else
-        return HeavyPiece::DecidePlan(source, refusal, fromHut);
+        return HeavyPiece::DecidePlan(source, refusal);
     return {};
 }
 
@@ -237,10 +239,10 @@ bool ObservatoryWoodLog::AdvanceState(Villager* source)
 
 // ---- Idols
 
-std::string Idol::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string Idol::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     if (observatory && observatory->GetFramingNeeded() == 0)
-        return HeavyPiece::DecidePlan(source, refusal, fromHut);
+        return HeavyPiece::DecidePlan(source, refusal);
     refusal = {"observatoryIdolNotReady", "bad_action"};
     return {};
 }
@@ -264,23 +266,12 @@ void ObservatoryTreeTrunk::UpdateState()
 {
     if (!observatory)
         return;
-    const bool isTaken = cogMoving || observatory->GetTreeTrunkState() > TreeTrunkState::moved;
+    const bool isTaken = !IsHere("cogpiece");
     SetShown(cogHole, isTaken);
     SetUsable(!isTaken && observatory->GetMirrorPlaced() && observatory->GetSunMonument() && observatory->GetMoonMonument());
 }
 
-bool ObservatoryTreeTrunk::AdvanceState(Villager*)
-{
-    cogMoving = true;
-    SetShown(cogHole, true);
-    return true;
-}
-
-void ObservatoryTreeTrunk::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(cogMoving, false))
-        UpdateState();
-}
+int ObservatoryTreeTrunk::Holds(const std::string&) const { return observatory && observatory->GetTreeTrunkState() <= TreeTrunkState::moved; }
 
 bool ObservatoryTreeTrunk::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {

@@ -18,15 +18,17 @@ public:
     void OnVillagePrep(bool forced) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     bool GetRevealed() const;
     bool GetExploded() const;
+    bool AwaitsExplosive() const { return GetRevealed() && !GetExploded(); }
+    void Explode();
 
 private:
     Saved<DigsiteSave> save{m_record};
@@ -40,14 +42,17 @@ class HeavyPiece : public InteractiveObject
 public:
     void UpdateState() override;
     void Update() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override;
+    bool LiesWhereLeft() const override { return true; }
+    bool IsMovedBy(const Villager& villager) const override { return m_carrying.IsUnderWay() && m_carrying.Leader() == &villager; }
     static std::span<const Field> Fields();
 
 protected:
     explicit HeavyPiece(const PairJob::Plans& plans) : m_carrying(*this, plans) {}
     virtual bool IsDelivered() const = 0;
+    virtual const char* Thing() const = 0; // as the observatory knows it
     virtual bool IsUncovered() const; // lies where everybody sees it
     virtual float Tilt(Vector2 leader, Vector2 partner, bool flipped) const; // degrees
 
@@ -65,13 +70,14 @@ public:
     ObservatoryWoodLog() : HeavyPiece({"observatoryWoodMoveWait", "observatoryWoodMove1", "observatoryWoodDoMove", "observatoryWoodMove2"}) {}
     std::string ObserveMessage() override;
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override; // the first time it is carved
     static std::span<const Field> Fields();
 
 protected:
     bool IsDelivered() const override;
+    const char* Thing() const override { return "fallentree"; }
     bool IsUncovered() const override { return true; }
     float Tilt(Vector2 leader, Vector2 partner, bool flipped) const override;
 
@@ -85,7 +91,7 @@ private:
 class Idol : public HeavyPiece
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
 
 protected:
     using HeavyPiece::HeavyPiece;
@@ -98,6 +104,8 @@ public:
 
 protected:
     bool IsDelivered() const override;
+    const char* Thing() const override { return "sunidol"; }
+
 };
 
 class MoonIdol final : public Idol
@@ -107,6 +115,8 @@ public:
 
 protected:
     bool IsDelivered() const override;
+    const char* Thing() const override { return "moonidol"; }
+
 };
 
 // Has a cog inside.
@@ -114,13 +124,11 @@ class ObservatoryTreeTrunk final : public InteractiveObject
 {
 public:
     void UpdateState() override;
-    void InteractionAborted(InteractiveObject* other) override;
+    int Holds(const std::string& thing) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
 
 private:
-    bool cogMoving = false;
     Ref<Observatory> observatory;
     Ref<SceneObject> cogHole;
 };

@@ -2,44 +2,35 @@
 
 #include "villagers/Villager.h"
 
-bool PairJob::IsHere(const Ref<Villager>& villager) const
+Villager* PairJob::Find(const char* plan, const char* orPlan) const
 {
-    return villager && villager->IsAlive() && m_place.VillagerIsInteractingWith(villager.Get());
+    for (Villager* villager : m_place.InteractingVillagers())
+        if (villager->IsAlive() && (villager->IsDoingPlan(plan) || villager->IsDoingPlan(orPlan)))
+            return villager;
+    return nullptr;
 }
 
-void PairJob::ForgetThoseGone()
-{
-    for (Ref<Villager>* one : {&m_leader, &m_partner})
-        if (!IsHere(*one))
-            one->Clear();
-}
-
-std::string PairJob::Decide(Villager* villager, Refusal& refusal)
+// Who has which part is told by the plans that they have taken up.
+std::string PairJob::Decide(const Villager* villager, Refusal& refusal) const
 {
     refusal = {};
-    ForgetThoseGone();
-    if (m_leader == villager)
-        return villager->IsDoingPlan(m_plans.first) ? m_plans.lead : m_plans.first;
-    if (m_partner == villager)
+    const Villager *leader = Find(m_plans.first, m_plans.lead), *partner = Find(m_plans.wait, m_plans.follow);
+    if (leader == villager)
+        return m_plans.lead;
+    if (partner == villager)
         return m_isUnderWay ? m_plans.follow : m_plans.wait;
     // Those who are only on their way here don't count: the work begins when both have asked.
-    if (!m_partner)
-    {
-        m_partner = villager;
+    if (!partner)
         return m_plans.wait;
-    }
-    if (!m_leader)
-    {
-        m_leader = villager;
+    if (!leader)
         return m_plans.first;
-    }
     refusal = {"eTooManyInteractionThe", "bad_action"};
     return {};
 }
 
 PairJob::Step PairJob::Advance(Villager* villager)
 {
-    if (!villager || m_leader != villager)
+    if (!villager || !villager->IsDoingPlan(m_plans.lead) || (m_isUnderWay && m_leader != villager))
         return Step::IsNothing;
     if (m_isUnderWay)
     {
@@ -50,8 +41,10 @@ PairJob::Step PairJob::Advance(Villager* villager)
             partner->ForgetPlans();
         return Step::Ends;
     }
-    if (!IsHere(m_partner))
+    m_partner = Find(m_plans.wait, m_plans.follow);
+    if (!m_partner)
         return Step::Waits;
+    m_leader = villager;
     m_isUnderWay = true;
     // With a plan below it, one that ends by asking again is handed out anew.
     m_partner->SetIdlePlan(m_plans.wait, true, false);
@@ -64,15 +57,9 @@ PairJob::Step PairJob::Advance(Villager* villager)
 bool PairJob::Abort(const Villager* leaving)
 {
     const bool isOneOfThem = leaving && (m_leader == leaving || m_partner == leaving);
-    if (!isOneOfThem)
-        return false;
+    if (!m_isUnderWay || !isOneOfThem)
+        return false; // the other one, if there is one, waits for somebody new
     const Ref<Villager> other = m_leader == leaving ? m_partner : m_leader;
-    if (!m_isUnderWay)
-    {
-        // The other one waits for somebody new.
-        (m_leader == leaving ? m_leader : m_partner).Clear();
-        return false;
-    }
     m_isUnderWay = false;
     m_leader.Clear();
     m_partner.Clear();

@@ -30,7 +30,7 @@ public:
 
     PairJob(InteractiveObject& place, const Plans& plans) : m_place(place), m_plans(plans) {}
 
-    std::string Decide(Villager* villager, Refusal& refusal); // for DecidePlan
+    std::string Decide(const Villager* villager, Refusal& refusal) const; // for DecidePlan
     Step Advance(Villager* villager);                         // for AdvanceState
     // For InteractionAborted: true when the work was under way and has ended with this.
     bool Abort(const Villager* leaving);
@@ -40,8 +40,8 @@ public:
     Villager* Partner() const { return m_partner.Get(); }
 
 private:
-    bool IsHere(const Ref<Villager>& villager) const;
-    void ForgetThoseGone();
+    // Who is here and about one of these plans.
+    Villager* Find(const char* plan, const char* orPlan) const;
 
     InteractiveObject& m_place;
     Plans m_plans;

@@ -9,6 +9,7 @@
 #include "puzzles/PondCover.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(StonePedestal);
 REGISTER_COMPONENT(MetalPedestal);
@@ -45,18 +46,28 @@ void PedestalBase::UpdateState()
         mySprite->sprite = m_kind.repairedSprite;
 }
 
-void PedestalBase::HandleGive(Villager*, const std::string& item)
+void PedestalBase::Repair()
 {
-    if (item != m_kind.repairItem)
-        return;
     save->repaired = true;
     Save();
     UpdateState();
 }
 
+std::span<const Taking> StonePedestal::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&StonePedestal::IsBroken, &StonePedestal::Repair>("stone_resource", "pedestalFix")};
+    return rows;
+}
+
+std::span<const Taking> MetalPedestal::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&MetalPedestal::IsBroken, &MetalPedestal::Repair>("metal_resource", "pedestalFix")};
+    return rows;
+}
+
 // ---- Villagers
 
-std::string PedestalBase::DecideStanding(Villager* source, Refusal& refusal)
+std::string PedestalBase::DecideStanding(const Villager* source, Refusal& refusal) const
 {
     const auto refuse = [&refusal](const char* reason, const char* icon) {
         refusal = {reason, icon};
@@ -78,17 +89,16 @@ std::string PedestalBase::DecideStanding(Villager* source, Refusal& refusal)
     return refuse("eSayNotEnoughResearchSkill", "bad_action");
 }
 
-std::string PedestalBase::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string PedestalBase::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     if (GetRepaired() && !currentVillager)
         return DecideStanding(source, refusal);
-    const bool canFix = source && source->SkillConstruction() >= GameSettings::traineeSkillLevel;
-    if (canFix && !GetRepaired() && source->HasCarryingObject(m_kind.repairItem))
-        return Identifier() + "Fix";
-    refusal = canFix ? Refusal{"pedestalFixFeedback", ""} : Refusal{"eSayNotEnoughConstructionSkill", "bad_action"};
+    refusal = CanRepair(source) ? Refusal{"pedestalFixFeedback", ""} : Refusal{"eSayNotEnoughConstructionSkill", "bad_action"};
     return {};
 }
+
+bool PedestalBase::CanRepair(const Villager* villager) { return villager && villager->SkillConstruction() >= GameSettings::traineeSkillLevel; }
 
 bool PedestalBase::AdvanceState(Villager* source)
 {
@@ -112,11 +122,8 @@ bool PedestalBase::MeetsRequirement(Villager* villager, std::string& failure, bo
     failure.clear();
     if (AfflictionController::HandlePedestalRequirement(villager, failure, this))
         return true;
+    if (villager && WantedFrom(*villager) && !CanRepair(villager))
+        return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     return failure.empty() && (!villager || IsOfAge(*villager, failure)) && defaultTrue;
 }
 
-bool PedestalBase::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    return (item == m_kind.repairItem && !GetRepaired() && VillagerInteractingCount() == 0) || defaultTrue;
-}

@@ -13,11 +13,9 @@ public:
     std::string ObjectType() const override { return m_kind.type; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool CuriousState() override { return !GetRepaired(); }
     bool AdvanceState(Villager* source) override; // the villager stands there
     static std::span<const Field> Fields();
@@ -26,16 +24,19 @@ public:
     bool GetRepaired() const;
 
 protected:
+    bool IsBroken() const { return !GetRepaired(); }
+    void Repair();
+
     struct Kind
     {
         const char* type;
-        const char* repairItem;
         const char* repairedSprite;
     };
     explicit PedestalBase(const Kind& kind) : m_kind(kind) {}
 
 private:
-    std::string DecideStanding(Villager* source, Refusal& refusal);
+    std::string DecideStanding(const Villager* source, Refusal& refusal) const;
+    static bool CanRepair(const Villager* villager);
 
     Kind m_kind;
     Saved<PedestalSave> save{m_record};
@@ -49,11 +50,13 @@ private:
 class StonePedestal final : public PedestalBase
 {
 public:
-    StonePedestal() : PedestalBase({"StonePedestal", "stone_resource", "KrakenStatue-Stone_Pedastals_Colored_Filled"}) {}
+    std::span<const Taking> Takings() const override;
+    StonePedestal() : PedestalBase({"StonePedestal", "KrakenStatue-Stone_Pedastals_Colored_Filled"}) {}
 };
 
 class MetalPedestal final : public PedestalBase
 {
 public:
-    MetalPedestal() : PedestalBase({"MetalPedestal", "metal_resource", "KrakenStatue-Metal_Pedastals_Colored_Filled"}) {}
+    std::span<const Taking> Takings() const override;
+    MetalPedestal() : PedestalBase({"MetalPedestal", "KrakenStatue-Metal_Pedastals_Colored_Filled"}) {}
 };

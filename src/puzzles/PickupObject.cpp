@@ -43,21 +43,6 @@ void PickupObject::Activate()
     UpdateInterestRect();
 }
 
-void PickupObject::Hide()
-{
-    DisableCollider();
-    if (mySprite)
-        mySprite->SetEnabled(false);
-}
-
-void PickupObject::Show()
-{
-    EnableCollider();
-    if (mySprite)
-        mySprite->SetEnabled(true);
-    UpdateInterestRect();
-}
-
 void PickupObject::StartOver()
 {
     save->used = false;
@@ -73,47 +58,26 @@ bool PickupObject::InteractWithObject(Vector3 source, InteractiveObject* other, 
     return VillagerInteractingCount() == 0 && InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
-bool PickupObject::AdvanceState(Villager*)
+int PickupObject::Holds(const std::string& thing) const { return !moveable ? std::numeric_limits<int>::max() : thing == giveId && !GetBeenUsed(); }
+
+void PickupObject::HandleArrived(const std::string&)
 {
     if (!moveable)
-        return true;
-    Hide();
-    StopListening();
-    EventManager::Game::ObjectDropped.Subscribe(this, &PickupObject::Game_ObjectDropped);
-    EventManager::Game::ObjectGiven.Subscribe(this, &PickupObject::Game_ObjectGiven);
-    return true;
-}
-
-void PickupObject::StopListening()
-{
-    EventManager::Game::ObjectDropped.Unsubscribe(this, &PickupObject::Game_ObjectDropped);
-    EventManager::Game::ObjectGiven.Unsubscribe(this, &PickupObject::Game_ObjectGiven);
-}
-
-void PickupObject::Game_ObjectDropped(const std::string& id, Vector3 position)
-{
-    if (id != giveId)
         return;
-    Show();
-    Object().SetPosition(position);
-    SetZ(0);
-    StopListening();
-    UpdateInterestRectPositionOnly();
-}
-
-void PickupObject::Game_ObjectGiven(const std::string& id)
-{
-    if (id != giveId)
-        return;
-    Object().SetActive(false);
-    StopListening();
     save->used = true;
     Save();
     DisablePointOfInterest(true);
     Object().Destroy();
 }
 
-void PickupObject::Remove()
+void PickupObject::UpdateState()
 {
-    Game_ObjectGiven(Identifier());
+    if (!moveable)
+        return;
+    const bool isHere = Away(giveId) == 0;
+    if (mySprite)
+        mySprite->SetEnabled(isHere);
+    isHere ? EnableCollider() : DisableCollider();
 }
+
+void PickupObject::Remove() { HandleArrived(giveId); }

@@ -12,23 +12,21 @@ public:
     void OnSaveLoaded() override;
     bool Welcomes(Villager* villager) override { return VillagerInteractingCount() == 0 && InteractiveObject::Welcomes(villager); }
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    bool AdvanceState(Villager* source) override; // picked up
+    void UpdateState() override; // nobody sees it where it lay while it is carried
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
+    bool LiesWhereLeft() const override { return moveable; }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     bool GetBeenUsed() const;
     void Activate();
-    void Hide();
-    void Show();
     void Remove(); // as if it had been handed over
 
 protected:
     void StartOver(); // lies there again
 
 private:
-    void Game_ObjectDropped(const std::string& id, Vector3 position);
-    void Game_ObjectGiven(const std::string& id);
-    void StopListening();
 
     Saved<PickupObjectSave> save{m_record};
 

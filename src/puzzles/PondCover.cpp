@@ -103,22 +103,12 @@ void PondCover::ShowKraken()
 
 // ---- Villagers
 
-std::string PondCover::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string PondCover::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    if (GetState() == toppled && VillagerIsInteractingWith(source))
-    {
-        const int count = VillagerInteractingCount();
-        if (count == 1)
-            return "supportrock1villager";
-        if (count == 2)
-        {
-            Villager* first = VillagerInteractingWith(0);
-            if (first && first != source && !first->IsDoingPlan("supportrock2villager"))
-                first->SetIdlePlan("supportrock2villager", true);
-            return "supportrock2villager";
-        }
-    }
+    // The first one pushes alone and asks again and again; with a second one it moves.
+    if (const int count = VillagerInteractingCount(); GetState() == toppled && VillagerIsInteractingWith(source) && count <= 2)
+        return count == 1 ? "supportrock1villager" : "supportrock2villager";
     refusal = {GetState() == 0 ? "eSayNotYet" : "eSayConfused", "confused"};
     return {};
 }

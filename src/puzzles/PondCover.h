@@ -17,7 +17,7 @@ public:
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -16,6 +16,7 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(Bear);
 REGISTER_COMPONENT(Honeycomb);
@@ -32,7 +33,6 @@ std::span<const Field> Bear::Fields()
         FIELD(Bear, "pie", pie),
         FIELD(Bear, "myAnim", myAnim),
         FIELD(Bear, "honeycomb", honeycomb),
-        FIELD(Bear, "table", table),
     };
     return fields;
 }
@@ -56,7 +56,7 @@ bool Bear::GetIsAway() const { return save->eatenPie; }
 
 void Bear::UpdateState()
 {
-    SetShown(bear, !GetIsAway());
+    SetShown(bear, !GetIsAway() || m_isLeaving);
     SetShown(pie, false);
     if (GetIsAway())
         DisablePointOfInterest(true);
@@ -64,12 +64,10 @@ void Bear::UpdateState()
         honeycomb->UpdateState();
 }
 
-void Bear::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> Bear::Takings() const
 {
-    if (item != "fish_pie")
-        return;
-    SetShown(pie, true);
-    pieGiven = true;
+    static constexpr Taking rows[] = {Takes<&Bear::IsHungry, &Bear::EatPie>("fish_pie")};
+    return rows;
 }
 
 void Bear::TouchStart(GameInputControl* handler)
@@ -79,25 +77,20 @@ void Bear::TouchStart(GameInputControl* handler)
         handler->SkipThisObject();
 }
 
-// Both records change in one frame: who closes the game now finds neither the bear nor its pie.
 void Bear::EatPie()
 {
-    if (GetIsAway())
-        return;
+    m_isLeaving = true;
     save->eatenPie = true;
-    if (table)
-        table->PieGivenToBear();
     Save();
+    UpdateState();
+    SetShown(pie, true);
 }
 
 bool Bear::AdvanceState(Villager*)
 {
-    if (!pieGiven)
-        return true;
-    if (myAnim)
+    if (m_isLeaving && myAnim)
         myAnim->SetBool("Back", true);
     SetShown(pie, false);
-    EatPie();
     return true;
 }
 
@@ -109,10 +102,9 @@ bool Bear::IsSeen() const
 
 void Bear::Update()
 {
-    if (!pieGiven || IsSeen())
+    if (!m_isLeaving || IsSeen())
         return;
-    pieGiven = false;
-    EatPie();
+    m_isLeaving = false;
     UpdateState();
 }
 
@@ -132,7 +124,7 @@ std::span<const Field> Honeycomb::Fields()
 void Honeycomb::UpdateState()
 {
     const bool isAtTable = constructionTable && (constructionTable->GetHasHoneycomb() || constructionTable->GetHasWaterFilter());
-    Object().SetActive(ActiveForChapter() && !isAtTable && !(reservoir && reservoir->GetHasWaterFilter()));
+    Object().SetActive(ActiveForChapter() && Away("honeycomb") == 0 && !isAtTable && !(reservoir && reservoir->GetHasWaterFilter()));
 }
 
 bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -144,12 +136,6 @@ bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool 
     if (villager)
         villager->ShowBubble("bad_action");
     return Refuse(villager, failure, "eTooManyInteractionThe", "eTooManyInteractionThe");
-}
-
-bool Honeycomb::AdvanceState(Villager*)
-{
-    Object().SetActive(false);
-    return true;
 }
 
 // ---- The hummingbird
@@ -255,7 +241,7 @@ bool RedStatueCrab::MeetsRequirement(Villager* villager, std::string& failure, b
     return HermitCrabPassive::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-std::string RedStatueCrab::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string RedStatueCrab::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (treeOfLife && treeOfLife->GetClearedMoss())
@@ -263,17 +249,8 @@ std::string RedStatueCrab::DecidePlan(Villager* source, Refusal& refusal, bool)
         refusal = {"mossAlreadyClean", "bad_action"};
         return {};
     }
-    if (VillagerInteractingCount() == 1)
-    {
-        kid = source;
-        return "redstatuecrabDistract";
-    }
-    if (VillagerInteractingCount() != 2)
-        return {};
-    adult = source;
-    if (kid && kid != source)
-        kid->DecideWhatToDo();
-    return "redstatuecrabPickup";
+    const int here = VillagerInteractingCount();
+    return here == 1 ? "redstatuecrabDistract" : here == 2 ? "redstatuecrabPickup" : "";
 }
 
 void RedStatueCrab::SetHeld(bool held)
@@ -283,10 +260,17 @@ void RedStatueCrab::SetHeld(bool held)
         mySprite->SetEnabled(!held);
 }
 
-bool RedStatueCrab::AdvanceState(Villager*)
+bool RedStatueCrab::AdvanceState(Villager* source)
 {
-    if (!handling)
+    if (source && source->IsDoingPlan("redstatuecrabDistract"))
+        kid = source;
+    else if (!handling)
+    {
+        adult = source;
+        if (kid && kid != source)
+            kid->DecideWhatToDo();
         SetHeld(true);
+    }
     else
         Object().SetActive(false);
     return true;
@@ -299,6 +283,6 @@ void RedStatueCrab::InteractionAborted(InteractiveObject* other)
     if (!handling || !other || adult.Get() != other)
         return;
     adult.Clear();
-    MoveTo(Vector2(other->Object().Position()));
+    LieAt(other->Object().Position());
     SetHeld(false);
 }

@@ -17,8 +17,8 @@ public:
     std::string ObjectType() const override { return "Bear"; }
     std::string ObserveMessage() override { return "observatoryWoodBearPresent"; }
     void UpdateState() override;
+    std::span<const Taking> Takings() const override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override; // turns to leave
     void Update() override;
@@ -28,17 +28,17 @@ public:
     bool GetIsAway() const;
 
 private:
+    bool IsHungry() const { return ActiveForChapter() && !GetIsAway(); }
     void EatPie();
     bool IsSeen() const;
 
     Saved<BearSave> save{m_record};
-    bool pieGiven = false; // it leaves as soon as nobody looks
+    bool m_isLeaving = false; // it has its pie, and goes as soon as nobody looks
 
     // Set in the scene.
     Ref<SceneObject> bear, pie;
     Ref<StateMachine> myAnim;
     Ref<Honeycomb> honeycomb;
-    Ref<DinnerTable> table;
 };
 
 // Wax for the water filter, beside the bear.
@@ -47,9 +47,8 @@ class Honeycomb final : public InteractiveObject
 public:
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void InteractionAborted(InteractiveObject*) override { UpdateState(); }
+    int Holds(const std::string& thing) const override { return thing == "honeycomb"; }
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool AdvanceState(Villager* source) override; // taken
     static std::span<const Field> Fields();
 
 private:
@@ -94,10 +93,11 @@ class RedStatueCrab final : public HermitCrabPassive
 {
 public:
     void Update() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override; // held, then carried off
+    bool IsMovedBy(const Villager& villager) const override { return handling && adult == &villager; }
     static std::span<const Field> Fields();
 
 protected:

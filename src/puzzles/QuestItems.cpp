@@ -14,12 +14,18 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/VillagerManager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(TreeOfLife);
 REGISTER_COMPONENT(WallRuby);
 REGISTER_COMPONENT(LabStorage);
 REGISTER_COMPONENT(ChiefCloak);
 REGISTER_COMPONENT(Goldpan);
+
+namespace
+{
+constexpr const char *necklace = "purplenecklace", *gold = "goldnuggets";
+}
 
 // ---- The tree
 
@@ -68,15 +74,18 @@ void TreeOfLife::Change()
     UpdateState();
 }
 
-void TreeOfLife::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> TreeOfLife::Takings() const
 {
-    if (item != "braid" || std::exchange(save->hasBraid, true))
-        return;
+    static constexpr Taking rows[] = {Takes<&TreeOfLife::LacksBraid, &TreeOfLife::PutOnBraid>("braid")};
+    return rows;
+}
+
+void TreeOfLife::PutOnBraid()
+{
+    save->hasBraid = true;
     if (redStatue)
         redStatue->ActivatePartB();
     GameSave::TriggerOnce("treeOfLife");
-    if (clothinghut)
-        clothinghut->HandleBraidsPlacedOnTree();
     Change();
 }
 
@@ -110,7 +119,7 @@ void WallRuby::HandleVillagersReady()
 void WallRuby::UpdateState()
 {
     if (mySprite)
-        mySprite->SetEnabled(true);
+        mySprite->SetEnabled(Away("ruby") == 0);
     if (!GetInWall())
     {
         DisablePointOfInterest(true);
@@ -123,54 +132,38 @@ void WallRuby::UpdateState()
     }
 }
 
-std::string WallRuby::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::span<const Taking> WallRuby::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&WallRuby::IsOutOfReach, &WallRuby::Fetch>("jumppotion_resource", "wallRubyFetch")};
+    return rows;
+}
+
+bool WallRuby::IsOutOfReach() const
+{
+    return GetInWall() && !save->fetched && blueStatueBase && blueStatueBase->GetRevealed() && !blueStatueBase->GetPartA();
+}
+
+void WallRuby::Fetch()
+{
+    save->fetched = true;
+    Save();
+}
+
+int WallRuby::Holds(const std::string& thing) const { return thing == "ruby" && GetInWall() && save->fetched; }
+
+void WallRuby::HandleArrived(const std::string&)
+{
+    save->inWall = save->fetched = false;
+    Save();
+}
+
+std::string WallRuby::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (source && source->HasCarryingObject("jumppotion_resource"))
-        return "wallRubyFetch";
-    if (source && !source->IsCarryingObjects() && dropped)
+    if (IsHere("ruby"))
         return "wallRubyResume";
     refusal = {"rubyCantReach", "bad_action"};
     return {};
-}
-
-bool WallRuby::AdvanceState(Villager* source)
-{
-    if (!source)
-        return true;
-    if (mySprite)
-        mySprite->SetEnabled(false);
-    dropped = true;
-    return true;
-}
-
-void WallRuby::InteractionAborted(InteractiveObject* other)
-{
-    if (!GetInWall() || !dropped || !other)
-        return;
-    Object().SetPosition(other->Object().Position());
-    SetZ(0);
-    UpdateInterestRectPositionOnly();
-    if (mySprite)
-        mySprite->SetEnabled(true);
-}
-
-bool WallRuby::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    if (!blueStatueBase || !blueStatueBase->GetRevealed() || blueStatueBase->GetPartA())
-        return false;
-    return (item == "jumppotion_resource" && GetInWall() && !dropped) || defaultTrue;
-}
-
-void WallRuby::HandleRubyGiven()
-{
-    if (!save->inWall)
-        return;
-    dropped = false;
-    save->inWall = false;
-    Save();
-    UpdateState();
 }
 
 // ---- The necklace
@@ -220,37 +213,28 @@ void LabStorage::Gain(bool LabStorageSave::*part)
 
 void LabStorage::UpdateState()
 {
-    SetShown(necklacePart1, !sending && GetHasNecklacePart1());
-    SetShown(necklacePart2, !sending && GetHasNecklacePart2());
-    SetShown(necklacePart3, !sending && GetHasNecklacePart3());
+    const bool isHere = Away(necklace) == 0;
+    SetShown(necklacePart1, isHere && GetHasNecklacePart1());
+    SetShown(necklacePart2, isHere && GetHasNecklacePart2());
+    SetShown(necklacePart3, isHere && GetHasNecklacePart3());
     if (GetHasFullNecklace())
         EnablePOI();
     else
         DisablePointOfInterest(false);
 }
 
-std::string LabStorage::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return GetHasFullNecklace() ? "purpleNecklaceGive" : "";
+    return IsHere(necklace) ? "purpleNecklaceGive" : "";
 }
 
-bool LabStorage::AdvanceState(Villager*)
-{
-    sending = !sending;
-    if (!sending)
-    {
-        save->necklacePart1 = save->necklacePart2 = save->necklacePart3 = false;
-        Save();
-    }
-    UpdateState();
-    return true;
-}
+int LabStorage::Holds(const std::string& thing) const { return thing == necklace && GetHasFullNecklace(); }
 
-void LabStorage::InteractionAborted(InteractiveObject*)
+void LabStorage::HandleArrived(const std::string&)
 {
-    if (std::exchange(sending, false))
-        UpdateState();
+    save->necklacePart1 = save->necklacePart2 = save->necklacePart3 = false;
+    Save();
 }
 
 // ---- The cloak
@@ -316,7 +300,7 @@ void Goldpan::Change()
 
 void Goldpan::UpdateState()
 {
-    const bool isShown = GetIsActive() && !GetUsed() && !sending && !(anvil && anvil->GetHasGoldNugget());
+    const bool isShown = GetIsActive() && !GetUsed() && Away(gold) == 0 && !(anvil && anvil->GetHasGoldNugget());
     if (mySprite)
         mySprite->SetEnabled(isShown);
     for (size_t i = 0; i < nuggets.size(); ++i)
@@ -327,42 +311,24 @@ void Goldpan::UpdateState()
         DisablePointOfInterest(false);
 }
 
-std::string Goldpan::DecidePlan(Villager*, Refusal& refusal, bool)
+int Goldpan::Holds(const std::string& thing) const
+{
+    return thing == gold && GetIsActive() && !GetUsed() && GetNuggetsNeeded() <= 0 && !(anvil && anvil->GetHasGoldNugget());
+}
+
+std::string Goldpan::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (GetNuggetsNeeded() > 0)
-        return "goldpanUse";
-    sending = true;
-    UpdateState();
-    return "goldpanToAnvil";
+    return GetNuggetsNeeded() > 0 ? "goldpanUse" : IsHere(gold) ? "goldpanToAnvil" : "";
 }
 
-bool Goldpan::AdvanceState(Villager* source)
+bool Goldpan::AdvanceState(Villager*)
 {
-    if (!source)
+    if (GetNuggetsNeeded() <= 0)
         return true;
-    if (source->IsDoingPlan("goldpanUse"))
-    {
-        sending = !sending;
-        if (!sending)
-        {
-            ++save->nuggets;
-            Save();
-        }
-    }
-    else if (source->IsDoingPlan("anvilBuildGoldNugget"))
-    {
-        save->used = true;
-        Save();
-    }
-    UpdateState();
+    ++save->nuggets;
+    Change();
     return true;
-}
-
-void Goldpan::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(sending, false))
-        UpdateState();
 }
 
 void Goldpan::TouchStart(GameInputControl* handler)
@@ -379,12 +345,8 @@ void Goldpan::HandlePanGained()
         Change();
 }
 
-void Goldpan::ReturnedGold()
+void Goldpan::HandleGoldUsed()
 {
-    if (!std::exchange(save->used, false))
-        return;
-    save->nuggets = Capacity();
-    save->activated = true;
-    sending = false;
+    save->used = true;
     Change();
 }

@@ -17,23 +17,24 @@ class TreeOfLife final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "TreeOfLife"; }
     void UpdateState() override;
+    std::span<const Taking> Takings() const override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     bool GetHasBraid() const;
     bool GetClearedMoss() const;
+    bool LacksBraid() const { return !GetHasBraid(); }
     void HandleMossCleaned();
 
 private:
+    void PutOnBraid();
     void Change();
 
     Saved<TreeOfLifeSave> save{m_record};
     std::string normalSprite, decoratedSprite;
     Ref<StatueBase> redStatue;
     Ref<CrabStone> crabstone;
-    Ref<ClothingHut> clothinghut;
 };
 
 // Sits high in a wall, for who drinks a potion that lets people jump: the blue statue's first part.
@@ -43,21 +44,22 @@ public:
     std::string ObjectType() const override { return "WallRuby"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    bool AdvanceState(Villager* source) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
+    bool LiesWhereLeft() const override { return true; }
     static std::span<const Field> Fields();
 
     bool GetInWall() const;
-    void HandleRubyGiven();
 
 protected:
     void HandleVillagersReady() override;
 
 private:
+    bool IsOutOfReach() const; // nobody has leapt for it yet
+    void Fetch();
     Saved<WallRubySave> save{m_record};
-    bool dropped = false; // somebody has it, or it lies where that one was stopped
     Ref<StatueBaseBlue> blueStatueBase;
 };
 
@@ -68,9 +70,9 @@ public:
     std::string ObjectType() const override { return "LabStorage"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool AdvanceState(Villager* source) override; // taken, then delivered
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    int Holds(const std::string& thing) const override;
+    void HandleArrived(const std::string& thing) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -86,7 +88,6 @@ private:
     void Gain(bool LabStorageSave::*part);
 
     Saved<LabStorageSave> save{m_record};
-    bool sending = false;
     Ref<SceneObject> necklacePart1, necklacePart2, necklacePart3;
 };
 
@@ -111,10 +112,10 @@ public:
     std::string ObjectType() const override { return "Goldpan"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
+    int Holds(const std::string& thing) const override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -123,14 +124,13 @@ public:
     int GetNuggetsNeeded() const;
     bool GetUsed() const;
     void HandlePanGained();
-    void ReturnedGold(); // the work at the anvil was given up
+    void HandleGoldUsed(); // it is part of the statue
 
 private:
     int Capacity() const;
     void Change();
 
     Saved<GoldpanSave> save{m_record};
-    bool sending = false;
     Ref<Anvil> anvil;
     std::vector<Ref<SceneObject>> nuggets;
 };
@@ -141,7 +141,9 @@ class BraidsCrate final : public InteractiveObject
 public:
     void OnSetup() override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    bool AdvanceState(Villager* source) override;
+    void UpdateState() override;
+    int Holds(const std::string& thing) const override { return thing == "brokenbraid" && interactible; }
+    void HandleArrived(const std::string& thing) override;
     static std::span<const Field> Fields();
 
 private:

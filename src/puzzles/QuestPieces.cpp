@@ -7,6 +7,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(HotRockEye);
 REGISTER_COMPONENT(CrabStone);
@@ -31,32 +32,30 @@ std::span<const Reading> HotRockEye::Readings()
 
 void HotRockEye::UpdateState()
 {
+    PickupObject::UpdateState();
     if (mySprite)
         mySprite->sprite = isHot ? "KrakenStatue-KrakenStatue_RightEye_heated" : "KrakenStatue-KrakenStatue_RightEye";
 }
 
-void HotRockEye::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> HotRockEye::Takings() const
 {
-    if (item == water)
-        isHot = false;
+    static constexpr Taking rows[] = {Takes<&HotRockEye::IsHot, &HotRockEye::Cool>(water, "waterbucketRockeye")};
+    return rows;
+}
+
+void HotRockEye::Cool()
+{
+    isHot = false;
     UpdateState();
 }
 
-std::string HotRockEye::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string HotRockEye::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (!isHot)
         return "rockeye2";
-    if (source && source->HasCarryingObject(water))
-        return "waterbucketRockeye";
     refusal = {"eSayRockTooHot", "too_hot"};
     return {};
-}
-
-bool HotRockEye::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
-{
-    message.clear();
-    return (isHot && item == water) || defaultTrue;
 }
 
 // ---- The crab's stone
@@ -85,6 +84,7 @@ void CrabStone::UpdateState()
 {
     if (GetBeenUsed())
         return;
+    PickupObject::UpdateState();
     if (mySprite)
         mySprite->sprite = IsClean() ? cleanSprite : dirtySprite;
     if (IsClean())
@@ -98,11 +98,9 @@ bool CrabStone::MeetsRequirement(Villager* villager, std::string& failure, bool 
     return IsClean() ? PickupObject::MeetsRequirement(villager, failure, defaultTrue) : Refuse(villager, failure, "mossNotCleared", "mossNotCleared");
 }
 
-bool CrabStone::AdvanceState(Villager* source)
+bool CrabStone::AdvanceState(Villager*)
 {
-    if (IsClean())
-        return PickupObject::AdvanceState(source);
-    if (treeoflife)
+    if (treeoflife && !IsClean())
         treeoflife->HandleMossCleaned();
     return true;
 }

@@ -16,10 +16,11 @@ public:
     bool isHot = true; // again each time the village opens
 
     bool IsHot() const { return isHot; }
+    void Cool();
     void UpdateState() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+
 };
 
 // Lies below the tree of life, covered with moss and guarded by a crab.
@@ -29,7 +30,7 @@ public:
     void OnSaveLoaded() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool AdvanceState(Villager* source) override; // cleans it before it is picked up
+    bool AdvanceState(Villager* source) override; // cleaned
     void ResetState() { StartOver(); }
     static std::span<const Field> Fields();
 

@@ -26,7 +26,7 @@ std::span<const Field> PickAxe::Fields()
     return fields;
 }
 
-std::string PickAxe::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string PickAxe::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (appleTree && appleTree->HasRoot())
@@ -41,10 +41,10 @@ std::span<const Field> Scythe::Fields()
     return fields;
 }
 
-std::string Scythe::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string Scythe::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    const bool hasGrown = hayPlant && hayPlant->GetHasGrown();
+    const bool hasGrown = hayPlant && hayPlant->IsHere("straw");
     if (hasGrown && scarecrow && scarecrow->GetDeadBranchesNeeded() == 0 && scarecrow->GetStrawsNeeded() > 0)
         return "scytheCutGrass";
     refusal = {hasGrown ? "scarecrowNotBuilt" : "scarecrowHayNotGrown", "bad_action"};
@@ -57,7 +57,7 @@ std::span<const Field> BoneSaw::Fields()
     return fields;
 }
 
-std::string BoneSaw::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string BoneSaw::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     const bool isAlone = bear && bear->GetIsAway();

@@ -14,6 +14,7 @@
 #include "puzzles/ReservoirSites.h"
 #include "puzzles/WaterOil.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 #include <limits>
 
@@ -75,7 +76,6 @@ std::span<const Reading> Reservoir::Readings()
     };
     return readings;
 }
-
 
 // ---- How far it is
 
@@ -225,29 +225,37 @@ void Reservoir::HandleOreGained()
         Change();
 }
 
-void Reservoir::ReturnOre()
-{
-    save->oreCollected = true;
-    Change();
-}
-
 // ---- Villagers
 
-void Reservoir::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> Reservoir::Takings() const
 {
-    bool ReservoirSave::*part = item == "leadpipe" ? &ReservoirSave::leadPipe : item == "waterfilter" ? &ReservoirSave::waterFilter : nullptr;
-    if (!part || !GetBaseBuilt() || std::exchange((*save).*part, true))
-        return;
-    Change();
+    static constexpr Taking rows[] = {
+        Takes<&Reservoir::WoodWanted, &Reservoir::Add>(redwood, "reservoirBuildBase"),
+        Takes<&Reservoir::IsWanted, &Reservoir::Add>("leadpipe"),
+        Takes<&Reservoir::IsWanted, &Reservoir::Add>("waterfilter"),
+        Takes<&Reservoir::IsWanted, &Reservoir::Add>("pin"),
+    };
+    return rows;
 }
 
-std::string Reservoir::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+int Reservoir::WoodWanted() const { return GetTopTrenchDone() && GetBottomTrenchDone() ? GetBaseProgressNeeded() : 0; }
+
+bool Reservoir::IsWanted(const std::string& item) const
 {
-    refusal = {};
-    if (fromHut && GetTopTrenchDone() && GetBottomTrenchDone() && !GetBaseBuilt())
-        return "reservoirBuildBase";
-    refusal = {"eSayConfused", "confused"};
-    return {};
+    return item == "pin" ? GetPinsInstalled() < GetWheelBuilt() : GetBaseBuilt() && !(item == "leadpipe" ? GetHasLeadPipe() : GetHasWaterFilter());
+}
+
+void Reservoir::Add(const std::string& item)
+{
+    if (item == redwood)
+        ++save->baseProgress;
+    else if (item == "pin")
+        ++save->pinInstalled;
+    else if (item == "waterfilter")
+        save->waterFilter = true;
+    else
+        save->leadPipe = save->oreUsed = true;
+    Change();
 }
 
 bool Reservoir::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -262,28 +270,15 @@ bool Reservoir::MeetsRequirement(Villager* villager, std::string& failure, bool 
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-bool Reservoir::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
-{
-    return item == redwood && GetTopTrenchDone() && GetBottomTrenchDone() && !GetBaseBuilt() && VillagerInteractingCount() < GetBaseProgressNeeded();
-}
-
 bool Reservoir::AdvanceState(Villager* source)
 {
     if (!source)
         return true;
     const auto atLeast = [](int& count, int reached) { count = std::max(count, reached); };
-    if (source->IsDoingPlan("anvilBuildLeadPipe"))
-        save->oreUsed = true;
-    else if (source->IsDoingPlan("reservoirBuildBase"))
-        save->baseProgress += GetBaseProgressNeeded() > 0;
-    else if (source->IsDoingPlan("reservoirBuildWheel1"))
+    if (source->IsDoingPlan("reservoirBuildWheel1"))
         atLeast(save->wheelBuilt, 1);
     else if (source->IsDoingPlan("reservoirBuildWheel2"))
         atLeast(save->wheelBuilt, 2);
-    else if (source->IsDoingPlan("reservoirPinWheel1"))
-        atLeast(save->pinInstalled, 1);
-    else if (source->IsDoingPlan("reservoirPinWheel2"))
-        atLeast(save->pinInstalled, 2);
     else
         return true;
     Change();

@@ -16,12 +16,10 @@ public:
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager*) override { return false; }
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3, InteractiveObject*, bool) override { return false; }
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;
@@ -56,9 +54,11 @@ public:
     void HandleTopTrenchDig();
     void HandleBottomTrenchDig();
     void HandleOreGained(); // out of a crack in the ground
-    void ReturnOre();       // the work at the anvil was given up
 
 private:
+    int WoodWanted() const;
+    bool IsWanted(const std::string& item) const;
+    void Add(const std::string& item);
     void ShowTrench(bool isBottom, bool isDug, bool hasWater);
     void Change();
 

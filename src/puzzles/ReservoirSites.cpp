@@ -6,6 +6,7 @@
 #include "puzzles/Anvil.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ReservoirTrench);
 REGISTER_COMPONENT(ReservoirDam);
@@ -64,7 +65,7 @@ std::string ReservoirTrench::ObserveMessage()
     return InteractiveObject::ObserveMessage();
 }
 
-std::string ReservoirTrench::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string ReservoirTrench::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (!reservoir || !reservoir->GetDamBuilt())
@@ -93,7 +94,7 @@ std::span<const Field> ReservoirDam::Fields()
     return fields;
 }
 
-std::string ReservoirDam::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string ReservoirDam::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     if (VillagerInteractingCount() >= 3)
         return Refused(refusal, "eTooManyInteractionThe");
@@ -134,7 +135,7 @@ std::span<const Field> ReservoirDamRubble::Fields()
     return fields;
 }
 
-std::string ReservoirDamRubble::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string ReservoirDamRubble::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (VillagerInteractingCount() >= 2)
@@ -151,40 +152,24 @@ std::span<const Field> ReservoirOre::Fields()
     return fields;
 }
 
-bool ReservoirOre::IsHere() const
+int ReservoirOre::Holds(const std::string& thing) const
 {
-    return reservoir && reservoir->GetHasOre() && !reservoir->GetHasOreUsed() && !(anvil && anvil->GetHasOre());
+    return thing == "orepiece" && reservoir && reservoir->GetHasOre() && !reservoir->GetHasOreUsed() && !(anvil && anvil->GetHasOre());
 }
 
 void ReservoirOre::UpdateState()
 {
-    const bool isShown = IsHere() && !pickedUp;
+    const bool isShown = IsHere("orepiece");
     if (mySprite)
         mySprite->SetEnabled(isShown);
     if (isShown != isPointOfInterest)
         SetUsable(isShown);
 }
 
-std::string ReservoirOre::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string ReservoirOre::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return IsHere() ? "reservoirOreAnvil" : Confused(refusal);
-}
-
-bool ReservoirOre::AdvanceState(Villager* source)
-{
-    // Crafted ore takes the same way to the anvil and leaves this piece where it is.
-    if (!VillagerIsInteractingWith(source))
-        return true;
-    pickedUp = true;
-    UpdateState();
-    return true;
-}
-
-void ReservoirOre::InteractionAborted(InteractiveObject*)
-{
-    if (std::exchange(pickedUp, false))
-        UpdateState();
+    return IsHere("orepiece") ? "reservoirOreAnvil" : Confused(refusal);
 }
 
 // ---- Wood
@@ -195,13 +180,21 @@ std::span<const Field> ReservoirWood::Fields()
     return fields;
 }
 
-void ReservoirWood::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> ReservoirWood::Takings() const
 {
-    if (reservoir && item.starts_with("reservoirpile"))
-        reservoir->HandleWoodPile();
+    static constexpr Taking rows[] = {
+        Takes<&ReservoirWood::WoodWanted, &ReservoirWood::Stack>("reservoirpile1"),
+        Takes<&ReservoirWood::WoodWanted, &ReservoirWood::Stack>("reservoirpile2"),
+        Takes<&ReservoirWood::WoodWanted, &ReservoirWood::Stack>("reservoirpile3"),
+    };
+    return rows;
 }
 
-std::string ReservoirWood::DecidePlan(Villager*, Refusal& refusal, bool)
+int ReservoirWood::WoodWanted() const { return reservoir && !reservoir->GetDamBuilt() ? reservoir->GetWoodNeededToFix() : 0; }
+
+void ReservoirWood::Stack() { reservoir->HandleWoodPile(); }
+
+std::string ReservoirWood::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     if (!scienceBoard || !scienceBoard->GetHasWaterOilPlansCompleted())
@@ -211,18 +204,3 @@ std::string ReservoirWood::DecidePlan(Villager*, Refusal& refusal, bool)
     return "reservoireBuildDam";
 }
 
-bool ReservoirWood::AdvanceState(Villager*)
-{
-    if (!std::exchange(building, true))
-        Object().SetActive(false);
-    return true;
-}
-
-void ReservoirWood::InteractionAborted(InteractiveObject*)
-{
-    if (!std::exchange(building, false))
-        return;
-    Object().SetActive(true);
-    if (reservoir)
-        reservoir->UpdateState();
-}

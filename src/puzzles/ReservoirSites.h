@@ -14,7 +14,7 @@ class ReservoirTrench final : public InteractiveObject
 public:
     bool HasSpriteForOverlay() override { return true; }
     std::string ObserveMessage() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
 
@@ -34,7 +34,7 @@ private:
 class ReservoirDam final : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
@@ -48,7 +48,7 @@ private:
 class ReservoirDamRubble final : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     static std::span<const Field> Fields();
 
 private:
@@ -62,17 +62,14 @@ public:
     bool HasSpriteForOverlay() override { return true; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool AdvanceState(Villager* source) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    int Holds(const std::string& thing) const override;
     bool SubUpdateLoop() override { return true; } // it turns up out of a crack
     void SubUpdate() override { UpdateState(); }
     static std::span<const Field> Fields();
 
 private:
-    bool IsHere() const;
 
-    bool pickedUp = false;
     Ref<Reservoir> reservoir;
     Ref<Anvil> anvil;
 };
@@ -82,14 +79,14 @@ class ReservoirWood final : public InteractiveObject
 {
 public:
     bool HasSpriteForOverlay() override { return true; }
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    void InteractionAborted(InteractiveObject* other) override;
-    bool AdvanceState(Villager* source) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     static std::span<const Field> Fields();
 
 private:
-    bool building = false; // it is on its way to the dam
+    int WoodWanted() const;
+    void Stack();
+
     Ref<Reservoir> reservoir;
     Ref<ScienceBoard> scienceBoard;
 };

@@ -15,6 +15,7 @@
 #include "villagers/VillagerManager.h"
 #include "world/MapController.h"
 #include "world/MapEffectsController.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(SnakeNest);
 REGISTER_COMPONENT(BabySnake);
@@ -22,6 +23,7 @@ REGISTER_COMPONENT(BabySnake);
 namespace
 {
 constexpr float raining = 0.025f;
+constexpr const char *lift = "krakenLegLift2", *pull = "snakenestMove";
 constexpr const char *eggs = "minieggs_resource", *antidote = "antidote_resource";
 
 bool IsGrownUp(const Villager& villager) { return villager.Age() >= GameSettings::ageAdult; }
@@ -106,7 +108,7 @@ void SnakeNest::UpdateState()
         UpdateInterestRectPositionOnly();
     }
     else
-        HideKrakenArmOnSprite(startedMoving);
+        HideKrakenArmOnSprite(IsSomebodyAt(lift));
     SetZ(0);
 }
 
@@ -135,8 +137,6 @@ void SnakeNest::Change()
 
 void SnakeNest::InteractionAborted(InteractiveObject*)
 {
-    if (!GetMoved())
-        startedMoving = false;
     if (krakenStatue)
         krakenStatue->LowerArm();
     UpdateState();
@@ -149,46 +149,35 @@ void SnakeNest::KrakenComplete()
         InteractionAborted(nullptr);
 }
 
-std::string SnakeNest::DecideFreeing(Villager& source, Refusal& refusal)
+// Two adults hold up the arm while a child pulls.
+bool SnakeNest::IsSomebodyAt(std::string_view plan) const
 {
-    if (!IsGrownUp(source))
-    {
-        if (AdultAllowed() && !startedMoving)
-        {
-            refusal = {"nestTrapped", "bad_action"};
-            return {};
-        }
-        startedMoving = true;
-        DisablePointOfInterest(false);
-        return "snakenestMove";
-    }
-    if (startedMoving)
-    {
-        refusal = {"eSayTooOld", "bad_action"};
-        return {};
-    }
-    if (AdultAllowed())
-        return "krakenLegLift1";
-    if (krakenStatue)
-        krakenStatue->LiftArm();
-    HideKrakenArmOnSprite(true);
-    return "krakenLegLift2";
+    return std::ranges::any_of(InteractingVillagers(), [plan](const Villager* villager) { return villager->IsDoingPlan(plan); });
+}
+
+std::string SnakeNest::DecideFreeing(const Villager& source, Refusal& refusal) const
+{
+    const bool isPulled = IsSomebodyAt(pull);
+    if (IsGrownUp(source) && !isPulled)
+        return AdultAllowed() ? "krakenLegLift1" : lift;
+    if (!IsGrownUp(source) && (isPulled || !AdultAllowed()))
+        return pull;
+    refusal = {IsGrownUp(source) ? "eSayTooOld" : "nestTrapped", "bad_action"};
+    return {};
 }
 
 // ---- By the pond
 
-std::string SnakeNest::DecideAtPond(const Villager& source, Refusal& refusal)
+std::string SnakeNest::DecideAtPond(Refusal& refusal) const
 {
     const auto refuse = [&refusal](const char* reason) {
         refusal = {reason, "bad_action"};
         return std::string();
     };
     if (!GetHasEggs())
-        return source.HasCarryingObject(eggs) ? "snakenestEggs" : refuse("nestWaterFeedback");
+        return refuse("nestWaterFeedback");
     if (!GetHasPoisoned())
         return IsHatched() ? "snakenestPoison" : refuse("nestTimeFeedback");
-    if (source.HasCarryingObject(antidote))
-        return "snakenestAntidote";
     if (CanCollect(refusal))
         return "snakenestGather";
     if (refusal.reason.empty())
@@ -198,12 +187,12 @@ std::string SnakeNest::DecideAtPond(const Villager& source, Refusal& refusal)
     return {};
 }
 
-std::string SnakeNest::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string SnakeNest::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     if (!source)
         return {};
-    return GetMoved() ? DecideAtPond(*source, refusal) : DecideFreeing(*source, refusal);
+    return GetMoved() ? DecideAtPond(refusal) : DecideFreeing(*source, refusal);
 }
 
 bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -228,33 +217,32 @@ bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool 
                                 : Refuse(villager, failure, "tooManyPeople", "eSayTooManyInteraction");
 }
 
-bool SnakeNest::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool defaultTrue)
+bool SnakeNest::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message)
 {
-    message.clear();
-    if (item == eggs && GetMoved() && !GetHasEggs())
-        message = "snakenestEggsMessage";
-    else if (item == antidote && GetHasPoisoned() && !GetHasAntidote())
-        message = "snakenestAntidoteMessage";
-    return !message.empty() || defaultTrue;
+    const bool isWanted = ResourceGatheringSpot::MeetsCraftedObjectRequirement(villager, item, message);
+    message = !isWanted ? "" : item == eggs ? "snakenestEggsMessage" : "snakenestAntidoteMessage";
+    return isWanted;
 }
 
-void SnakeNest::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> SnakeNest::Takings() const
 {
-    if (item == eggs && GetMoved() && !GetHasEggs())
-    {
-        save->eggsPlaced = GameSystem::GetVillageDateTime();
-        Change();
-    }
-    else if (item == antidote && GetHasPoisoned())
-    {
-        save->hasAntidote = true;
-        Change();
-        CureEverybody();
-    }
+    static constexpr Taking rows[] = {
+        Takes<&SnakeNest::AwaitsEggs, &SnakeNest::AddEggs>(eggs, "snakenestGive"),
+        Takes<&SnakeNest::AwaitsAntidote, &SnakeNest::CureEverybody>(antidote, "snakenestGive"),
+    };
+    return rows;
+}
+
+void SnakeNest::AddEggs()
+{
+    save->eggsPlaced = GameSystem::GetVillageDateTime();
+    Change();
 }
 
 void SnakeNest::CureEverybody()
 {
+    save->hasAntidote = true;
+    Change();
     VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
         if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
@@ -282,6 +270,12 @@ bool SnakeNest::AdvanceState(Villager* source)
     {
         if (!krakenStatue || !krakenStatue->RevealedStatues())
             return true;
+        if (source && source->IsDoingPlan(lift))
+        {
+            krakenStatue->LiftArm();
+            UpdateState();
+            return true;
+        }
         save->moved = true;
         krakenStatue->LowerArm();
         Change();

@@ -18,11 +18,11 @@ public:
     bool Highlight() override { return true; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     void SubUpdate() override { UpdateSnakes(); }
@@ -46,8 +46,12 @@ private:
     int AdultsHere() const;
     bool AdultAllowed() const { return AdultsHere() < 2; }
     bool ChildAllowed() const { return VillagerInteractingCount() == AdultsHere(); }
-    std::string DecideFreeing(Villager& source, Refusal& refusal);
-    std::string DecideAtPond(const Villager& source, Refusal& refusal);
+    std::string DecideFreeing(const Villager& source, Refusal& refusal) const;
+    std::string DecideAtPond(Refusal& refusal) const;
+    bool IsSomebodyAt(std::string_view plan) const;
+    bool AwaitsEggs() const { return GetMoved() && !GetHasEggs(); }
+    bool AwaitsAntidote() const { return GetHasPoisoned() && !GetHasAntidote(); }
+    void AddEggs();
     void BeBitten(Villager& source);
     void CureEverybody();
     void ShowSprite(const char* name);
@@ -55,7 +59,6 @@ private:
     void Change();
 
     Saved<SnakeNestSave> save{m_record};
-    bool startedMoving = false; // a child pulls
     bool showingSnakes = false;
 
     // Set in the scene.

@@ -28,8 +28,6 @@ std::span<const Field> StatueBase::Fields()
         FIELD(StatueBase, "glass", glass),
         FIELD(StatueBase, "kraken", kraken),
         FIELD(StatueBase, "chargingGlow", chargingGlow),
-        FIELD(StatueBase, "glassResource", glassResource),
-        FIELD(StatueBase, "glassPlan", glassPlan),
         FIELD(StatueBase, "lightningColor", lightningColor),
     };
     return fields;
@@ -193,24 +191,6 @@ void StatueBase::ActivateGlass()
 }
 
 // ---- Villagers
-
-void StatueBase::HandleGive(Villager*, const std::string& item)
-{
-    if (item == glassResource)
-        ActivateGlass();
-}
-
-std::string StatueBase::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
-{
-    refusal = {};
-    return fromHut && source && source->HasCarryingObject(glassResource) ? glassPlan : "";
-}
-
-bool StatueBase::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool)
-{
-    message.clear();
-    return item == glassResource && !GetHasGlass() && GetAllPartsRevealed() && GetRevealed() && MeetsRequirement(villager, message, true);
-}
 
 bool StatueBase::Welcomes(Villager* villager)
 {

@@ -11,7 +11,6 @@ class LightningBoltEffect;
 class MiniStatue;
 class ParticleSystem;
 class ScienceBoard;
-class WallRuby;
 
 // One of the three statues that rise when the kraken statue is worshipped. Three puzzles give it its parts, the craft
 // hut makes its glass, and when each of the three holds its glass they strike the kraken.
@@ -22,11 +21,8 @@ public:
     void OnSetup() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -57,6 +53,11 @@ protected:
     // What a villager learns who is dropped here: none means no answer, an empty one a mere shake of the head.
     virtual std::optional<std::string> Hint() const { return {}; }
     virtual bool TakesBuilders() const { return false; }
+    bool WantsGlass() const { return GetRevealed() && GetAllPartsRevealed() && !GetHasGlass(); }
+    bool LacksPartA() const { return !GetPartA(); }
+    bool LacksPartB() const { return !GetPartB(); }
+    bool LacksPartC() const { return !GetPartC(); }
+    void ActivateGlass();
 
 private:
     enum Part
@@ -65,7 +66,6 @@ private:
         partOfB,
         partOfC
     };
-    void ActivateGlass();
     void Place(Part part, bool& placed, DateTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
     Routine RevealPart(Part part);
@@ -81,21 +81,19 @@ private:
     Ref<SceneObject> mask; // while a piece rises: hides what is still in the ground
     Ref<SceneObject> glass, kraken;
     Ref<ParticleSystem> chargingGlow;
-    std::string glassResource, glassPlan;
     Colour lightningColor;
 };
 
 class StatueBaseBlue final : public StatueBase
 {
 public:
-    void HandleGive(Villager* source, const std::string& item) override;
+    std::span<const Taking> Takings() const override;
     static std::span<const Field> Fields();
 
 protected:
     std::optional<std::string> Hint() const override;
 
 private:
-    Ref<WallRuby> wallRuby;
     Ref<FirePit> firePit;
     Ref<MiniStatue> miniStatue;
 };
@@ -103,8 +101,8 @@ private:
 class StatueBaseRed final : public StatueBase
 {
 public:
+    std::span<const Taking> Takings() const override;
     void UpdateState() override;
-    void HandleGive(Villager* source, const std::string& item) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override; // a day after the first part, braids drift ashore
     static std::span<const Field> Fields();
@@ -121,8 +119,8 @@ private:
 class StatueBaseYellow final : public StatueBase
 {
 public:
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::span<const Taking> Takings() const override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     bool AdvanceState(Villager* source) override;

@@ -10,6 +10,7 @@
 #include "puzzles/StatueBase.h"
 #include "puzzles/QuestItems.h"
 #include "villagers/VillagerManager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(StatueBaseBlue);
 REGISTER_COMPONENT(StatueBaseRed);
@@ -21,29 +22,21 @@ std::span<const Field> StatueBaseBlue::Fields()
 {
     static constexpr Field fields[] = {
         BASE_FIELDS(StatueBase),
-        FIELD(StatueBaseBlue, "wallRuby", wallRuby),
         FIELD(StatueBaseBlue, "firePit", firePit),
         FIELD(StatueBaseBlue, "miniStatue", miniStatue),
     };
     return fields;
 }
 
-void StatueBaseBlue::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> StatueBaseBlue::Takings() const
 {
-    if (item == "ruby")
-    {
-        if (wallRuby)
-            wallRuby->HandleRubyGiven();
-        ActivatePartA();
-    }
-    else if (item == "diamond")
-    {
-        if (firePit)
-            firePit->HandleDiamondGiven();
-        ActivatePartB();
-    }
-    else
-        StatueBase::HandleGive(source, item);
+    using Statue = StatueBaseBlue;
+    static constexpr Taking rows[] = {
+        Takes<&Statue::LacksPartA, &Statue::ActivatePartA>("ruby"),
+        Takes<&Statue::LacksPartB, &Statue::ActivatePartB>("diamond"),
+        Takes<&Statue::WantsGlass, &Statue::ActivateGlass>("blueglass_resource", "glassPlan"),
+    };
+    return rows;
 }
 
 std::optional<std::string> StatueBaseBlue::Hint() const
@@ -82,12 +75,14 @@ void StatueBaseRed::UpdateState()
             plant->UpdateState();
 }
 
-void StatueBaseRed::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> StatueBaseRed::Takings() const
 {
-    if (item == "crabstone")
-        ActivatePartC();
-    else
-        StatueBase::HandleGive(source, item);
+    using Statue = StatueBaseRed;
+    static constexpr Taking rows[] = {
+        Takes<&Statue::LacksPartC, &Statue::ActivatePartC>("crabstone"),
+        Takes<&Statue::WantsGlass, &Statue::ActivateGlass>("redglass_resource", "glassPlan"),
+    };
+    return rows;
 }
 
 void StatueBaseRed::SubUpdate()
@@ -118,14 +113,15 @@ std::span<const Field> StatueBaseYellow::Fields()
     return fields;
 }
 
-void StatueBaseYellow::HandleGive(Villager* source, const std::string& item)
+std::span<const Taking> StatueBaseYellow::Takings() const
 {
-    if (item == "goldnugget")
-        ActivatePartA();
-    else if (item == "purplenecklace")
-        ActivatePartB();
-    else
-        StatueBase::HandleGive(source, item);
+    using Statue = StatueBaseYellow;
+    static constexpr Taking rows[] = {
+        Takes<&Statue::LacksPartA, &Statue::ActivatePartA>("goldnugget"),
+        Takes<&Statue::LacksPartB, &Statue::ActivatePartB>("purplenecklace"),
+        Takes<&Statue::WantsGlass, &Statue::ActivateGlass>("yellowglass_resource", "glassPlan"),
+    };
+    return rows;
 }
 
 std::optional<std::string> StatueBaseYellow::Hint() const
@@ -137,14 +133,10 @@ std::optional<std::string> StatueBaseYellow::Hint() const
     return {};
 }
 
-std::string StatueBaseYellow::DecidePlan(Villager* source, Refusal& refusal, bool fromHut)
+std::string StatueBaseYellow::DecidePlan(const Villager* source, Refusal& refusal) const
 {
-    if (!fromHut && source && source->IsEnlighted() && scienceBoard && scienceBoard->GetHasYellowStatueCompleted())
-    {
-        refusal = {};
-        return "buildYellowStatue";
-    }
-    return StatueBase::DecidePlan(source, refusal, fromHut);
+    refusal = {};
+    return source && source->IsEnlighted() && scienceBoard && scienceBoard->GetHasYellowStatueCompleted() ? "buildYellowStatue" : "";
 }
 
 bool StatueBaseYellow::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

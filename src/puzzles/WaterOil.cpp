@@ -7,6 +7,7 @@
 #include "foundation/EventManager.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/Reservoir.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(WaterOil);
 REGISTER_COMPONENT(TopPond);
@@ -85,19 +86,15 @@ void WaterOil::Update()
     UpdateState();
 }
 
-std::string WaterOil::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+std::span<const Taking> WaterOil::Takings() const
 {
-    refusal = {};
-    if (fromHut && !GetSealed())
-        return "oilwaterFillCrack";
-    refusal = {"eSayConfused", "confused"};
-    return {};
+    static constexpr Taking rows[] = {Takes<&WaterOil::CementWanted, &WaterOil::FillCrack>("cement_resource", "oilwaterFillCrack")};
+    return rows;
 }
 
-bool WaterOil::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue)
-{
-    return item == "cement_resource" && MeetsRequirement(villager, message, defaultTrue) && GetCement() < 2 - VillagerInteractingCount();
-}
+int WaterOil::CementWanted() const { return cementNeeded - GetCement(); }
+
+void WaterOil::FillCrack() { AdvanceState(nullptr); }
 
 bool WaterOil::AdvanceState(Villager*)
 {

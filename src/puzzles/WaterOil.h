@@ -14,21 +14,23 @@ public:
     std::string ObserveMessage() override { return GetSealed() ? "OilSealedObs" : "OilWaterObs"; }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
+    std::span<const Taking> Takings() const override;
     void Update() override;
     void OnSaveLoaded() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
     bool Welcomes(Villager*) override { return false; }
     bool InteractWithObject(Vector3, InteractiveObject*, bool) override { return false; }
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     int GetCement() const;
-    bool GetSealed() const { return GetCement() > 1; }
+    static constexpr int cementNeeded = 2;
+    bool GetSealed() const { return GetCement() >= cementNeeded; }
     void FadeIn(); // one layer after the other
 
 private:
+    int CementWanted() const;
+    void FillCrack();
     Saved<OilWaterSave> save{m_record};
     bool fadeIn = false;
     float percentage = 0; // of both layers, from 0 to 2

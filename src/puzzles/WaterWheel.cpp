@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(WaterWheel);
 REGISTER_COMPONENT(WoodDam);
@@ -89,7 +90,7 @@ void WaterWheel::HandleBuilt() { Advance(State::TwoCenterPiece); }
 
 void WaterWheel::HandleCenterPiece()
 {
-    if (GetState() == State::BaseBuilt || GetState() == State::OneCenterPiece)
+    if (LacksCentre())
         Advance(GetState());
 }
 
@@ -109,7 +110,7 @@ void WoodDam::UpdateState()
     Object().SetActive(IsNeeded() && !carried);
 }
 
-std::string WoodDam::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string WoodDam::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     return moved ? "woodDamMoveQuick" : "woodDamMove";
@@ -133,10 +134,8 @@ void WoodDam::InteractionAborted(InteractiveObject* other)
     if (!std::exchange(carried, false))
         return;
     if (other)
-        Object().SetPosition(other->Object().Position());
-    SetZ(0);
+        LieAt(other->Object().Position());
     UpdateState();
-    UpdateInterestRectPositionOnly();
 }
 
 // ---- The wood beside it
@@ -230,13 +229,13 @@ void UnfinishedWaterWheel::Arrive()
     UpdateState();
 }
 
-void UnfinishedWaterWheel::HandleGive(Villager*, const std::string& item)
+std::span<const Taking> UnfinishedWaterWheel::Takings() const
 {
-    if (item == "waterWheelCenterPiece" && waterWheel)
-        waterWheel->HandleCenterPiece();
+    static constexpr Taking rows[] = {Takes<&UnfinishedWaterWheel::LacksCentre, &UnfinishedWaterWheel::AddCentre>("waterWheelCenterPiece")};
+    return rows;
 }
 
-std::string UnfinishedWaterWheel::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string UnfinishedWaterWheel::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     switch (fixState)
@@ -245,8 +244,6 @@ std::string UnfinishedWaterWheel::DecidePlan(Villager*, Refusal& refusal, bool)
     case onePiece:
         return "buildWaterWheelPieces";
     case noPieces:
-        fixState = rolling;
-        UpdateState();
         return "buildWaterWheelMove";
     case inPlace:
         return "buildWaterWheelFinish";
@@ -282,9 +279,9 @@ bool UnfinishedWaterWheel::AdvanceState(Villager*)
 {
     if (!waterWheel || waterWheel->GetState() != State::TwoCenterPiece)
         return true;
-    if (fixState < noPieces)
+    if (fixState <= noPieces)
     {
-        ++fixState;
+        ++fixState; // the last time it begins to roll
         UpdateState();
     }
     else if (fixState == inPlace)

@@ -23,6 +23,7 @@ public:
     WaterWheelStates GetState() const { return save->State(); }
     void HandleWoodMoved();
     void HandleBaseBuilt();
+    bool LacksCentre() const { return GetState() == WaterWheelStates::BaseBuilt || GetState() == WaterWheelStates::OneCenterPiece; }
     void HandleCenterPiece();
     void HandleBuilt();
 
@@ -43,9 +44,10 @@ class WoodDam final : public InteractiveObject
 {
 public:
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override; // it lies where it was put down
     bool AdvanceState(Villager* source) override;               // picked up, then delivered
+    bool IsMovedBy(const Villager& villager) const override { return carried && VillagerIsInteractingWith(&villager); }
     static std::span<const Field> Fields();
 
     bool Untouched() const;
@@ -79,8 +81,8 @@ public:
     void OnPropertiesLoaded() override;
     void UpdateState() override;
     void Update() override;
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override; // the way goes on from there
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -96,6 +98,8 @@ private:
         rolling,
         inPlace
     };
+    bool LacksCentre() const { return waterWheel && waterWheel->LacksCentre(); }
+    void AddCentre() { waterWheel->HandleCenterPiece(); }
     void ComeTo(Vector3 place);
     void Arrive();
 

@@ -16,6 +16,7 @@
 #include "screen/AlertPop.h"
 #include "store/ChristmasEventMenu.h"
 #include "world/Island.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(ChristmasLightbulbs);
 
@@ -150,21 +151,14 @@ void ChristmasLightbulbs::Update()
 
 // ---- Lights
 
-std::string ChristmasLightbulbs::DecidePlan(Villager*, Refusal& refusal, bool fromHut)
+std::span<const Taking> ChristmasLightbulbs::Takings() const
 {
-    refusal = {};
-    return fromHut && Object().IsActiveSelf() ? "lightbulb_place" : "";
+    static constexpr Taking rows[] = {Takes<&ChristmasLightbulbs::LightsWanted, &ChristmasLightbulbs::HangLight>(light, "lightbulb_place")};
+    return rows;
 }
 
-bool ChristmasLightbulbs::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string&, bool)
+void ChristmasLightbulbs::HangLight()
 {
-    return Object().IsActiveSelf() && item == light && GetLightCount() < GetMaxLightCount();
-}
-
-void ChristmasLightbulbs::HandleGive(Villager*, const std::string& item)
-{
-    if (item != light || GetLightCount() >= GetMaxLightCount())
-        return;
     ++save->lightCount;
     UpdateState();
     Save();

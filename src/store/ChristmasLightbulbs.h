@@ -42,14 +42,14 @@ public:
     std::string ObjectType() const override { return "ChristmasLightbulbs"; }
     void OnSaveLoaded() override;
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
-    void HandleGive(Villager* source, const std::string& item) override;
+    std::span<const Taking> Takings() const override;
     Vector2 GetStandPoint(Villager* source) override;
     void TouchStart(GameInputControl* handler) override;
     void Update() override;
 
 private:
+    int LightsWanted() const { return Object().IsActiveSelf() ? GetMaxLightCount() - GetLightCount() : 0; }
+    void HangLight();
     void HangLamps();
     Routine FetchPrize(const Prize& prize);
     void HandleInventoryUpdated();

@@ -5,6 +5,7 @@
 #include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(AfflictionStructure);
 REGISTER_COMPONENT(AfflictionItemStructure);
@@ -74,7 +75,7 @@ void AfflictionStructure::ClearSprite(bool clear)
 
 // ---- Work
 
-std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, bool)
+std::string AfflictionStructure::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     if (GetCompleted())
@@ -86,7 +87,14 @@ std::string AfflictionStructure::DecidePlan(Villager* source, Refusal& refusal, 
     return {};
 }
 
-std::string AfflictionStructure::Piece() const { return properties ? properties->rechargeItem : ""; }
+std::span<const Taking> AfflictionStructure::Takings() const
+{
+    // What it is built of and how, the affliction says.
+    static constexpr Taking rows[] = {Takes<&AfflictionStructure::IsWanted, &AfflictionStructure::AddPiece>(nullptr, nullptr)};
+    return rows;
+}
+
+int AfflictionStructure::IsWanted(const std::string& item) const { return properties && item == properties->rechargeItem ? PiecesWanted() : 0; }
 
 void AfflictionStructure::HandlePieceAdded()
 {
@@ -119,15 +127,23 @@ void AfflictionItemStructure::UpdateState()
 
 // ---- Where things are handed over
 
-void AfflictionItemHandler::HandleGive(Villager*, const std::string& item) { AfflictionController::HandleItemGive(item); }
+std::span<const Taking> AfflictionItemHandler::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&AfflictionItemHandler::IsWanted, &AfflictionItemHandler::Take>(nullptr, nullptr)};
+    return rows;
+}
 
-std::string AfflictionItemHandler::DecidePlan(Villager* source, Refusal& refusal, bool)
+bool AfflictionItemHandler::IsWanted(const std::string& item) const
+{
+    std::string message;
+    return AfflictionController::HandleCraftedObjectRequirement(item, message);
+}
+
+void AfflictionItemHandler::Take(const std::string& item) { AfflictionController::HandleItemGive(item); }
+
+std::string AfflictionItemHandler::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     const InteractiveObject* carried = source ? source->GetCarryingObject() : nullptr;
     return AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
 }
 
-bool AfflictionItemHandler::MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool)
-{
-    return AfflictionController::HandleCraftedObjectRequirement(item, message);
-}

@@ -8,7 +8,8 @@ class AfflictionStructure : public BuiltOfPieces
 public:
     std::string ObjectType() const override { return "AfflictionStructure"; }
     void UpdateState() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -21,8 +22,8 @@ public:
 
 protected:
     virtual const char* NeedsItem() const { return "afflictionstructureNeedResourceFeedback"; }
-    std::string Piece() const override;
     void HandlePieceAdded() override;
+    int IsWanted(const std::string& item) const;
     int Stage() const;
     void ShowSprite(const std::string& name);
 
@@ -52,7 +53,11 @@ class AfflictionItemHandler final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "AfflictionItemHandler"; }
-    void HandleGive(Villager* source, const std::string& item) override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
-    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message, bool defaultTrue) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
+    std::span<const Taking> Takings() const override;
+
+private:
+    bool IsWanted(const std::string& item) const;
+    void Take(const std::string& item);
+
 };

@@ -45,7 +45,7 @@ void SurvivalUnlockHammer::Appear()
     Show(true);
 }
 
-std::string SurvivalUnlockHammer::DecidePlan(Villager*, Refusal& refusal, bool)
+std::string SurvivalUnlockHammer::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     return "survivalhammer-plan";

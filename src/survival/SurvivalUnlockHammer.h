@@ -33,7 +33,7 @@ public:
     std::string ObjectType() const override { return "SurvivalUnlockHammer"; }
     std::string ObserveMessage() override { return "Survival_Unlocking_Hammer_Prompt"; }
     void OnSetup() override;
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool fromHut) override;
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();

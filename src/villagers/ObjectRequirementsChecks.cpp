@@ -35,7 +35,7 @@ bool ObjectRequirements::MeetsVillageTechRequirement() const
     return std::all_of(std::begin(techOrder), std::end(techOrder), [&](SkillType skill) { return GameSave::GetResearchState(skill) >= techtree.Get(skill); });
 }
 
-bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failure) const
+bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failure, bool brings) const
 {
     failure.clear();
     if (!villager)
@@ -71,7 +71,7 @@ bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failu
             DebugTool::Log("get target? {} {}", objects.size(), object);
             return false;
         }
-    const bool hasItem = CarriesOneOf(*villager, items);
+    const bool hasItem = brings || CarriesOneOf(*villager, items);
     if (notCarryingAnything && villager->IsCarryingObjects() && !hasItem)
         return refuse("handsFull", "eSayHandsAreFull");
     if (!notCarryingAnything && !items.empty() && !hasItem)

@@ -54,7 +54,8 @@ public:
         bool alreadyInWorld = false; // goes back to its place; others exist only while carried
         Ref<SceneObject> originalParent;
         int originalIndex = 0;
-        bool resource = false; // a crafting item
+        bool resource = false; // out of the crafting hut's store
+        Ref<InteractiveObject> from; // whose it is until somebody has taken it
     };
 
     bool aggressive = false; // an invader, from its creation on
@@ -272,6 +273,10 @@ public:
     void SetCarrying(const std::string& id, bool destroy, bool checkForExisting = false, const std::string& customId = {});
     void SetCarryingBaby(int count, bool destroy);
     void ReleaseEverything(); // babies of a pregnancy included
+    // Takes a thing of the object along; false when there is none left.
+    bool Carry(const std::string& id, InteractiveObject* from);
+    // Out of the hands for good; answers whose it was.
+    Ref<InteractiveObject> HandOver(const std::string& id);
     InteractiveObject* GetCarryingObject() const;
     InteractiveObject* GetCarryingObject(std::string_view id) const;
     const Holdable* GetCarryingHoldable(std::string_view id) const;
@@ -377,6 +382,8 @@ protected:
     bool DislikesPlan(const VillagerPlan& plan) const;
     void LetGoOfObject(bool triggerAbort);
     void DropCarriedThings(); // but no babies
+    void Die(); // lets go of everything
+    bool IsDrop(const InteractiveObject& object) const; // of what is in the hands
     void Appear();
     std::string CurrentObjectId() const; // empty without one
     void React(const char* plan, const char* icon, const char* sound);
@@ -410,12 +417,14 @@ protected:
         Thought reason;
     };
     Below LookBelow();
+    struct EmptyHands;
     void ShowWhatIsBelow();
     bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
     // ---- Carrying
     Holdable TakeInHand(const std::string& id, const std::string& name, bool checkForExisting);
     static void LetGo(const Holdable& entry);
+    Holdable Release(const std::string& id);
     static void PutBack(const Holdable& entry);
     void ShowCarryingPose();
 

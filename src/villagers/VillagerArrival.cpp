@@ -136,7 +136,7 @@ void Villager::PlaceForStep(const PlanSteps& step)
     if (step.action == "carry")
     {
         if (!step.extra.empty())
-            SetCarrying(step.extra, false);
+            Carry(step.extra, GetCurrentObject());
         else if (const InteractiveObject* object = GetCurrentObject())
             SetCarrying(object->Identifier(), false, true);
         return;

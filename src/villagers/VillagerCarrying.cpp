@@ -5,6 +5,7 @@
 #include "engine/input/BoxCollider.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
+#include "persistence/GameSave.h"
 #include "villagers/CarriedItem.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
@@ -25,6 +26,17 @@ SceneObject* MakeHoldable(const std::string& id, const std::string& name, SceneO
         item->ShowPicture(picture);
     return made;
 }
+
+// Things from the crafting hut that somebody is bringing somewhere. However the way ends, the hut has them again.
+std::vector<Ref<InteractiveObject>>& OutOfStore()
+{
+    static std::vector<Ref<InteractiveObject>> things;
+    std::erase_if(things, [](const Ref<InteractiveObject>& thing) { return !thing; });
+    return things;
+}
+
+[[maybe_unused]] const bool counted = GameSave::CountOutside(
+    [](const std::string& item) { return static_cast<int>(std::ranges::count_if(OutOfStore(), [&](const auto& thing) { return thing->identifier == item; })); });
 }
 
 const Villager::Holdable* Villager::GetCarryingHoldable(std::string_view id) const
@@ -88,19 +100,17 @@ Vector3 Villager::GetCarryingObjectOffset(int index, int count)
 void Villager::SetCarrying(const std::string& id, bool destroy, bool checkForExisting, const std::string& customId)
 {
     const std::string& name = customId.empty() ? id : customId;
+    if (destroy)
+    {
+        // Nothing has to be given back: it has never left its owner.
+        if (const Holdable released = Release(name); released.from)
+            released.from->HandleReturned(name, Object().Position());
+        return;
+    }
     const auto entry = std::ranges::find(m_carryingObjects, name, &Holdable::id);
     if (entry != m_carryingObjects.end())
         LetGo(*entry);
-    if (destroy)
-    {
-        if (entry != m_carryingObjects.end())
-        {
-            const Holdable released = *entry;
-            m_carryingObjects.erase(entry);
-            PutBack(released);
-        }
-    }
-    else if (Holdable taken = TakeInHand(id, name, checkForExisting); taken.obj)
+    if (Holdable taken = TakeInHand(id, name, checkForExisting); taken.obj)
     {
         if (entry != m_carryingObjects.end())
         {
@@ -114,6 +124,41 @@ void Villager::SetCarrying(const std::string& id, bool destroy, bool checkForExi
             m_carryingObjects.push_back(std::move(taken));
     }
     ShowCarryingPose();
+}
+
+Villager::Holdable Villager::Release(const std::string& id)
+{
+    const auto entry = std::ranges::find(m_carryingObjects, id, &Holdable::id);
+    if (entry == m_carryingObjects.end())
+        return {};
+    const Holdable released = *entry;
+    LetGo(released);
+    m_carryingObjects.erase(entry);
+    PutBack(released);
+    ShowCarryingPose();
+    return released;
+}
+
+bool Villager::Carry(const std::string& id, InteractiveObject* from)
+{
+    if (from && !from->IsHere(id))
+        return false;
+    SetCarrying(id, false);
+    const auto entry = std::ranges::find(m_carryingObjects, id, &Holdable::id);
+    if (from && entry != m_carryingObjects.end() && entry->obj)
+    {
+        entry->from = from;
+        from->Lend(*entry->obj);
+    }
+    return true;
+}
+
+Ref<InteractiveObject> Villager::HandOver(const std::string& id)
+{
+    const Holdable released = Release(id);
+    if (released.resource)
+        GameSave::UseItem(id, 1);
+    return released.from;
 }
 
 void Villager::LetGo(const Holdable& entry)
@@ -166,7 +211,10 @@ Villager::Holdable Villager::TakeInHand(const std::string& id, const std::string
         return {};
     }
     object->SetIdentifier(name);
-    return {.id = name, .obj = object, .resource = id == "CraftingItem"};
+    const bool isFromStore = id == "CraftingItem" && !m_isDummy;
+    if (isFromStore)
+        OutOfStore().emplace_back(object);
+    return {.id = name, .obj = object, .resource = isFromStore};
 }
 
 void Villager::ShowCarryingPose()
@@ -229,13 +277,21 @@ void Villager::SetDead(const std::string&)
 {
     if (!m_status)
         return;
-    m_status->deathDay = m_status->today();
-    ReleaseEverything();
-    m_status->health = 0;
+    Die();
     Save();
     // Nobody buries an invader.
     if (aggressive)
         return Vanish();
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->VillagersAliveCheck("");
+}
+
+// As if somebody called it away: the object hears of it first, while the hands are still full.
+void Villager::Die()
+{
+    m_status->deathDay = m_status->today();
+    m_status->health = 0;
+    ForgetPlans();
+    m_currentStep.reset();
+    ReleaseEverything();
 }

@@ -104,10 +104,7 @@ void Villager::SetHealth(int value)
     if (value < mercy.minimumHealth && roster && roster->VillagersCount() <= mercy.activeUnder)
         value = std::min(mercy.minimumHealth, health);
     if (value <= 0 && health > 0)
-    {
-        m_status->deathDay = m_status->today();
-        ReleaseEverything();
-    }
+        Die();
     health = std::clamp(value, 0, static_cast<int>(100 * AfflictionController::MaxHealth()));
     Save();
 }

@@ -14,6 +14,7 @@
 #include "screen/QuickAnimator.h"
 #include "villagers/ElbowRoom.h"
 #include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/CameraController.h"
@@ -64,7 +65,7 @@ void Villager::CanDrag(GameInputControl* handler)
     if (m_animationController)
         m_animationController->SetDragging(true);
     handler->ObjectIsDraggable();
-    ForgetPlans();
+    ForgetPlans(true, true); // what it carries may be wanted where it is dropped
     UpdateEffects();
     PlaySound("oh_#");
 }
@@ -104,10 +105,31 @@ bool Villager::Drag()
 }
 
 // The front one that has a use for the villager; when none has, the front one that can say why not.
+// The front one that wants what the villager has in hand or, with empty hands, itself; when none does, the front one that
+// can say why not.
+// What nobody below wants goes back when the villager is dropped, so it is no reason to refuse.
+struct Villager::EmptyHands
+{
+    explicit EmptyHands(Villager& villager) : m_villager(villager), m_things(villager.m_carryingObjects)
+    {
+        std::erase_if(m_villager.m_carryingObjects, [](const Holdable& thing) { return !dynamic_cast<VillagerBaby*>(thing.obj.Get()) && !dynamic_cast<Villager*>(thing.obj.Get()); });
+    }
+    ~EmptyHands() { m_villager.m_carryingObjects = m_things; }
+
+private:
+    Villager& m_villager;
+    std::vector<Holdable> m_things;
+};
+
 Villager::Below Villager::LookBelow()
 {
     Below refusal;
-    for (const Ref<InteractiveObject>& object : ObjectsAt(Object().Position(), this))
+    const std::vector<Ref<InteractiveObject>> objects = ObjectsAt(Object().Position(), this);
+    for (const Ref<InteractiveObject>& object : objects)
+        if (object->WantedFrom(*this))
+            return {object};
+    const EmptyHands asIf(*this);
+    for (const Ref<InteractiveObject>& object : objects)
     {
         Thought reason;
         if (AskQuietly(reason, [&] { return object->Welcomes(this); }))
@@ -172,6 +194,8 @@ void Villager::StopDrag()
         return SetIdlePlan("bury_dead", false);
     }
     SetPredisposedObject("");
+    if (!below || !below->WantedFrom(*this))
+        DropCarriedThings();
     if (!OfferItself(below, source))
     {
         SetIdlePlan("feedbackdelay", true);
@@ -191,7 +215,11 @@ void Villager::StopDrag()
 
 bool Villager::OfferItself(const Ref<InteractiveObject>& object, const Vector3& source)
 {
-    if (!object || !object->InteractWithObject(source, this, true))
+    if (!object)
+        return false;
+    // Who brings something goes by no other rules than who walks there with it.
+    const bool brings = object->WantedFrom(*this);
+    if (!(brings ? object->InteractiveObject::InteractWithObject(source, this, true) : object->InteractWithObject(source, this, true)))
         return false;
     userActivatedPlan = true;
     if (!object || object->ObjectType() == "Villager")

@@ -16,6 +16,7 @@
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
+#include "world/Taking.h"
 
 // ---- The object at hand
 
@@ -31,8 +32,10 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
         m_currentStep.reset();
         return false;
     }
+    // Who brings what is wanted there keeps it in hand and gives it.
+    const Taking* wanted = approach.doPlan ? other->WantedFrom(*this) : nullptr;
     if (approach.forgetPlans)
-        ForgetPlans(approach.triggerAbort, approach.keepCarrying);
+        ForgetPlans(approach.triggerAbort, approach.keepCarrying || wanted);
     m_currentObject = other;
     if (Villager* villager = dynamic_cast<Villager*>(other))
     {
@@ -52,7 +55,7 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
     }
     if (approach.doPlan)
     {
-        const auto plan = DataStorage::GetIdlePlan(other->Identifier() + "-plan");
+        const auto plan = DataStorage::GetIdlePlan(wanted && wanted->plan ? wanted->plan : other->Identifier() + "-plan");
         if (!plan)
         {
             if (other->IsPOI())
@@ -210,8 +213,6 @@ void Villager::DropCarriedThings()
         if (thing.obj && thing.obj->ObjectType() == "VillagerBaby")
             continue;
         EventManager::Game::OnObjectDropped(thing.id, Object().Position());
-        if (thing.resource)
-            GameSave::GainItem(thing.id, "resource", 1);
         SetCarrying(thing.id, true);
     }
 }
@@ -271,6 +272,8 @@ void Villager::StepFinished(bool isSim)
         m_plans.erase(m_plans.begin());
     SetAnimationOfPlan();
     m_currentStep = m_plans.empty() ? nullptr : m_plans.front()->CurrentStep();
+    if (m_plans.empty())
+        DropCarriedThings(); // nobody asks for them any more
     if (m_plans.empty() && !isSim)
         DecideWhatToDo();
 }

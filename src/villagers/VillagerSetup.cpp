@@ -194,6 +194,11 @@ void Villager::HandleUpdateSavedPosition()
     // village closes, stands still or is being dragged about.
     if (m_saveRequest)
         ForceSave();
+    for (const Holdable& thing : m_carryingObjects)
+        if (thing.from && thing.from->LiesWhereLeft())
+            thing.from->RememberPlace(Object().Position());
+    if (m_currentObject && m_currentObject->IsMovedBy(*this))
+        m_currentObject->RememberPlace(Object().Position());
 }
 
 // ---- Leaving

@@ -180,11 +180,17 @@ void Villager::UpdateEffectStep(const PlanSteps& step)
 
 void Villager::UpdateCarry(const PlanSteps& step)
 {
-    if (!step.extra.empty())
-        SetCarrying(step.extra, false);
-    else if (m_currentObject)
-        SetCarrying(m_currentObject->Identifier(), false, true);
-    StepFinished();
+    if (step.extra.empty())
+    {
+        if (m_currentObject)
+            SetCarrying(m_currentObject->Identifier(), false, true);
+        return StepFinished();
+    }
+    if (Carry(step.extra, step.intObject.empty() ? m_currentObject.Get() : Island::GetTarget(step.intObject)))
+        return StepFinished();
+    // Others were faster.
+    SetIdlePlan("confused", true);
+    ShowBubble("bad_action");
 }
 
 // ---- Steps at an object
@@ -208,7 +214,7 @@ void Villager::UpdateDecision(const PlanSteps&)
         return ForgetPlans();
     const std::string target = object->Identifier();
     Refusal refusal;
-    const std::string plan = object->DecidePlan(this, refusal, false);
+    const std::string plan = object->DecidePlan(this, refusal);
     const bool wasSent = userActivatedPlan;
     StepFinished();
     if (!plan.empty())
@@ -229,17 +235,29 @@ void Villager::UpdateDecision(const PlanSteps&)
 
 void Villager::UpdateGive(const PlanSteps& step)
 {
-    const InteractiveObject* carried = GetCarryingObject();
-    const std::string id = !step.extra.empty() || !carried ? step.extra : carried->Identifier();
+    std::string id = step.extra;
+    for (const Holdable& thing : m_carryingObjects)
+        if (id.empty() && !(thing.obj && thing.obj->ObjectType() == "VillagerBaby"))
+            id = thing.id; // a baby is never given away
     Ref<InteractiveObject> target = Island::GetTarget(step.intObject);
-    SetCarrying(id, true);
     if (!target)
         target = m_currentObject;
-    if (!target)
+    if (!target || m_plans.empty())
         return ForgetPlans();
-    target->HandleGive(this, id);
+    const std::shared_ptr<ActivePlan> plan = m_plans.front();
+    if (!target->HandleGive(this, id))
+    {
+        const std::string place = target->Identifier();
+        SetIdlePlan("confused", true);
+        ShowBubble("bad_action");
+        return SetCurrentThought("eSayNotNeededNow", Identifier(), place);
+    }
     EventManager::Game::OnObjectGiven(id);
-    StepFinished();
+    // What it has brought about may have given the villager something else to do.
+    if (!m_plans.empty() && m_plans.front() == plan)
+        StepFinished();
+    else
+        plan->NextStep(1);
 }
 
 void Villager::UpdateLearn(const PlanSteps& step)

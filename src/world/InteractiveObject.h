@@ -5,7 +5,9 @@
 #include "engine/math/Rect.h"
 #include "persistence/SavedRecord.h"
 
+#include <limits>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -16,6 +18,7 @@ class SoundSource;
 class SpriteRenderer;
 class Villager;
 struct ObjectProperties;
+struct Taking;
 struct VillagerPlan;
 
 // Why an object has no work for a villager: a text key and the icon of the thought.
@@ -99,9 +102,9 @@ public:
 
     // ---- Work of villagers
     virtual std::shared_ptr<VillagerPlan> GetPlan(Villager* villager);
-    virtual void HandleGive(Villager* /*source*/, const std::string& /*item*/) {}
-    // The plan that the villager carries out here; empty, with a refusal, when there is none.
-    virtual std::string DecidePlan(Villager* /*source*/, Refusal& refusal, bool /*fromHut*/)
+    // The plan that the villager carries out here; empty, with a refusal, when there is none. Only a question: what the
+    // work changes, it changes in its steps.
+    virtual std::string DecidePlan(const Villager* /*source*/, Refusal& refusal) const
     {
         refusal = {};
         return {};
@@ -114,11 +117,7 @@ public:
     virtual void InteractionAborted(InteractiveObject* /*other*/) {}
     virtual void InteractionInitiated(Villager* /*source*/, const std::string& /*planId*/) {}
     virtual bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue);
-    virtual bool MeetsVillageTechRequirement();
-    virtual bool MeetsCraftedObjectRequirement(Villager* /*villager*/, const std::string& /*item*/, std::string& /*message*/, bool defaultTrue)
-    {
-        return defaultTrue;
-    }
+    virtual bool MeetsVillageTechRequirement() const;
     // Of a villager who comes while an affliction forbids the work; none: no words.
     virtual const char* DisabledThought() const { return nullptr; }
     virtual bool CuriousState() { return false; } // worth a curious villager's visit
@@ -134,9 +133,31 @@ public:
     virtual void DestroyFromAffliction(Colour tint, const std::string& hint);
     virtual void AddSteps(int steps);
     // Of building or repairing it: steps done, and how many it takes. The roster asks its nine buildings.
-    virtual int Progress() { return 0; }
-    virtual int StepsToComplete();
-    virtual bool IsFixed() { return false; }
+    virtual int Progress() const { return 0; }
+    virtual int StepsToComplete() const;
+    virtual bool IsFixed() const { return false; }
+
+    // ---- Things in villagers' hands (InteractiveObjectHands.cpp)
+    // What this object takes, one row a thing.
+    virtual std::span<const Taking> Takings() const { return {}; }
+    // How many it could still take, those apart that others are bringing.
+    int Wants(const std::string& item, const Villager* bringer = nullptr) const;
+    const Taking* WantedFrom(const Villager& villager) const; // the row of what it has in hand, or none
+    // False when it isn't wanted; then nothing has changed.
+    bool HandleGive(Villager* source, const std::string& item);
+    // For the crafting hut; the message is what the villager thinks on the way.
+    virtual bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message);
+    // How many of its things villagers can carry off, those under way included.
+    virtual int Holds(const std::string& /*thing*/) const { return std::numeric_limits<int>::max(); }
+    int Away(std::string_view thing) const; // on the way in somebody's hands
+    bool IsHere(const std::string& thing) const { return Holds(thing) > Away(thing); }
+    void Lend(InteractiveObject& thing);
+    virtual void HandleArrived(const std::string& /*thing*/) {} // it belongs to somebody else now
+    virtual void HandleReturned(const std::string& thing, Vector3 place); // its carrier was stopped there
+    // Where it fell, it lies, also after a start.
+    virtual bool LiesWhereLeft() const { return false; }
+    virtual bool IsMovedBy(const Villager& /*villager*/) const { return false; } // dragged along, in nobody's hands
+    void RememberPlace(Vector2 place) const;
 
     // ---- The same for all objects
     SpriteRenderer* MySpriteRenderer() const { return mySprite.Get(); }
@@ -196,10 +217,13 @@ protected:
     void ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason = {}) const;
     // Sets the first of these one-time flags that a tutorial waits for; answers whether there was one.
     static bool TriggerAwaited(std::initializer_list<const char*> flags);
+    void LieAt(Vector3 place);
     // For GetStandPoint of objects where everybody looks for a place of their own.
     Vector2 RandomStandPoint() const;
 
 private:
+    const Taking* FindTaking(const std::string& item) const;
+    void ReturnToPlaceLeft();
     void VillagersAreReady();
     BoxCollider* FindCollider();
 
@@ -209,6 +233,7 @@ private:
 
     bool m_isLoaded = false;
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
+    mutable std::vector<Ref<InteractiveObject>> m_away; // in villagers' hands
     int m_addedSteps = 0; // to the designer row, taken back in the end
 };
 

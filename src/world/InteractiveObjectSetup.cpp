@@ -60,6 +60,7 @@ void InteractiveObject::Setup()
         DebugTool::Log("object setup {} {}", properties ? properties->id : "", row);
         OnPropertiesLoaded();
         LoadInteractiveObjectSave(Identifier());
+        ReturnToPlaceLeft();
     }
 
     // Set up again, the object must not answer twice.

@@ -52,15 +52,16 @@ std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
 bool InteractiveObject::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    return properties && properties->requirements ? properties->requirements->MeetsRequirement(villager, failure) : defaultTrue;
+    const bool brings = villager && WantedFrom(*villager);
+    return properties && properties->requirements ? properties->requirements->MeetsRequirement(villager, failure, brings) : defaultTrue;
 }
 
-bool InteractiveObject::MeetsVillageTechRequirement()
+bool InteractiveObject::MeetsVillageTechRequirement() const
 {
     return properties && properties->requirements && properties->requirements->MeetsVillageTechRequirement();
 }
 
-int InteractiveObject::StepsToComplete() { return properties ? properties->stepsToCompleted : 0; }
+int InteractiveObject::StepsToComplete() const { return properties ? properties->stepsToCompleted : 0; }
 
 void InteractiveObject::AddSteps(int steps)
 {

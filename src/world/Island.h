@@ -52,8 +52,14 @@ public:
     static bool IsValidSpiritualObject(const std::string& name);
     static InteractiveObject* GetInteractibleObjectGeneratingResource(const std::string& resourceId);
     static InteractiveObject* GetRandomInteractibleObject(Villager* villager);
-    static InteractiveObject* GetUsableObject(const std::vector<std::string>& names, const std::string& craftedId, Villager* villager, std::string& message);
-    // Where the villager can bring a crafted thing now.
+    // Where the villager can bring a crafted thing now, and what it thinks on the way there.
+    struct Errand
+    {
+        Ref<InteractiveObject> place;
+        std::string message;
+    };
+    static std::vector<Errand> GetErrands(const std::string& craftedId, Villager* villager);
+    // The first of them.
     static InteractiveObject* GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message);
     // The buildings that the simulation of the time away asks for again and again.
     using BuildingCache = std::map<std::string, InteractiveObject*>;

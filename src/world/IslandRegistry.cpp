@@ -8,7 +8,7 @@
 #include "persistence/GameSave.h"
 #include "survival/AfflictionController.h"
 #include "world/BuildingSites.h"
-#include "world/CraftedItemTakers.h"
+#include "world/Taking.h"
 
 const Island::ObjectList& Island::GetInteractiveObjects()
 {
@@ -130,25 +130,29 @@ InteractiveObject* Island::GetRandomInteractibleObject(Villager* villager)
     return RandomExtensions::GetRandom(fitting);
 }
 
-InteractiveObject* Island::GetUsableObject(const std::vector<std::string>& names, const std::string& craftedId, Villager* villager, std::string& message)
+std::vector<Island::Errand> Island::GetErrands(const std::string& craftedId, Villager* villager)
 {
-    for (const std::string& name : names)
-        if (InteractiveObject* object = GetInteractiveObjectFromId(name);
-            object && object->ActiveForChapter() && object->MeetsCraftedObjectRequirement(villager, craftedId, message, false))
-            return object;
-    message.clear();
-    return nullptr;
+    const std::vector<std::string> named = AfflictionController::HandleCraftingItemObject(villager, craftedId);
+    std::vector<Errand> errands;
+    for (const ObjectList all = Exists() ? Instance()->things : ObjectList(); const Ref<InteractiveObject>& place : all)
+    {
+        if (!place || !place->Object().IsActive() || !place->ActiveForChapter())
+            continue;
+        // What takes anything takes it only when an affliction asks for it.
+        const bool takesAll = std::ranges::any_of(place->Takings(), [](const Taking& taking) { return !taking.item; });
+        if (takesAll && std::ranges::find(named, place->Identifier()) == named.end())
+            continue;
+        if (std::string message; place->MeetsCraftedObjectRequirement(villager, craftedId, message))
+            errands.push_back({place, message});
+    }
+    return errands;
 }
 
 InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message)
 {
-    std::vector<std::string> takers = TakersOfCraftedItem(craftedId);
-    if (const std::vector<std::string> more = AfflictionController::HandleCraftingItemObject(villager, craftedId); !more.empty())
-    {
-        takers.insert(takers.end(), more.begin(), more.end());
-        DebugTool::Log("Added {} objects to crafting check", more.size());
-    }
-    return GetUsableObject(takers, craftedId, villager, message);
+    const std::vector<Errand> errands = GetErrands(craftedId, villager);
+    message = errands.empty() ? "" : errands.front().message;
+    return errands.empty() ? nullptr : errands.front().place.Get();
 }
 
 Island::BuildingCache Island::GetBuildingCache()

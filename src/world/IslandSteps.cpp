@@ -1,4 +1,5 @@
 // What the work of villagers yields: the words of their plans' "advance" steps.
+#include "nature/FlyingSquirrelTree.h"
 #include "world/Island.h"
 
 #include "buildings/School.h"
@@ -84,13 +85,13 @@ void Chase(const Work& work)
     prey->SetIdlePlan("beingChased", false);
 }
 
-void FeedFlyingSquirrels(const Work& work)
+void FeedFlyingSquirrels(const Work&)
 {
     for (FlyingSquirrel* squirrel : IslandExtension::GetTargetsType<FlyingSquirrel>())
         if (squirrel->GetIsActive())
             squirrel->DoFeed();
-    if (InteractiveObject* tree = Island::GetInteractiveObjectFromId("flyingsquirreltree1"))
-        tree->HandleGive(work.villager, "squirrelFood");
+    if (auto* tree = dynamic_cast<FlyingSquirrelTree*>(Island::GetInteractiveObjectFromId("flyingsquirreltree1")))
+        tree->Nibble();
 }
 
 void TakeLesson(const Work& work)

@@ -5,9 +5,11 @@
 class Mausoleum : public InteractiveObject
 {
 public:
+    std::span<const Taking> Takings() const override;
+    bool IsUnburied(const std::string& name) const;
+    void Bury(const std::string& name);
     std::string ObjectType() const override { return "Mausoleum"; }
     void OnSetup() override { SetZ(0); }
-    void HandleGive(Villager* source, const std::string& item) override;
     bool SpiritualState() override { return true; }
     void TouchStart(GameInputControl* handler) override;
 };

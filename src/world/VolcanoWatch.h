@@ -5,7 +5,7 @@
 class VolcanoWatch : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager*, Refusal& refusal, bool) override
+    std::string DecidePlan(const Villager*, Refusal& refusal) const override
     {
         refusal = {};
         return "volcanoWatchScared";

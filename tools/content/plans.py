@@ -102,6 +102,8 @@ def steps_of(text, places, skilled):
             step = {"action": "abort"}
         elif word == "decide":
             step = {"action": "decision"}
+        elif word == "carry" and "<" in words:
+            step = {"action": "carry", "extra": words[0], "intObject": words[2]}
         elif word in ("carry", "learn", "sound", "effect", "animation", "logic", "heal", "breed", "embrace", "appear"):
             step = {"action": word} | ({"extra": " ".join(words)} if words else {})
         else:

@@ -1,0 +1,123 @@
+// What villagers bring to an object, what they carry away from it, and where it lies when it was carried itself.
+//
+// A thing that is on its way still belongs to the object that it came from. Only when somebody has taken it does it
+// change hands, and both records with it, in one step. So whatever ends the way, be it a closed window, a death or
+// another order, nothing has to be given back, since nothing was taken.
+#include "engine/core/SceneObject.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
+#include "villagers/Villager.h"
+#include "world/InteractiveObject.h"
+#include "world/Taking.h"
+
+// ---- Brought
+
+const Taking* InteractiveObject::FindTaking(const std::string& item) const
+{
+    for (const Taking& taking : Takings())
+        if (!taking.item || item == taking.item)
+            return &taking;
+    return nullptr;
+}
+
+int InteractiveObject::Wants(const std::string& item, const Villager* bringer) const
+{
+    const Taking* taking = FindTaking(item);
+    int wanted = taking ? taking->wanted(*this, item) : 0;
+    // Those on their way here will have filled the place.
+    for (const Ref<Villager>& other : Interacting())
+        wanted -= other != bringer && other->HasCarryingObject(item);
+    return std::max(wanted, 0);
+}
+
+const Taking* InteractiveObject::WantedFrom(const Villager& villager) const
+{
+    for (const std::string& item : villager.GetCarryingObjectIds())
+        if (Wants(item, &villager) > 0)
+            return FindTaking(item);
+    return nullptr;
+}
+
+bool InteractiveObject::HandleGive(Villager* source, const std::string& item)
+{
+    const Taking* taking = FindTaking(item);
+    if (!taking || taking->wanted(*this, item) <= 0)
+        return false;
+    const Ref<InteractiveObject> owner = source ? source->HandOver(item) : nullptr;
+    taking->take(*this, item, source);
+    if (owner)
+    {
+        owner->HandleArrived(item);
+        owner->UpdateState();
+    }
+    return true;
+}
+
+bool InteractiveObject::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message)
+{
+    message.clear();
+    return Wants(item, villager) > 0;
+}
+
+// ---- Carried away
+
+int InteractiveObject::Away(std::string_view thing) const
+{
+    std::erase_if(m_away, [](const Ref<InteractiveObject>& one) { return !one; });
+    return static_cast<int>(std::ranges::count_if(m_away, [thing](const auto& one) { return one->identifier == thing; }));
+}
+
+void InteractiveObject::Lend(InteractiveObject& thing)
+{
+    m_away.emplace_back(&thing);
+    UpdateState();
+}
+
+void InteractiveObject::HandleReturned(const std::string&, Vector3 place)
+{
+    if (LiesWhereLeft())
+        LieAt(place);
+    UpdateState();
+}
+
+// ---- Left somewhere
+
+namespace
+{
+// "wallruby 812 300", for each thing that doesn't lie where the island had it.
+std::string EntryOf(const std::string& id, Vector2 place) { return fmt::format("{} {} {}", id, place.x, place.y); }
+bool IsOf(const std::string& entry, const std::string& id) { return entry.starts_with(id + " "); }
+}
+
+void InteractiveObject::RememberPlace(Vector2 place) const
+{
+    if (!GameSave::HasVillage())
+        return;
+    std::vector<std::string>& left = GameSave::IslandGeneric().thingsLeft;
+    std::erase_if(left, [this](const std::string& entry) { return IsOf(entry, identifier); });
+    left.push_back(EntryOf(identifier, place));
+    GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
+}
+
+void InteractiveObject::LieAt(Vector3 place)
+{
+    Object().SetPosition(place);
+    SetZ(0);
+    UpdateInterestRectPositionOnly();
+    RememberPlace(place);
+}
+
+void InteractiveObject::ReturnToPlaceLeft()
+{
+    if (!GameSave::HasVillage())
+        return;
+    for (const std::string& entry : GameSave::IslandGeneric().thingsLeft)
+    {
+        Vector3 place = Object().Position();
+        if (IsOf(entry, identifier) && std::sscanf(entry.c_str() + identifier.size(), "%f %f", &place.x, &place.y) == 2)
+        {
+            Object().SetPosition(place);
+            SetZ(0);
+        }
+    }
+}

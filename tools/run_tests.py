@@ -131,6 +131,9 @@ def check_includes():
 # How code names a plan: in a call, or in a row of a table.
 PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
 
+# A row of what an object takes: the plan of who brings it.
+TAKING_PLANS = re.compile(r'\bTakes<[^;{}]*?>\([^,()]*, "([\w-]+)"\)')
+
 # Whole bodies, since an object that villagers are dropped on decides there which plan they take up.
 DECIDES_PLAN = re.compile(r"^( *)[^\n;]*\bDecidePlan\([^;{]*?(?:\{([^\n]*)\}$|\{\n(.*?)\n\1\}$)", re.S | re.M)
 
@@ -153,7 +156,7 @@ def check_plans():
     for path in glob.glob("src/**/*.*", recursive=True):
         with open(path, encoding="utf-8") as source:
             text = source.read()
-        names = {first or second for first, second in PLAN_NAMES.findall(text)} | set(decided_plans(text))
+        names = {first or second for first, second in PLAN_NAMES.findall(text)} | set(decided_plans(text)) | set(TAKING_PLANS.findall(text))
         faults += [f"{path}: there is no plan {name}\n" for name in sorted(names - plans)]
     return [("plans that code names exist", not faults, "".join(faults))]
 

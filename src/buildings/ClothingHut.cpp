@@ -102,7 +102,7 @@ std::string ClothingHut::DecidePlan(const Villager* source, Refusal& refusal) co
     const std::string plan = RepairSite::DecidePlan(source, refusal);
     if (IsOnFire() || !IsFixed())
         return plan;
-    return GetBraidState() == Broken ? "clothinghutFixBraid" : IsHere("braid") ? "clothinghutBraidGive" : plan;
+    return GetBraidState() == Broken ? "clothinghutFixBraid" : Keeps("braid") ? "clothinghutBraidGive" : plan;
 }
 
 bool ClothingHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

@@ -29,7 +29,7 @@ public:
 
 protected:
     Saved<CraftHutSave> save{m_record};
-    bool IsReadyForWork() override { return HasPlans(); }
+    bool IsReadyForWork() const override { return HasPlans(); }
     void HandleVillagersReady() override;
     void HandleFixed(Villager* source, bool justNow) override;
 

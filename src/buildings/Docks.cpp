@@ -166,7 +166,7 @@ void DockWood::UpdateState()
 std::string DockWood::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return IsHere(plank) ? "dockWoodBuild" : ""; // others may have taken the last piece
+    return Keeps(plank) ? "dockWoodBuild" : ""; // others may have taken the last piece
 }
 
 bool DockWood::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)

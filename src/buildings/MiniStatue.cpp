@@ -1,10 +1,10 @@
 #include "buildings/MiniStatue.h"
 
+#include "buildings/ScienceBoard.h"
 #include "engine/core/SceneObject.h"
-#include "engine/draw/SpriteRenderer.h"
-#include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
 #include "puzzles/StatueBase.h"
+#include "world/IslandExtension.h"
 
 REGISTER_COMPONENT(MiniStatue);
 
@@ -21,17 +21,17 @@ void MiniStatue::OnVillagePrep(bool forced)
 {
     if (!forced || GetProgress() > 0)
         return;
+    if (const auto* board = IslandExtension::GetTargetType<ScienceBoard>(); board && board->GetMiniStatueCompleted())
+        return Reveal();
     Object().SetActive(false);
     DisablePointOfInterest(true);
 }
 
+// Its place is marked at once: whoever comes can begin, also when the chief is called away.
 void MiniStatue::Reveal()
 {
     Object().SetActive(true);
-    if (mySprite)
-        mySprite->SetEnabled(false);
-    DisableCollider();
-    EventManager::Game::OnPointOfInterestActivated(this);
+    SetUsable(true);
 }
 
 bool MiniStatue::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -41,11 +41,6 @@ bool MiniStatue::MeetsRequirement(Villager* villager, std::string& failure, bool
 
 bool MiniStatue::AdvanceState(Villager* source)
 {
-    if (mySprite && !mySprite->IsEnabled())
-    {
-        mySprite->SetEnabled(true);
-        SetUsable(true);
-    }
     // The player is there when it is completed.
     if (GameSave::IsSimulating() && GetProgress() >= GetMaxProgress() - 3)
         return true;

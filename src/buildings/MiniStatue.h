@@ -5,7 +5,7 @@
 class StatueBase;
 
 // A small likeness of the blue statue, whose third part it completes. It is hidden until the chief has
-// drawn its plans, and then until the first villager begins with it.
+// drawn its plans.
 class MiniStatue : public RepairSite
 {
 public:

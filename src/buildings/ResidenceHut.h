@@ -21,7 +21,7 @@ public:
     bool IsBaseBuilt() const { return save->baseBuilt; }
 
 protected:
-    int Stage() override { return IsBaseBuilt() ? RepairableHut::Stage() + 1 : 0; }
+    int Stage() const override { return IsBaseBuilt() ? RepairableHut::Stage() + 1 : 0; }
 
 private:
     Saved<ResidenceHutSave> save{m_record};

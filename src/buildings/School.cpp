@@ -46,9 +46,13 @@ std::string School::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     // Who has put up the bookcase seldom knows what to write, and who wrote it is too old to learn it.
-    if (std::string failure; source && IsFixed() && !MeetsRequirement(source, failure, true))
+    const char* why = !source || !IsFixed()                                                                       ? nullptr
+        : HasFullBookcase() && source->Age() > GameSettings::ageAdult                                               ? "eSayTooOld"
+        : GetBookcaseState() == Empty && source->GetSkill(SkillType::research) < GameSettings::masterSkillLevel ? "eSayNotEnoughResearchSkill"
+                                                                                                                    : nullptr;
+    if (why)
     {
-        refusal = {source->GetCurrentThought(), "bad_action"};
+        refusal = {why, "bad_action"};
         return {};
     }
     if (!IsFixed() || GetBookcaseState() == Hidden)

@@ -28,7 +28,7 @@ protected:
 
 private:
     bool HasPlans() const;
-    bool GivesLessons() { return IsFixed() && HasFullBookcase(); }
+    bool GivesLessons() const { return IsFixed() && HasFullBookcase(); }
     void SendHome(Villager& villager) const; // it has learnt all there is
 
     Saved<SchoolSave> save{m_record};

@@ -67,7 +67,7 @@ public:
     static int VersionBundle(); // 2.14.3 as 21403
     static std::string VersionString();
     static bool VersionAllowed(const std::string& minVersion);
-    static constexpr int SaveVersion = 7;
+    static constexpr int SaveVersion = 8;
     static bool IsRelease(); // no windows for developers
     void HandleVersion(const std::string& version);
     // Hands one designer file to its reader. A file that can't be read is told in the log, and what it

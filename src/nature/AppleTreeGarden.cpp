@@ -68,7 +68,7 @@ void AppleTreeGarden::MakeCollectableImp()
     m_tree->treePlanted = GameSystem::GetVillageDateTime().AddSeconds(-std::trunc(GameSettings::gardenDrySeconds));
 }
 
-bool AppleTreeGarden::CanCollect(Refusal& refusal)
+bool AppleTreeGarden::CanCollect(Refusal& refusal) const
 {
     return !IsGrowing() && ResourceGatheringSpot::CanCollect(refusal);
 }

@@ -15,7 +15,7 @@ public:
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void MakeCollectableImp() override;
     using ResourceGatheringSpot::CanCollect;
-    bool CanCollect(Refusal& refusal) override;
+    bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override { return !IsGrowing(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();

@@ -162,7 +162,7 @@ void CookingPot::HandleArrived(const std::string&)
 std::string CookingPot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (IsHere(stew))
+    if (Keeps(stew))
         return "cookingpotServe";
     if (GetHasHeat())
         refusal = IsServed() ? Refusal{"eTooManyInteractionThe", "bad_action"} : Refusal{"cookingpotStewNotReady", "clock"};

@@ -89,7 +89,7 @@ void DinnerTable::UpdateState()
     SetShown(rhubarbResource, GetHasRhubarb());
     SetShown(fish, GetHasFish());
     SetShown(pieUncooked, (GetHasUncookedPie() || GetHasUncookedFishPie()) && Away("uncooked_pie") == 0);
-    SetShown(pieCooked, GetCookedPie() > 0 || IsHere("fish_pie"));
+    SetShown(pieCooked, GetCookedPie() > 0 || Keeps("fish_pie"));
     for (size_t i = 0; i < stewBowls.size(); ++i)
         SetShown(stewBowls[i], static_cast<int>(i) < GetStewBowls());
 }
@@ -230,12 +230,12 @@ std::string DinnerTable::DecidePlan(const Villager* source, Refusal& refusal) co
         return "eatStew";
     if (GetCookedPie() > 0 || (GetCookedFishPie() > 0 && IsBearAway()))
         return "eatPie";
-    return IsHere("fish_pie") ? "giveBearPie" : DecideCooking(refusal);
+    return Keeps("fish_pie") ? "giveBearPie" : DecideCooking(refusal);
 }
 
 std::string DinnerTable::DecideCooking(Refusal& refusal) const
 {
-    if (IsHere("uncooked_pie"))
+    if (Keeps("uncooked_pie"))
     {
         if (oven && oven->GetFurnaceHot() && !oven->GetFurnaceLoaded())
             return "cookPie";

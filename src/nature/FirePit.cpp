@@ -67,7 +67,7 @@ bool FirePit::HasBurntLongEnough() const
 void FirePit::UpdateState()
 {
     SetShown(fireEffect, GetStarted());
-    SetShown(diamond, IsHere("diamond"));
+    SetShown(diamond, Keeps("diamond"));
     if (mySprite)
         mySprite->sprite = fmt::format("FirePit-FirePit_{}", GetHasHusk() + 2 * GetHasWood());
 }
@@ -161,7 +161,7 @@ void FirePit::HandleArrived(const std::string&)
 std::string FirePit::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (IsHere("diamond"))
+    if (Keeps("diamond"))
         return "firepitDiamond";
     if (!GetStarted() && GetHasHusk() && GetHasWood())
         return "firepitStart";

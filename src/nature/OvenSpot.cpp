@@ -130,7 +130,7 @@ void OvenSpot::Load(const std::string& item)
 std::string OvenSpot::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (IsHere(GetResultItem()))
+    if (Keeps(GetResultItem()))
     {
         // A bear gets its pie even while the next one lies on the table.
         if (GetResultItem() == "fish_pie")

@@ -36,7 +36,7 @@ void PondWaterResource::OnPropertiesLoaded()
     UpdateState();
 }
 
-bool PondWaterResource::CanCollect(Refusal& refusal)
+bool PondWaterResource::CanCollect(Refusal& refusal) const
 {
     if (!IsGreen() && IsWet())
         return ResourceGatheringSpot::CanCollect(refusal);

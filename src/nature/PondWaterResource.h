@@ -10,7 +10,7 @@ public:
     void OnPropertiesLoaded() override;
     void UpdateState() override;
     using ResourceGatheringSpot::CanCollect;
-    bool CanCollect(Refusal& refusal) override;
+    bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override;
     static std::span<const Field> Fields();
 

@@ -118,7 +118,7 @@ void ResourceGatheringSpot::MakeCollectable()
     UpdateState();
 }
 
-bool ResourceGatheringSpot::CanCollect(Refusal&)
+bool ResourceGatheringSpot::CanCollect(Refusal&) const
 {
     if (!properties)
         return false;
@@ -129,7 +129,7 @@ bool ResourceGatheringSpot::CanCollect(Refusal&)
     return !growth.HasBegun() || growth.IsDone();
 }
 
-bool ResourceGatheringSpot::CanCollect()
+bool ResourceGatheringSpot::CanCollect() const
 {
     Refusal refusal;
     return CanCollect(refusal);

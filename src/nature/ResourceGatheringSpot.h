@@ -26,12 +26,12 @@ public:
     // ---- What other spots do otherwise
     virtual void MakeCollectableImp() {}
     // Without a reason the spot's own one is told.
-    virtual bool CanCollect(Refusal& refusal);
+    virtual bool CanCollect(Refusal& refusal) const;
     virtual bool CanApplyGatherPotion() { return true; }
     virtual std::string GetItem();
 
     void MakeCollectable(); // at once, by a potion
-    bool CanCollect();
+    bool CanCollect() const;
     float GetNextCollectTime() const; // seconds that it takes to grow again
     float GetLastCollected() const;   // seconds since somebody gathered here; 0 if it is ready at once
     void SetSpriteList(std::vector<std::string> sprites) { spriteList = std::move(sprites); }

@@ -65,7 +65,7 @@ void ScarecrowHayPlant::UpdateState()
     if (mySprite)
     {
         mySprite->SetEnabled(isWanted);
-        mySprite->sprite = IsHere("straw") ? "Hay_Ready" : "Hay_Growing";
+        mySprite->sprite = Keeps("straw") ? "Hay_Ready" : "Hay_Growing";
     }
     if (isWanted != isPointOfInterest)
         SetUsable(isWanted);

@@ -256,6 +256,7 @@ public:
     static SaveObjectDictionary<std::string, InteractiveObjectSave>& InteractiveObjects();
     static TradesSave& Trades();
     static IslandGenericSave& IslandGeneric();
+    static bool HasVillage();
     static DailyRewardsData& DailyRewards();
     static void SetDailyRewardsState(int day, DateTime timeLastCollected, int numCheckIns);
     static std::vector<std::string> Totems();
@@ -349,7 +350,6 @@ private:
     // Without an instance, and without an open village, a new empty set.
     static Account& Get();
     static VillageSaveGroup& Village();
-    static bool HasVillage();
     static std::string VillageKey(const char* name);
     template <class T>
     static void SendJson(const std::string& key, const T& value)

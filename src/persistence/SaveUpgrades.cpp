@@ -125,6 +125,41 @@ void JoinNames(SaveData& data)
     ChangeRecords(data, villagerLayout, join);
     ChangeRecords(data, graveLayout, join);
 }
+
+// What was on its way once was in nobody's record, and gone when the way was broken off. Used up at its source and not
+// arrived at the yellow statue: it lies where it came from. (A lost filter's honeycomb hangs there again by itself.)
+void ReturnLostThings(SaveData& data)
+{
+    std::map<std::string, Json> objects;
+    ChangeRecords(data, objectLayout, [&objects](Json& text) {
+        const Json record = Json::TryParse(text.AsText());
+        objects[record["id"].AsText()] = record;
+    });
+    const auto has = [&objects](const char* object, const char* member) {
+        const auto found = objects.find(object);
+        return found != objects.end() && found->second[member].AsBool();
+    };
+    IslandGenericSave island;
+    island.Load("", data);
+    const auto wasFound = [&island](const char* prize) { return std::ranges::find(island.crackWinnings, prize) != island.crackWinnings.end(); };
+    const bool isGoldLost = has("goldpan", "used") && !has("anvil", "hasGoldNuggets") && !has("yellowstatue", "partA");
+    const bool isNecklaceLost = wasFound("necklacePart1") && wasFound("necklacePart2") && wasFound("necklacePart3") && !has("yellowstatue", "partB")
+        && !has("labstorage", "necklacePart1") && !has("labstorage", "necklacePart2") && !has("labstorage", "necklacePart3");
+    if (!isGoldLost && !isNecklaceLost)
+        return;
+    ChangeRecords(data, objectLayout, [&](Json& text) {
+        Json record = Json::TryParse(text.AsText());
+        const std::string& id = record["id"].AsText();
+        if (id == "goldpan" && isGoldLost)
+            record.Set("used", false);
+        else if (id == "labstorage" && isNecklaceLost)
+            for (const char* part : {"necklacePart1", "necklacePart2", "necklacePart3"})
+                record.Set(part, true);
+        else
+            return;
+        text = Json(record.Dump());
+    });
+}
 }
 
 std::span<const SaveUpgrade> SaveUpgrades()
@@ -137,6 +172,7 @@ std::span<const SaveUpgrade> SaveUpgrades()
         {4, JoinNames},
         {5, [](SaveData&) {}},
         {6, [](SaveData&) {}},
+        {7, ReturnLostThings},
     };
     return upgrades;
 }

@@ -78,7 +78,7 @@ bool ConstructionTable::HasRoot() const { return treeCraft && treeCraft->HasRoot
 bool ConstructionTable::IsTrunkStanding() const { return observatory && observatory->GetTreeTrunkState() == TreeTrunkState::normal; }
 bool ConstructionTable::IsScarecrowActive() const { return scarecrow && scarecrow->ActiveForChapter(); }
 bool ConstructionTable::IsStrawNeeded() const { return scarecrow && scarecrow->GetStrawsNeeded() > 0; }
-bool ConstructionTable::IsFilterWanted() const { return IsHere(filter) && reservoir && !reservoir->GetHasWaterFilter(); }
+bool ConstructionTable::IsFilterWanted() const { return Keeps(filter) && reservoir && !reservoir->GetHasWaterFilter(); }
 
 bool ConstructionTable::IsSawWanted() const
 {
@@ -99,7 +99,7 @@ void ConstructionTable::UpdateState()
     SetShown(honeycombPiece, GetHasHoneycomb());
     if (honeycomb)
         honeycomb->UpdateState();
-    SetShown(waterFilterPiece, IsHere(filter));
+    SetShown(waterFilterPiece, Keeps(filter));
     if (save->hasAxe && pickAxe && HasRoot())
         pickAxe->Activate();
     if (save->hasScythe && scythe && IsStrawNeeded())

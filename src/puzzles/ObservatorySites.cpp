@@ -266,7 +266,7 @@ void ObservatoryTreeTrunk::UpdateState()
 {
     if (!observatory)
         return;
-    const bool isTaken = !IsHere("cogpiece");
+    const bool isTaken = !Keeps("cogpiece");
     SetShown(cogHole, isTaken);
     SetUsable(!isTaken && observatory->GetMirrorPlaced() && observatory->GetSunMonument() && observatory->GetMoonMonument());
 }

@@ -37,7 +37,6 @@ std::span<const Field> TreeOfLife::Fields()
         FIELD(TreeOfLife, "decoratedSprite", decoratedSprite),
         FIELD(TreeOfLife, "redStatue", redStatue),
         FIELD(TreeOfLife, "crabstone", crabstone),
-        FIELD(TreeOfLife, "clothinghut", clothinghut),
     };
     return fields;
 }
@@ -160,7 +159,7 @@ void WallRuby::HandleArrived(const std::string&)
 std::string WallRuby::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    if (IsHere("ruby"))
+    if (Keeps("ruby"))
         return "wallRubyResume";
     refusal = {"rubyCantReach", "bad_action"};
     return {};
@@ -226,7 +225,7 @@ void LabStorage::UpdateState()
 std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return IsHere(necklace) ? "purpleNecklaceGive" : "";
+    return GetHasFullNecklace() ? "purpleNecklaceGive" : "";
 }
 
 int LabStorage::Holds(const std::string& thing) const { return thing == necklace && GetHasFullNecklace(); }
@@ -319,7 +318,7 @@ int Goldpan::Holds(const std::string& thing) const
 std::string Goldpan::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return GetNuggetsNeeded() > 0 ? "goldpanUse" : IsHere(gold) ? "goldpanToAnvil" : "";
+    return GetNuggetsNeeded() > 0 ? "goldpanUse" : Keeps(gold) ? "goldpanToAnvil" : "";
 }
 
 bool Goldpan::AdvanceState(Villager*)

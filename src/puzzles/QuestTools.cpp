@@ -44,7 +44,7 @@ std::span<const Field> Scythe::Fields()
 std::string Scythe::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    const bool hasGrown = hayPlant && hayPlant->IsHere("straw");
+    const bool hasGrown = hayPlant && hayPlant->Keeps("straw");
     if (hasGrown && scarecrow && scarecrow->GetDeadBranchesNeeded() == 0 && scarecrow->GetStrawsNeeded() > 0)
         return "scytheCutGrass";
     refusal = {hasGrown ? "scarecrowNotBuilt" : "scarecrowHayNotGrown", "bad_action"};

@@ -159,7 +159,7 @@ int ReservoirOre::Holds(const std::string& thing) const
 
 void ReservoirOre::UpdateState()
 {
-    const bool isShown = IsHere("orepiece");
+    const bool isShown = Keeps("orepiece");
     if (mySprite)
         mySprite->SetEnabled(isShown);
     if (isShown != isPointOfInterest)
@@ -169,7 +169,7 @@ void ReservoirOre::UpdateState()
 std::string ReservoirOre::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
-    return IsHere("orepiece") ? "reservoirOreAnvil" : Confused(refusal);
+    return Keeps("orepiece") ? "reservoirOreAnvil" : Confused(refusal);
 }
 
 // ---- Wood

@@ -75,7 +75,7 @@ void SnakeNest::MakeCollectableImp()
     save->eggsPlaced = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(std::trunc(GameSettings::snakeEggsHatchTime));
 }
 
-bool SnakeNest::CanCollect(Refusal& refusal)
+bool SnakeNest::CanCollect(Refusal& refusal) const
 {
     if (MapEffectsController::RainAmount() <= raining)
     {

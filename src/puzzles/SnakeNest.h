@@ -28,7 +28,7 @@ public:
     void SubUpdate() override { UpdateSnakes(); }
     void MakeCollectableImp() override; // its eggs have hatched, too
     using ResourceGatheringSpot::CanCollect;
-    bool CanCollect(Refusal& refusal) override;
+    bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override { return IsHatched(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();

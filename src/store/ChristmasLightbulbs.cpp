@@ -157,6 +157,8 @@ std::span<const Taking> ChristmasLightbulbs::Takings() const
     return rows;
 }
 
+int ChristmasLightbulbs::LightsWanted() const { return Object().IsActiveSelf() ? GetMaxLightCount() - GetLightCount() : 0; }
+
 void ChristmasLightbulbs::HangLight()
 {
     ++save->lightCount;

@@ -48,7 +48,7 @@ public:
     void Update() override;
 
 private:
-    int LightsWanted() const { return Object().IsActiveSelf() ? GetMaxLightCount() - GetLightCount() : 0; }
+    int LightsWanted() const;
     void HangLight();
     void HangLamps();
     Routine FetchPrize(const Prize& prize);

@@ -65,10 +65,10 @@ public:
     static bool GatheringNeededInAffliction(const InteractiveObject* spot);
     static void HandleItemGathered(const std::string& itemId);
     static bool HandleScienceBoardRequirement(Villager* villager, std::string& failure);
-    static std::string HandleScienceBoardPlan(Villager* villager, Refusal& refusal);
+    static std::string HandleScienceBoardPlan(const Villager* villager, Refusal& refusal);
     static void HandleScienceBoardDrawn(Villager* villager);
     static bool HandlePedestalRequirement(Villager* villager, std::string& failure, const InteractiveObject* pedestal);
-    static std::string HandlePedestalPlan(Villager* villager, Refusal& refusal, const InteractiveObject* pedestal);
+    static std::string HandlePedestalPlan(const Villager* villager, Refusal& refusal, const InteractiveObject* pedestal);
     static bool HandlePedestalsTriggered(); // true when an affliction took the trigger
     static std::string HandleStructureItemPlan(Refusal& refusal);
     // A recipe that must not be mixed now: the active affliction asks for it later, or another one owns it.

@@ -130,7 +130,7 @@ bool AfflictionController::HandleScienceBoardRequirement(Villager* villager, std
     return Accepts(failure, [villager](BaseAffliction& affliction, std::string& own) { return affliction.HandleScienceBoardRequirement(villager, own); });
 }
 
-std::string AfflictionController::HandleScienceBoardPlan(Villager*, Refusal& refusal)
+std::string AfflictionController::HandleScienceBoardPlan(const Villager*, Refusal& refusal)
 {
     return FirstPlan(refusal, [](BaseAffliction& affliction, Refusal& own) { return affliction.OfferPlan("sciencePlan", own); });
 }
@@ -149,7 +149,7 @@ bool AfflictionController::HandlePedestalRequirement(Villager* villager, std::st
     });
 }
 
-std::string AfflictionController::HandlePedestalPlan(Villager*, Refusal& refusal, const InteractiveObject*)
+std::string AfflictionController::HandlePedestalPlan(const Villager*, Refusal& refusal, const InteractiveObject*)
 {
     return FirstPlan(refusal, [](BaseAffliction& affliction, Refusal& own) { return affliction.OfferPlan("pedestalPlan", own); });
 }

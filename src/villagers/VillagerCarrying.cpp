@@ -141,7 +141,10 @@ Villager::Holdable Villager::Release(const std::string& id)
 
 bool Villager::Carry(const std::string& id, InteractiveObject* from)
 {
-    if (from && !from->IsHere(id))
+    // Whom the player has sent last takes it over.
+    if (from && !from->Keeps(id) && from->Holds(id) > 0 && userActivatedPlan)
+        from->CallBack(id);
+    if (from && !from->Keeps(id))
         return false;
     SetCarrying(id, false);
     const auto entry = std::ranges::find(m_carryingObjects, id, &Holdable::id);

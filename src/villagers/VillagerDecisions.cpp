@@ -42,7 +42,7 @@ void LieDead(Villager& villager)
 bool BurySomebody(Villager& villager)
 {
     Villager* body = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomDeadVillager() : nullptr;
-    if (!body || villager.IsPregnant())
+    if (!body)
         return false;
     villager.ForgetPlans();
     GoTo(villager, body);

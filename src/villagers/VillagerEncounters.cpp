@@ -49,7 +49,7 @@ bool Villager::Welcomes(Villager* dropped)
     if (!dropped || isHidden || CallsForHelp() || (roster && roster->IsAggressive(this)))
         return false;
     if (IsDead())
-        return dropped->IsAdult() && !dropped->IsPregnant() && VillagerInteractingCount() == 0;
+        return dropped->IsAdult() && VillagerInteractingCount() == 0;
     const Villager* mother = IsPregnant() ? this : dropped->IsPregnant() ? dropped : nullptr;
     if (!mother || !(mother == this ? dropped : this)->IsSick())
         return true;
@@ -68,11 +68,6 @@ bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userIn
     const auto bury = [&](Villager& gravedigger, Villager& body) {
         if (!gravedigger.IsAdult() || body.VillagerInteractingCount() > 0)
             return false;
-        if (gravedigger.IsPregnant())
-        {
-            gravedigger.SetCurrentThought("eSayCaringForBaby", gravedigger.Identifier());
-            return false;
-        }
         join(gravedigger, body);
         gravedigger.SetIdlePlan("bury_dead", false);
         body.UpdateEffects();

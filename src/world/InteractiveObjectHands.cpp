@@ -30,6 +30,12 @@ int InteractiveObject::Wants(const std::string& item, const Villager* bringer) c
     return std::max(wanted, 0);
 }
 
+bool InteractiveObject::WouldWant(const std::string& item) const
+{
+    const Taking* taking = FindTaking(item);
+    return taking && taking->wanted(*this, item) > 0;
+}
+
 const Taking* InteractiveObject::WantedFrom(const Villager& villager) const
 {
     for (const std::string& item : villager.GetCarryingObjectIds())
@@ -40,16 +46,14 @@ const Taking* InteractiveObject::WantedFrom(const Villager& villager) const
 
 bool InteractiveObject::HandleGive(Villager* source, const std::string& item)
 {
-    const Taking* taking = FindTaking(item);
-    if (!taking || taking->wanted(*this, item) <= 0)
+    if (!WouldWant(item))
         return false;
     const Ref<InteractiveObject> owner = source ? source->HandOver(item) : nullptr;
-    taking->take(*this, item, source);
+    FindTaking(item)->take(*this, item, source);
     if (owner)
-    {
         owner->HandleArrived(item);
+    if (owner) // what was all there is of it has gone with it
         owner->UpdateState();
-    }
     return true;
 }
 
@@ -71,6 +75,13 @@ void InteractiveObject::Lend(InteractiveObject& thing)
 {
     m_away.emplace_back(&thing);
     UpdateState();
+}
+
+void InteractiveObject::CallBack(std::string_view thing)
+{
+    for (const Ref<InteractiveObject>& one : m_away)
+        if (Villager* carrier = one && one->identifier == thing && one->Object().Parent() ? one->Object().Parent()->Get<Villager>() : nullptr)
+            return carrier->ForgetPlans();
 }
 
 void InteractiveObject::HandleReturned(const std::string&, Vector3 place)

@@ -52,6 +52,8 @@ constexpr Taking Takes(const char* item, const char* plan = "handOver")
                 (owner.*Take)(thing, giver);
             else if constexpr (requires { (owner.*Take)(giver); })
                 (owner.*Take)(giver);
+            else if constexpr (requires { (owner.*Take)(thing); })
+                (owner.*Take)(thing);
             else
                 (owner.*Take)();
         }};

@@ -3,6 +3,7 @@
 #include "buildings/ClayHut.h"
 #include "buildings/ClothingHut.h"
 #include "data/ObjectProperties.h"
+#include "puzzles/QuestItems.h"
 
 TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
 {
@@ -17,7 +18,7 @@ TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
     const SceneObject& rack = *hut.Object().Children()[0];
     const auto plan = [&] {
         Refusal refusal;
-        return hut.DecidePlan(&weaver, refusal, false);
+        return hut.DecidePlan(&weaver, refusal);
     };
 
     EXPECT_EQ(plan(), "genericMaintaining");
@@ -31,12 +32,14 @@ TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
     hut.HandleGive(&weaver, "braidflower");
     EXPECT_EQ(plan(), "clothinghutBraidGive");
 
-    hut.AdvanceState(&weaver);
+    ASSERT_TRUE(weaver.Carry("braid", &hut));
     EXPECT_FALSE(rack.IsActiveSelf());
-    hut.InteractionAborted(&weaver);
+    EXPECT_FALSE(Join(male).Carry("braid", &hut)) << "there is only one";
+    weaver.ForgetPlans();
     EXPECT_TRUE(rack.IsActiveSelf()) << "dropped on the way, it hangs on the rack again";
-    hut.AdvanceState(&weaver);
-    hut.HandleBraidsPlacedOnTree();
+    ASSERT_TRUE(weaver.Carry("braid", &hut));
+    TreeOfLife& tree = Place<TreeOfLife>("treeoflife");
+    EXPECT_TRUE(tree.HandleGive(&weaver, "braid"));
     EXPECT_EQ(Saved<ClothingHutSave>("clothinghut")->BraidState(), ClothingBraidState::Used);
 }
 
@@ -47,7 +50,7 @@ TEST_F(VillageFixture, TheClayHutTakesBricks)
     ClayHut& hut = Place<ClayHut>("clayhut", R"("spriteName":"clay","isPointOfInterest":true)");
     Villager& builder = Join(male);
     Refusal refusal;
-    EXPECT_EQ(hut.DecidePlan(&builder, refusal, false), "");
+    EXPECT_EQ(hut.DecidePlan(&builder, refusal), "");
     EXPECT_EQ(refusal.reason, "clayHutClayFeedback");
     std::string sprites;
     for (int i = 0; i < 13; ++i)

@@ -35,8 +35,9 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     EXPECT_FALSE(isShown(0));
     EXPECT_TRUE(isShown(1));
     EXPECT_TRUE(GameSave::HasTriggeredOnce("CraftingHutFixed"));
-    hut.HandleGive(&builder, "sand_resource");
-    EXPECT_EQ(GameSave::GetItemCount("sand_resource"), 1);
+    EXPECT_FALSE(hut.HandleGive(&builder, "braid"));
+    EXPECT_TRUE(hut.HandleGive(&builder, "firefly_resource"));
+    EXPECT_EQ(GameSave::GetItemCount("firefly_resource"), 1);
 
     // Damage is seen at once, unlike at other huts.
     hut.DestroyFromAffliction(Colour::White(), "");

@@ -100,7 +100,7 @@ TEST_F(Repair, HutRisesInStages)
     EXPECT_EQ(Saved<BreedingHutSave>("huta")->progress, 5);
     EXPECT_EQ(roster->MaxVillageSize(), GameSettings::villagerSize + 2);
     Refusal refusal;
-    EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "genericMaintaining");
+    EXPECT_EQ(hut.DecidePlan(builder, refusal), "genericMaintaining");
 }
 
 TEST_F(Repair, WhoBuildsUnaskedLeavesWhenItIsDone)
@@ -139,17 +139,17 @@ TEST_F(Repair, AHutBurnsOnceAndWaterPutsItOut)
 
     Refusal refusal;
     std::string failure, message;
-    EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "");
+    EXPECT_EQ(hut.DecidePlan(builder, refusal), "");
     EXPECT_EQ(refusal.reason, "hutOnFire");
     EXPECT_FALSE(hut.MeetsRequirement(builder, failure, true));
-    EXPECT_TRUE(hut.MeetsCraftedObjectRequirement(builder, "water_resource", message, false));
+    EXPECT_TRUE(hut.MeetsCraftedObjectRequirement(builder, "water_resource", message));
     hut.HandleGive(builder, "sand_resource");
     EXPECT_TRUE(hut.IsOnFire());
     hut.HandleGive(builder, "water_resource");
     EXPECT_FALSE(Saved<BreedingHutSave>("huta")->onFire);
     hut.HandleVillagePrep(true);
     EXPECT_FALSE(hut.IsOnFire()) << "burns a second time";
-    EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "genericRepairing");
+    EXPECT_EQ(hut.DecidePlan(builder, refusal), "genericRepairing");
     reports->Take();
     Work(hut, 5);
     EXPECT_EQ(reports->Take(), "INCREASE_POPULATION_MAX max HUTA_REPAIRED ");
@@ -183,7 +183,7 @@ TEST_F(Repair, TheResidenceNeedsAFloorFirst)
     ResidenceHut& hut = PlaceSite<ResidenceHut>("residencehut", 4);
     const float atBack = hut.Object().Position().z;
     Refusal refusal;
-    EXPECT_EQ(hut.DecidePlan(builder, refusal, false), "buildResidenceBase");
+    EXPECT_EQ(hut.DecidePlan(builder, refusal), "buildResidenceBase");
     std::string sprites = SpriteOf(hut);
     for (int i = 0; i < 5; ++i)
     {

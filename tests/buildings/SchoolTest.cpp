@@ -23,7 +23,7 @@ protected:
     std::string NextPlan(Villager& villager)
     {
         Refusal refusal;
-        const std::string plan = school->DecidePlan(&villager, refusal, false);
+        const std::string plan = school->DecidePlan(&villager, refusal);
         return plan.empty() ? refusal.reason : plan;
     }
     School* school = nullptr;

@@ -75,7 +75,7 @@ TEST_F(Food, FarmNeedsKnowledgeThenWaterThenHarvest)
     EXPECT_EQ(SpriteOf(farm), "Farms-Farm_large_unbuilt");
     Refusal refusal{"as it was", ""};
     std::string failure;
-    EXPECT_EQ(farm.DecidePlan(nullptr, refusal, false), "");
+    EXPECT_EQ(farm.DecidePlan(nullptr, refusal), "");
     EXPECT_EQ(refusal.reason, "as it was");
     EXPECT_FALSE(farm.MeetsRequirement(nullptr, failure, true));
     EXPECT_EQ(failure, "farmTech");
@@ -84,7 +84,7 @@ TEST_F(Food, FarmNeedsKnowledgeThenWaterThenHarvest)
     GameSave::SetResearchState(SkillType::farming, 1);
     farm.Activate();
     EXPECT_EQ(SpriteOf(farm), "Farms-Farm_large");
-    EXPECT_EQ(farm.DecidePlan(nullptr, refusal, false), "farmWater");
+    EXPECT_EQ(farm.DecidePlan(nullptr, refusal), "farmWater");
     const struct
     {
         int set, kept, shown;
@@ -96,7 +96,7 @@ TEST_F(Food, FarmNeedsKnowledgeThenWaterThenHarvest)
         EXPECT_EQ(ShownCrops(farm), row.shown) << row.set;
     }
     EXPECT_EQ(Saved<FarmSave>("farm")->cropCount, 800);
-    EXPECT_EQ(farm.DecidePlan(nullptr, refusal, false), "farmHarvest");
+    EXPECT_EQ(farm.DecidePlan(nullptr, refusal), "farmHarvest");
 }
 
 TEST_F(Food, CrowsComeInTheSecondChapterAndStopAllWork)
@@ -112,7 +112,7 @@ TEST_F(Food, CrowsComeInTheSecondChapterAndStopAllWork)
     ASSERT_EQ(crows.size(), 5u);
     EXPECT_FALSE(crows[0]->Object().IsActive()) << "they wait off the field first";
     Refusal refusal;
-    EXPECT_EQ(farm.DecidePlan(nullptr, refusal, false), "");
+    EXPECT_EQ(farm.DecidePlan(nullptr, refusal), "");
     EXPECT_EQ(refusal.reason, "farmCrowsBlock");
 
     Wait(30);
@@ -142,13 +142,14 @@ TEST_F(Food, MostFishGetAway)
     bass.AdvanceState(&fisher);
     EXPECT_TRUE(bass.IsPOI()) << "a draw above 20 lets it go";
     bass.AdvanceState(&fisher);
+    fisher.Carry("riverbassfish", &bass);
     EXPECT_FALSE(bass.IsPOI());
-    bass.InteractionAborted(&fisher);
+    fisher.SetCarrying("riverbassfish", true);
     EXPECT_TRUE(bass.IsPOI()) << "dropped on the way, it is back in the river";
     EXPECT_EQ(bass.GetLastShown(), 0);
 
-    bass.AdvanceState(&fisher);
-    bass.AdvanceState(&fisher); // delivered
+    bass.HandleArrived("riverbassfish");
+    bass.UpdateState();
     EXPECT_FALSE(bass.IsPOI());
     Time::AdvanceManually(1000);
     EXPECT_NEAR(bass.GetLastShown(), 2600, 1);

@@ -43,14 +43,14 @@ TEST_F(Gather, ASpotGivesAndGrowsAgain)
 {
     ResourceGatheringSpot& pit = Place<ResourceGatheringSpot>("pit", R"("spriteList":["a","b","c","d"])");
     Refusal refusal;
-    EXPECT_EQ(pit.DecidePlan(villager, refusal, false), "gatherFinish") << "a new spot is ready";
+    EXPECT_EQ(pit.DecidePlan(villager, refusal), "gatherFinish") << "a new spot is ready";
     ASSERT_TRUE(Saved<GatheringSourceSave>("pit"));
 
     pit.AdvanceState(villager);
     EXPECT_EQ(GameSave::GetItemCount("sand_resource"), 2);
     EXPECT_EQ(villager->Object().GetAllInChildren<CollectedResource>(true).size(), 2u);
     EXPECT_TRUE(GameSave::HasTriggeredOnce("AllResources"));
-    EXPECT_EQ(pit.DecidePlan(villager, refusal, false), "");
+    EXPECT_EQ(pit.DecidePlan(villager, refusal), "");
     EXPECT_EQ(refusal.reason, "eSourceNotReady");
     EXPECT_EQ(refusal.icon, "clock");
     pit.AdvanceState(villager);
@@ -77,7 +77,7 @@ TEST_F(Gather, WithoutACraftHutNobodyGathers)
     ResourceGatheringSpot& pit = Place<ResourceGatheringSpot>("pit");
     hut->isFixed = false;
     Refusal refusal;
-    EXPECT_EQ(pit.DecidePlan(villager, refusal, false), "");
+    EXPECT_EQ(pit.DecidePlan(villager, refusal), "");
     EXPECT_EQ(refusal.reason, "eNoCraftHut");
     EXPECT_FALSE(pit.InteractWithObject({}, villager, true));
 }

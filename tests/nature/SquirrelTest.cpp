@@ -20,7 +20,7 @@ protected:
     {
         return OpenVillage::Place<FlyingSquirrel>(name, "\"m_catalogueItemID\":\"" + name + '"' + more);
     }
-    static FlyingSquirrelSave& Record(const FlyingSquirrel& squirrel) { return dynamic_cast<FlyingSquirrelSave&>(*squirrel.save); }
+    static FlyingSquirrelSave& Record(const FlyingSquirrel& squirrel) { return dynamic_cast<FlyingSquirrelSave&>(*squirrel.GetRecord()); }
 };
 
 TEST_F(Squirrels, GrowWithTheirMealsAndSufferOnHungryDays)

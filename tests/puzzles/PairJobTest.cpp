@@ -7,7 +7,7 @@ namespace
 class Log : public InteractiveObject
 {
 public:
-    std::string DecidePlan(Villager* source, Refusal& refusal, bool) override { return job.Decide(source, refusal); }
+    std::string DecidePlan(const Villager* source, Refusal& refusal) const override { return job.Decide(source, refusal); }
     bool AdvanceState(Villager* source) override
     {
         last = job.Advance(source);
@@ -36,7 +36,7 @@ protected:
         if (villager.GetCurrentObject() != log)
             villager.SetCurrentObject(log, {.doPlan = false});
         Refusal refusal;
-        const std::string plan = log->DecidePlan(&villager, refusal, false);
+        const std::string plan = log->DecidePlan(&villager, refusal);
         if (plan.empty())
             return refusal.reason;
         villager.SetIdlePlan(plan, false);

@@ -87,7 +87,7 @@ TEST_F(VillagerPlans, AnObjectDecidesWhatIsDoneThere)
 {
     struct Board : InteractiveObject
     {
-        std::string DecidePlan(Villager*, Refusal& refusal, bool) override
+        std::string DecidePlan(const Villager*, Refusal& refusal) const override
         {
             refusal = answer;
             return plan;

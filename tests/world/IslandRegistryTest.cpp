@@ -1,6 +1,7 @@
 #include "world/IslandFixture.h"
 
 #include "persistence/NatureSaves.h"
+#include "persistence/QuestSaves.h"
 
 namespace
 {
@@ -14,7 +15,7 @@ struct Slow : InteractiveObject
 
 struct Taker : InteractiveObject
 {
-    bool MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message, bool) override
+    bool MeetsCraftedObjectRequirement(Villager*, const std::string& item, std::string& message) override
     {
         message = identifier + " takes " + item;
         return true;
@@ -24,7 +25,7 @@ struct Taker : InteractiveObject
 struct Keeper : InteractiveObject
 {
     int refreshed = 0;
-    bool Savable() const override { return true; }
+    Saved<PickupObjectSave> save{m_record};
     void UpdateState() override { ++refreshed; }
 };
 
@@ -89,13 +90,13 @@ TEST_F(IslandRegistry, CraftedThingsGoWhereTheyAreWantedNow)
 {
     std::string message;
     EXPECT_EQ(Island::GetInteractibleObjectForCraftedObject("rope_resource", nullptr, message), nullptr);
-    Place<Taker>("scarecrow");
+    Place("scarecrow");
     InteractiveObject& crack = Place<Taker>("crack_2");
     Place<Taker>("magicalcrack", [](Taker& object) { object.chapterUnlock = 2; });
     EXPECT_EQ(Island::GetInteractibleObjectForCraftedObject("rope_resource", nullptr, message), &crack) << "something hidden was offered";
     EXPECT_EQ(message, "crack_2 takes rope_resource");
-    EXPECT_EQ(Island::GetInteractibleObjectForCraftedObject("driftwood_resource", nullptr, message), nullptr);
-    EXPECT_EQ(message, "");
+    Place<Taker>("scarecrow2");
+    EXPECT_EQ(Island::GetErrands("rope_resource", nullptr).size(), 2u) << "the player chooses among all places";
 }
 
 TEST_F(IslandRegistry, ChaptersShowAndHide)
@@ -125,10 +126,10 @@ TEST_F(IslandRegistry, ObjectsFindTheirRecordsAgain)
     EXPECT_FALSE(GameSave::InteractiveObjects().HasObjectKey("tree")) << "something was stored before anything happened";
     tree.saveAfterSim = true;
     tree.PostSimSave();
-    const std::shared_ptr<InteractiveObjectSave> record = tree.save;
+    const std::shared_ptr<InteractiveObjectSave> record = tree.GetRecord();
     Remove(tree);
     Keeper& again = Place<Keeper>("tree");
-    EXPECT_EQ(again.save, record);
+    EXPECT_EQ(again.GetRecord(), record);
     EXPECT_FALSE(again.saveAfterSim);
 }
 

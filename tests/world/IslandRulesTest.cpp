@@ -116,7 +116,7 @@ TEST_F(IslandRules, AtMostOneCrackOpensAtATime)
     for (const char* id : {"crack_1", "crack_2"})
         sheet += fmt::format(",[entry],id,{}\n,,chance,20\n,,time,7200\n,,active for,3600\n,,sim chance,30\n,,sim time,7200\n", id);
     ASSERT_TRUE(DataStorage::ReadFile("crack", sheet));
-    const auto record = [](GroundCrack& crack) { return std::dynamic_pointer_cast<CrackObjectSave>(crack.save); };
+    const auto record = [](GroundCrack& crack) { return std::dynamic_pointer_cast<CrackObjectSave>(crack.GetRecord()); };
     GroundCrack& first = Place<GroundCrack>("crack_1");
     GroundCrack& second = Place<GroundCrack>("crack_2");
     Pass(24 * 3600);

@@ -63,6 +63,7 @@ private:
     void ShowStage(int stage);
     void LiftTint();
     void ReportStep();
+    void UndoFire(); // half of the work that it took, too
 
     const RepairRules& m_rules;
     int currentState = -1; // the stage that it shows

@@ -68,7 +68,8 @@ private:
     };
     void Place(Part part, bool& placed, DateTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
-    Routine RevealPart(Part part);
+    Routine ShowRising(Part part); // the view goes there
+    Routine Rise(Part part);
     void StackParts();
 
     Saved<StatueBaseSave> save{m_record};

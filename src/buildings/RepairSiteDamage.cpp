@@ -27,10 +27,10 @@ void RepairSite::CatchFire()
 
 void RepairSite::UndoFire()
 {
-    if (!m_record.chapter2Fire || !*m_record.chapter2Fire)
+    if (!m_building->chapter2Fire)
         return;
-    *m_record.chapter2Fire = *m_record.onFire = false;
-    *m_record.progress = std::min(GetProgress() * 2, GetMaxProgress());
+    m_building->chapter2Fire = m_building->onFire = false;
+    m_building->progress = std::min(GetProgress() * 2, GetMaxProgress());
     Save();
 }
 

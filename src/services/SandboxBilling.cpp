@@ -26,7 +26,10 @@ std::unique_ptr<Billing> Billing::MakeDefault()
 
 SandboxBilling::SandboxBilling()
 {
-    const Json kept = Json::TryParse(ReadFile(FileOfPurchases()).value_or(""));
+    const std::optional<std::string> content = ReadFile(FileOfPurchases());
+    const Json kept = Json::TryParse(content.value_or("[]"));
+    if (!kept.IsList())
+        PutDamagedAside(FileOfPurchases());
     for (const Json& purchase : kept.Items())
         m_paid.push_back(MakePurchase(purchase["product"].AsText(), purchase["id"].AsText()));
 }

@@ -13,6 +13,7 @@
 #include "puzzles/QuestItems.h"
 #include "screen/AlertPop.h"
 #include "screen/DailyRewardCraftingElementMenu.h"
+#include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "screen/ProgressBar.h"
 #include "screen/RewardMenu.h"
@@ -317,5 +318,7 @@ void DailyRewardsMenu::AwardTotem()
 }
 
 [[maybe_unused]] static const bool told = Deeds::WhenSettled(calendar, [](const Deed&) {
-    AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
+    // Whoever comes back later sees it rise.
+    if (GameController::Ready())
+        AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
 });

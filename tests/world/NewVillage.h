@@ -56,4 +56,5 @@ inline void OpenNewVillage()
     std::map<std::string, SaveValue> nothing;
     std::map<std::string, int> noMoney;
     EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+    ClockOnly::calls.clear(); // what a village asks when it opens
 }

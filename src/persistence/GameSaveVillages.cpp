@@ -101,7 +101,6 @@ void GameSave::RemoveVillageName(const std::string& name)
     if (name.empty() || std::erase(names, name) == 0)
         return;
     SetVillageNames(names);
-    Log::Warning("{} villages left", names.size());
 }
 
 void GameSave::DeleteSave(const std::string& name)
@@ -113,11 +112,12 @@ void GameSave::DeleteSave(const std::string& name)
     a.survivalMilestoneRecords.erase(name);
     a.survivalAfflictionStructures.erase(name);
     a.survivalSaveMilestones.erase(name);
-    a.survivalAfflictionEndInfo.erase(name);
     a.userPausedAts.erase(name);
     a.userPausedTimes.erase(name);
+    a.simulationPauses.erase(name);
     a.survivalMapInfo.erase(name + "Started");
     a.survivalMapInfo.erase(name + "LastSave");
+    SaveController::ForgetVillage(name);
 }
 
 // ---- The open village
@@ -150,6 +150,7 @@ void GameSave::SetSimulationPauseTime(TimeSpan value)
 {
     if (!HasVillage() || !Change(Village().simulationPausedTime, value))
         return;
+    Get().simulationPauses[VillageInPlay::prefix] = value;
     SendTimeSpanToSave(VillageKey("pausedTime"), value);
     SaveController::SaveGame();
 }

@@ -35,7 +35,9 @@ public:
         int highlighted = 0;              // the answer that harms nothing
         CloseAction onClose;
         bool showAlertIcon = false;
+        std::string thumbnail; // in the icon's place
         bool showTrophy = false;
+        Colour trophyColour = Colour::White(); // a golden one
         int fireworks = NoFireworks;
     };
 
@@ -63,7 +65,7 @@ public:
     static void Destroy();
 
     // What every form comes down to. A dialog that has not run yet takes over first.
-    void show(AlertQueue alert, bool priority = false, const std::string& thumbnail = "");
+    void show(AlertQueue alert, bool priority = false);
     void ButtonTap(int button);
 
     void Awake() override;
@@ -75,8 +77,8 @@ private:
     void BecomeInstance();
     void InternalHide();
     void ShowNext();
-    void Display(const AlertQueue& alert, const std::string& thumbnail);
-    void ShowIcons(const AlertQueue& alert, const std::string& thumbnail);
+    void Display(const AlertQueue& alert);
+    void ShowIcons(const AlertQueue& alert);
     void ShowButtons(const std::vector<std::string>& texts, size_t highlighted);
     bool HasButtonsFor(const AlertQueue& alert) const;
 

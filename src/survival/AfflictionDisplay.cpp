@@ -2,6 +2,7 @@
 
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "persistence/VillageRecords.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 
@@ -21,11 +22,18 @@ std::span<const Operation> AfflictionDisplay::Operations()
 
 namespace
 {
-std::string Describe(const BaseAffliction& affliction)
+std::string TimeLeft(const SurvivalGameSave& scenario)
+{
+    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - VillageTime::Now()).TotalMinutes())), 1);
+    return minutes < 60 ? Utils::Localize("Survival_MinutesLeft", {std::to_string(minutes)})
+                        : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
+}
+
+std::string Describe(const BaseAffliction& affliction, const SurvivalGameSave& scenario)
 {
     const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
     const auto [done, needed] = affliction.NextWork();
-    return needed == 0 ? name : Utils::Localize("Survival_AfflictionWork", {name, std::to_string(done), std::to_string(needed)});
+    return (needed == 0 ? name : Utils::Localize("Survival_AfflictionWork", {name, std::to_string(done), std::to_string(needed)})) + TimeLeft(scenario);
 }
 }
 
@@ -33,7 +41,7 @@ void AfflictionDisplay::Update()
 {
     const AfflictionController* scenario = AfflictionController::Instance();
     const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
-    const std::string now = running ? Describe(*running) : "";
+    const std::string now = running ? Describe(*running, scenario->Record()) : "";
     if (now == m_shown)
         return;
     m_shown = now;

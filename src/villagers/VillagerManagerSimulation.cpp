@@ -159,6 +159,6 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
             TellDeath(villager);
     });
     Island::CheckForSimCropGrowth(sliceTime);
-    AfflictionController::CheckForAfflictionTick(sliceTime);
+    AfflictionController::CheckForAfflictionTick({sliceTime});
     return isDone;
 }

@@ -70,8 +70,8 @@ public:
     static bool SimCompleted();
     static void SetSimCompleted(bool value);
     static bool IsSimulating();
-    static DateTime VillageStartedDate();
-    static void SetVillageStartedDate(DateTime value);
+    static VillageTime VillageStartedDate();
+    static void SetVillageStartedDate(VillageTime value);
     static TimeSpan VillageAge();
 
     // ---- Profile, sessions and pauses

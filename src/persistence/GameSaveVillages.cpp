@@ -101,6 +101,7 @@ void GameSave::RemoveVillageName(const std::string& name)
     if (name.empty() || std::erase(names, name) == 0)
         return;
     SetVillageNames(names);
+    Log::Info("{} villages left", names.size());
 }
 
 void GameSave::DeleteSave(const std::string& name)
@@ -164,19 +165,19 @@ void GameSave::SetSimCompleted(bool value)
 }
 
 bool GameSave::IsSimulating() { return VillageInPlay::simulating; }
-DateTime GameSave::VillageStartedDate() { return HasVillage() ? Village().villageStarted : DateTime(); }
+VillageTime GameSave::VillageStartedDate() { return HasVillage() ? Village().villageStarted : VillageTime(); }
 
-void GameSave::SetVillageStartedDate(DateTime value)
+void GameSave::SetVillageStartedDate(VillageTime value)
 {
     if (!HasVillage())
         return;
     Village().villageStarted = value;
-    SendDateToSave(VillageKey("villageStarted"), value);
+    SendDateToSave(VillageKey("villageStarted"), value.date);
     if (VillageInPlay::IsSurvival())
-        Get().survivalMapInfo[VillageKey("Started")] = value;
+        Get().survivalMapInfo[VillageKey("Started")] = value.date;
 }
 
 TimeSpan GameSave::VillageAge()
 {
-    return HasVillage() ? GameSystem::GetVillageDateTime() - VillageStartedDate() : TimeSpan();
+    return HasVillage() ? VillageTime::Now() - VillageStartedDate() : TimeSpan();
 }

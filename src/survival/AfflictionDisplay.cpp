@@ -10,7 +10,8 @@ REGISTER_COMPONENT(AfflictionDisplay);
 
 std::span<const Field> AfflictionDisplay::Fields()
 {
-    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", m_holder), FIELD(AfflictionDisplay, "text", m_text)};
+    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", m_holder), FIELD(AfflictionDisplay, "text", m_text),
+        FIELD(AfflictionDisplay, "timeLeft", m_timeLeft)};
     return fields;
 }
 
@@ -29,11 +30,11 @@ std::string TimeLeft(const SurvivalGameSave& scenario)
                         : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
 }
 
-std::string Describe(const BaseAffliction& affliction, const SurvivalGameSave& scenario)
+std::string Describe(const BaseAffliction& affliction)
 {
     const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
     const auto [done, needed] = affliction.NextWork();
-    return (needed == 0 ? name : Utils::Localize("Survival_AfflictionWork", {name, std::to_string(done), std::to_string(needed)})) + TimeLeft(scenario);
+    return needed == 0 ? name : Utils::Localize("Survival_AfflictionWork", {name, std::to_string(done), std::to_string(needed)});
 }
 }
 
@@ -41,12 +42,14 @@ void AfflictionDisplay::Update()
 {
     const AfflictionController* scenario = AfflictionController::Instance();
     const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
-    const std::string now = running ? Describe(*running, scenario->Record()) : "";
-    if (now == m_shown)
+    const std::string left = running ? TimeLeft(scenario->Record()) : "";
+    const std::string now = running ? Describe(*running) : "";
+    if (now + left == m_shown)
         return;
-    m_shown = now;
+    m_shown = now + left;
     SetShown(m_holder, !now.empty());
     SetText(m_text, now);
+    SetText(m_timeLeft, left);
 }
 
 void AfflictionDisplay::TellAgain()

@@ -62,7 +62,7 @@ void SurvivalGoals::CountDays(VillageTime time)
     const VillagerManager* roster = VillagerManager::Instance();
     if (!roster || GameSave::IsNewVillage() || roster->AllVillagersDead())
         return;
-    const int days = (time.date - GameSave::VillageStartedDate() + m_record.daysBefore).Days() + 1;
+    const int days = (time - GameSave::VillageStartedDate() + m_record.daysBefore).Days() + 1;
     if (days <= m_record.days)
         return;
     m_record.days = days;

@@ -83,7 +83,7 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
         GameSave::SetIsNewVillage(false);
         GameSave::SetVillageLastSave(now);
         GameSave::SetSimulationPauseTime({});
-        GameSave::SetVillageStartedDate(now);
+        GameSave::SetVillageStartedDate(VillageTime::Now());
     }
     // What a scenario does to people waits for them; a new village has none yet.
     if (!GameSave::IsNewVillage())

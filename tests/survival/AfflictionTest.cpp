@@ -199,7 +199,7 @@ TEST_F(Affliction, GoalsThatWerePassedAtOnceAreAllTold)
 TEST_F(Affliction, OnlyDaysThatSomebodyLivedCount)
 {
     GameSave::SetIsNewVillage(false);
-    GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime());
+    GameSave::SetVillageStartedDate(VillageTime::Now());
     Villager& last = Join(male);
     const SurvivalGameSave& record = Enter().Record();
     PassMinutes(26 * 60);

@@ -48,7 +48,7 @@ void FirePit::OnSaveLoaded()
 {
     ResourceGeneratingSpot::OnSaveLoaded();
     if (save->started && !save->startedTime.IsSet())
-        save->startedTime = GameSave::VillageStartedDate();
+        save->startedTime = GameSave::VillageStartedDate().date;
     SetZ(0);
     StopHeating();
     UpdateState();

@@ -5,6 +5,7 @@
 #include "data/StatDefinition.h"
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Label.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -13,6 +14,7 @@
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
 #include "screen/SummaryStatHolder.h"
+#include "villagers/Villager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
 
@@ -41,6 +43,19 @@ constexpr LemurCurrency lemurCurrencies[] = {
     {"TP", "Resource_techpoints_resource", "Icons-Icon_TechPoints"},
     {"FD", "Resource_food_resource", "Icons-Icon_Food"},
 };
+
+// As many as a row has room for.
+std::string NamesOf(const StatDefinition& stat)
+{
+    constexpr size_t most = 3;
+    std::vector<std::string> names;
+    for (const Ref<Villager>& villager : stat.references)
+        if (villager)
+            names.push_back(villager->FirstName());
+    const bool isLong = names.size() > most;
+    names.resize(std::min(names.size(), most));
+    return fmt::format("{}{}", fmt::join(names, ", "), isLong ? " …" : "");
+}
 
 void RemoveRows(const Ref<SceneObject>& holder)
 {
@@ -150,10 +165,10 @@ bool SummaryStatMenu::SetupStats()
         return false;
     m_lastShown = now;
     const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
-    // A list too long for the panel leaves out something else than who came and who went.
-    if (static_cast<int>(stats.size()) > lastStat + 1)
-        std::stable_partition(stats.begin(), stats.end(),
-            [](const auto& stat) { return stat->name == daysPassed || stat->name == born || stat->name == died; });
+    // Who is gone stands first, then what has happened and who was born: a list too long for the panel leaves out
+    // something else.
+    const auto place = [](const auto& stat) { return stat->name == daysPassed ? 0 : stat->name == died ? 1 : stat->isNews ? 2 : stat->name == born ? 3 : 4; };
+    std::ranges::stable_sort(stats, {}, place);
     const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;
@@ -177,9 +192,11 @@ void SummaryStatMenu::ShowStat(const StatDefinition& stat, int index)
         return BeginDays(stat.count);
     if (index > lastStat || !m_statHolder)
         return;
-    SceneObject* row = Scenes::Instantiate("SummaryStatRow", m_statHolder.Get());
+    SceneObject* row = Scenes::Instantiate(stat.isNews ? "SummaryNewsRow" : "SummaryStatRow", m_statHolder.Get());
+    if (stat.isNews && row && row->Get<Label>())
+        row->Get<Label>()->SetText(stat.name);
     if (SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr)
-        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt);
+        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt, stat.name == died ? NamesOf(stat) : "");
 }
 
 void SummaryStatMenu::ShowLemurStat(const std::string& resource, int count, int index)

@@ -80,7 +80,7 @@ bool Villager::IsPastMotherhood() const { return Gender() == 1 && Age() >= GameS
 bool Villager::CanBreed() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool can = IsFertile() && roster && roster->RoomForVillagers() > 0;
+    const bool can = IsFertile() && roster && roster->RoomForChildren() > 0;
     if (m_showDebug)
         DebugTool::Log("Can I breed {} {}", Object().name, can ? "True" : "False");
     return can;

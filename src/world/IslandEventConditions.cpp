@@ -76,7 +76,7 @@ constexpr struct
     {"nursingMom", [](VillagerManager& roster) { return roster.GetRandomNursingVillager() != nullptr; }},
     {"firePitOn", [](VillagerManager&) { return IsFireBurning(); }},
     {"noSquirrel", [](VillagerManager&) { return WaitsForSquirrel(); }},
-    {"fewMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) < 2; }},
+    {"fewMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) < 2 && roster.MayHaveChildren(); }},
     {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
     {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
 };

@@ -151,7 +151,11 @@ TEST_F(Roster, NobodyIsCalledLikeSomebodyElse)
     names.LastNames = {"Reef", "Wood"};
     std::set<std::string> firstNames;
     for (int i = 0; i < 3; ++i)
-        firstNames.insert(roster->CreateVillager("Reef", SkillType::none, 0, female, 20)->FirstName());
+    {
+        Villager* woman = roster->CreateVillager("Reef", SkillType::none, 0, female, 20);
+        woman->ForceSave();
+        firstNames.insert(woman->FirstName());
+    }
     EXPECT_EQ(firstNames.size(), 3u);
     EXPECT_FALSE(roster->CreateVillager("", SkillType::none, 0, female, 20)->FirstName().empty()) << "more women than names";
     EXPECT_EQ(VillagerNaming::RarerFamily("Reef", "Sand"), "Sand");

@@ -126,16 +126,17 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
-        && !GameSave::TutorialCompleted("FirstPlay");
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable");
 }
 
 void GameController::AskForTutorial()
 {
-    AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
+    const std::string text = Tutorial::TutorialController::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    AlertPop::ShowYesNo("help", text + "_Title", text + "_Msg", [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            Tutorial::TutorialController::BeginAnew();
             return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",

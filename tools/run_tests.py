@@ -13,6 +13,7 @@ import os
 import re
 import subprocess
 import sys
+import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
 PROGRAM = "build/test/hearthfolk"
@@ -99,15 +100,20 @@ def command_job(name, command):
 
 
 def script_job(script, luck):
-    """A script that says "Played twice" has to print the same both times."""
-    with open(script, encoding="utf-8") as text:
-        times = 2 if "Played twice" in text.read() else 1
-    command = [PROGRAM, "--drive", script, "--luck", luck]
+    """A script that says "Played twice" has to print the same when it has one line more, since none changes what follows."""
+    with open(script, encoding="utf-8") as source:
+        text = source.read()
+
+    def play(path):
+        return run([PROGRAM, "--drive", path, "--luck", luck], WITHOUT_LEAK_SEARCH)
 
     def job():
-        code, output = run(command, WITHOUT_LEAK_SEARCH)
-        for _ in range(times - 1):
-            again = run(command, WITHOUT_LEAK_SEARCH) if code == 0 else (code, output)
+        code, output = play(script)
+        if code == 0 and "Played twice" in text:
+            with tempfile.NamedTemporaryFile("w", suffix=".txt", encoding="utf-8") as longer:
+                longer.write("# one line more\n" + text)
+                longer.flush()
+                again = play(longer.name)
             if again != (code, output):
                 code, output = 1, f"{output}\nThe second time it said:\n{again[1]}"
         return [(script, code == 0, output)]
@@ -126,6 +132,20 @@ def check_includes():
                     if found and not found[1].startswith(allowed):
                         faults.append(f"{path}:{number}: must not know {found[1]}\n")
     return [("rooms include only what they may know", not faults, "".join(faults))]
+
+
+# Texts get better; names stay. Only the windows for developers have no objects that could be named.
+TAPS_BY_TEXT = re.compile(r'^\s*(?:try )?(?:tap|look|hold|drag|bring) .*"', re.M)
+
+
+def check_taps():
+    faults = []
+    for path in sorted(glob.glob("tests/drive/*.txt")):
+        with open(path, encoding="utf-8") as source:
+            text = source.read()
+        if not re.search(r"^tools$", text, flags=re.M):
+            faults += [f"{path}: {line.strip()}: name the object; -v tells what a tap reaches\n" for line in TAPS_BY_TEXT.findall(text)]
+    return [("scripts tap what is named", not faults, "".join(faults))]
 
 
 # How code names a plan: in a call, or in a row of a table.
@@ -212,7 +232,7 @@ def main():
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags), ("taps", check_taps)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

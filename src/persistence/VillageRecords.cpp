@@ -155,6 +155,8 @@ std::span<const Field> TutorialSave::Fields()
         FIELD(TutorialSave, "active", active),
         FIELD(TutorialSave, "done", done),
         FIELD(TutorialSave, "listIndex", listIndex),
+        FIELD(TutorialSave, "presented", presented),
+        FIELD(TutorialSave, "waited", waited),
     };
     return fields;
 }

@@ -121,17 +121,18 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
-        && !GameSave::TutorialCompleted("FirstPlay");
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable");
 }
 
 void GameController::AskForTutorial()
 {
     // Either answer is for good.
-    AlertPop::Show({.id = "help", .title = "AP_Tutorial_Title", .message = "AP_Tutorial_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
+    const std::string text = Tutorial::TutorialController::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            Tutorial::TutorialController::BeginAnew();
             return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",

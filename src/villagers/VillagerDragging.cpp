@@ -26,6 +26,16 @@ namespace
 {
 constexpr float fingerHeight = 40; // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
+constexpr const char* fetchIt = "eSayFetchIt";
+
+// What lies in the crafting hut and the villager could bring to the object now; empty: nothing.
+std::string StoredItemFor(InteractiveObject& object, Villager& villager)
+{
+    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
+        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && object.MeetsCraftedObjectRequirement(&villager, item->id, ignored))
+            return item->id;
+    return {};
+}
 
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
 
@@ -106,9 +116,6 @@ bool Villager::Drag()
     return true;
 }
 
-// The front one that has a use for the villager; when none has, the front one that can say why not.
-// The front one that wants what the villager has in hand or, with empty hands, itself; when none does, the front one that
-// can say why not.
 // What nobody below wants goes back when the villager is dropped, so it is no reason to refuse.
 struct Villager::EmptyHands
 {
@@ -123,6 +130,8 @@ private:
     std::vector<Holdable> m_things;
 };
 
+// The front one that wants what the villager has in hand or, with empty hands, itself; when none does, the front one that
+// can say why not.
 Villager::Below Villager::LookBelow()
 {
     Below refusal;
@@ -139,6 +148,10 @@ Villager::Below Villager::LookBelow()
         if (!refusal.object && HasSomethingToSay(object))
             refusal = {object, true, reason};
     }
+    // Rather where to find what is missing than that it is missing.
+    if (refusal.object && IsAdult() && !IsCarryingObjects())
+        if (const std::string item = StoredItemFor(*refusal.object, *this); !item.empty())
+            refusal.reason = {fetchIt, Identifier(), item};
     return refusal;
 }
 
@@ -191,7 +204,8 @@ void Villager::StopDrag()
     if (m_animationController)
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
-    const Ref<InteractiveObject> below = LookBelow().object;
+    const Below found = LookBelow();
+    const Ref<InteractiveObject> below = found.object;
     const Ref<InteractiveObject> beside = below ? nullptr : LookBeside();
     Object().SetLocalRotation(0);
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
@@ -218,7 +232,9 @@ void Villager::StopDrag()
         SetIdlePlan("feedbackdelay", true);
         if (HasSomethingToSay(below))
         {
-            if (GetCurrentThought().empty())
+            if (found.reason.message == fetchIt)
+                SetCurrentThought(fetchIt, Identifier(), found.reason.target);
+            else if (GetCurrentThought().empty())
                 SetCurrentThought("eSayConfused", Identifier());
             if (m_animationController)
                 m_animationController->StartSpecialAnimation("shake_head");

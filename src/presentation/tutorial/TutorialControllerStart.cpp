@@ -9,6 +9,7 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialStates.h"
+#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 
@@ -16,8 +17,10 @@ using Tutorial::TutorialController;
 
 namespace
 {
-// The player wants none in this village.
-bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable"); }
+constexpr const char* first = "FirstPlay";
+
+// The player wants none in this village, or has yet to say.
+bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable") || GameController::OwesTutorialQuestion(); }
 
 bool IsForSurvival(const std::string& id) { return id.find("Survival") != id.npos; }
 
@@ -37,6 +40,12 @@ bool IsStepHeldOff(const TutorialDefinition& definition, const TutorialSave* pro
 }
 
 bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
+
+// It hands out what the player learns with.
+bool Lends(const TutorialDefinition& definition)
+{
+    return std::ranges::any_of(definition.steps, [](const auto& step) { return step->type == "Resource"; });
+}
 }
 
 void TutorialController::HandleGameLoaded()
@@ -53,6 +62,33 @@ void TutorialController::HandleGameLoaded()
         list.push_back(definition);
     }
     Check();
+}
+
+// ---- In a new village
+
+bool TutorialController::IsFirstKnown()
+{
+    return GameSave::TutorialCompleted(first) || Contains(GameSave::TutorialCompletedLifetime(), first);
+}
+
+void TutorialController::BeginAnew()
+{
+    ForceCleanAll();
+    const std::vector<std::shared_ptr<TutorialSave>> records = GameSave::Tutorials().GetObjects();
+    for (const std::shared_ptr<TutorialSave>& record : records)
+    {
+        const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
+        if (!definition || IsForSurvival(record->id))
+            continue;
+        // What was lent for it is gone.
+        const bool isOver = record->step > 0 && Lends(*definition);
+        record->presented = std::max(record->presented, record->step);
+        record->step = isOver ? static_cast<int>(definition->steps.size()) : 0;
+        record->done = isOver;
+        record->active = false;
+        record->waited = 0;
+        GameSave::Tutorials().SetObject(record);
+    }
 }
 
 // ---- Once a second

@@ -81,7 +81,7 @@ private:
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
     std::string DescribeState(); // empty when there is nothing to do
     void ShowStage(int stage);
-    void LiftTint();
+    void ForgetDamage();
     void ReportStep();
 
     const RepairRules& m_rules;

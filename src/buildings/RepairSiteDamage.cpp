@@ -25,7 +25,6 @@ void RepairSite::LoseProgress(int steps)
     if (!m_record.progress)
         return;
     *m_record.progress = std::max(GetProgress() - steps, 0);
-    currentState = m_rules.showsDamageAtOnce ? -1 : 0;
     Save();
 }
 
@@ -43,9 +42,10 @@ void RepairSite::HandleGive(Villager*, const std::string& item)
     UpdateState();
 }
 
-void RepairSite::DestroyFromAffliction(Colour tint, const std::string& hint)
+void RepairSite::DestroyFromAffliction(Colour, const std::string& hint)
 {
-    InteractiveObject::DestroyFromAffliction(tint, hint);
+    // It shows its ruin, in the ruin's own colours.
+    InteractiveObject::DestroyFromAffliction(Colour::White(), hint);
     LoseProgress(GetProgress());
     UpdateState();
 }

@@ -20,7 +20,7 @@ const std::map<std::string_view, Words> effectTypes{
     {"DisableInteractionEffect", {"Automatic", "Triggered"}},
     {"StatImpactEffect", {"Automatic", "Triggered"}},
     {"VillagerDeathEffect", {"Automatic", "Triggered"}},
-    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm"}},
+    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide"}},
     {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
 };
 const Words counted{"item", "itemGatherRel", "sciencePlan", "pedestalTrigger"}; // by what villagers do

@@ -38,7 +38,7 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     hut.HandleGive(&builder, "sand_resource");
     EXPECT_EQ(GameSave::GetItemCount("sand_resource"), 1);
 
-    // Damage is seen at once, unlike at other huts.
+    // What lies ready in it goes with the hut.
     hut.DestroyFromAffliction(Colour::White(), "");
     EXPECT_EQ(SpriteOf(hut), "0");
     EXPECT_FALSE(isShown(1));

@@ -128,6 +128,20 @@ def check_includes():
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 
+# Texts get better; names stay. Only the windows for developers have no objects that could be named.
+TAPS_BY_TEXT = re.compile(r'^\s*(?:try )?(?:tap|look|hold|drag|bring) .*"', re.M)
+
+
+def check_taps():
+    faults = []
+    for path in sorted(glob.glob("tests/drive/*.txt")):
+        with open(path, encoding="utf-8") as source:
+            text = source.read()
+        if not re.search(r"^tools$", text, flags=re.M):
+            faults += [f"{path}: {line.strip()}: name the object; -v tells what a tap reaches\n" for line in TAPS_BY_TEXT.findall(text)]
+    return [("scripts tap what is named", not faults, "".join(faults))]
+
+
 # How code names a plan: in a call, or in a row of a table.
 PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
 
@@ -212,7 +226,7 @@ def main():
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags), ("taps", check_taps)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

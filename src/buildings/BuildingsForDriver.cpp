@@ -1,5 +1,7 @@
 // For driver scripts: a building on which the village has already worked.
-#include "buildings/MixingTable.h"
+#include "buildings/CraftingTable.h"
+#include "engine/core/Loop.h"
+#include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
 #include "world/Island.h"
 
@@ -25,5 +27,21 @@ std::string CountBowls(std::string_view which)
     return std::to_string(count);
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("built", Build) && Driver::Answer("bowls", CountBowls);
+// "bowl:done" and "bowl:full": the button of the first bowl from which something can be taken, or whose two things can be mixed.
+SceneObject* FindBowl(std::string_view name)
+{
+    const bool wantsDone = name == "bowl:done";
+    if (!wantsDone && name != "bowl:full")
+        return nullptr;
+    for (const CraftingTable* table : FindAll<CraftingTable>())
+    {
+        const MixingTable& bowl = table->Rules();
+        SceneObject* button = table->Object().FindChild("Craft");
+        if (button && button->IsActive() && (wantsDone ? bowl.IsDone() : !bowl.IsStarted() && bowl.Items().size() > 1))
+            return button;
+    }
+    return nullptr;
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("built", Build) && Driver::Answer("bowls", CountBowls) && Driver::Find(FindBowl);
 }

@@ -176,7 +176,10 @@ void SheetBlock::ReadMember(const Field& field, void* member) const
             {
                 NoteUse(row, block.rect.MinX());
                 if (void* item = kind.items.add(member); !Convert(*kind.element, *cell, item))
+                {
                     kind.items.removeLast(member);
+                    Log::Warning("{} row {}: \"{}\" can't be read below \"{}\"", sheetName, row + 1, *cell, field.sheetKey);
+                }
             }
     }
     else

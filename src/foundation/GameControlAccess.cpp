@@ -59,9 +59,7 @@ void GameControlAccess::GotoMenu(bool survival)
     if (!survival)
         return;
     SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
-    GameSave::UnlockSurvival();
-    if (SurvivalPlayButton* button = SurvivalPlayButton::Instance())
-        button->Init();
+    SurvivalPlayButton::Unlock();
 }
 
 void GameControlAccess::GotoCustomGame(const std::string& prefix, bool alternateWorld, const std::string& scenario, bool newSave)

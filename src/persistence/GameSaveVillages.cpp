@@ -101,7 +101,7 @@ void GameSave::RemoveVillageName(const std::string& name)
     if (name.empty() || std::erase(names, name) == 0)
         return;
     SetVillageNames(names);
-    Log::Warning("{} villages left", names.size());
+    Log::Info("{} villages left", names.size());
 }
 
 void GameSave::DeleteSave(const std::string& name)

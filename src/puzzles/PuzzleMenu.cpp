@@ -55,6 +55,7 @@ void PuzzleElementHolder::Setup(std::shared_ptr<PuzzleLogicDefinition> puzzle)
     Object().SetActive(definition != nullptr);
     if (!definition)
         return;
+    Object().name = definition->puzzleId;
     if (finished)
         finished->SetSprite(AssetLoader::GetSprite(definition->puzzleIconFinished, this));
     if (unfinished)

@@ -8,7 +8,7 @@ class Label;
 class SurvivalPlayButton final : public Component
 {
 public:
-    static SurvivalPlayButton* Instance() { return s_instance.Get(); }
+    static void Unlock(); // for good, and at once where the menu shows
     void Awake() override;
     void OnEnable() override { Init(); }
     void Init();

@@ -55,7 +55,7 @@ bool SurvivalScenarioCard::IsLocked(const std::string& scenario)
 void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
 {
     const auto& scenario = *DataStorage::SurvivalGameDefs()[position];
-    m_scenario = scenario.id;
+    m_scenario = Object().name = scenario.id;
     SetText(m_name, Utils::TryLocalize(scenario.id + "_name", scenario.id));
     if (m_picture)
         m_picture->SetSprite(Sprite::Exists(scenario.detailsImage + pictureEnd) ? scenario.detailsImage + pictureEnd : scenario.detailsImage);

@@ -19,9 +19,7 @@ std::span<const Operation> TrySurvivalMenu::Operations()
 
 void TrySurvivalMenu::SurvivalUnlocked()
 {
-    GameSave::UnlockSurvival();
-    if (SurvivalPlayButton* button = SurvivalPlayButton::Instance())
-        button->Init();
+    SurvivalPlayButton::Unlock();
     MenuController::Show("TrySurvivalMenu");
 }
 
@@ -43,6 +41,13 @@ std::span<const Field> SurvivalPlayButton::Fields()
 }
 
 void SurvivalPlayButton::Awake() { s_instance = this; }
+
+void SurvivalPlayButton::Unlock()
+{
+    GameSave::UnlockSurvival();
+    if (s_instance)
+        s_instance->Init();
+}
 
 void SurvivalPlayButton::Init()
 {

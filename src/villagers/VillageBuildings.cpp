@@ -87,3 +87,14 @@ int VillagerManager::VillagersCount() const
 }
 
 int VillagerManager::RoomForVillagers() const { return std::max(0, MaxVillageSize() - VillagersCount()); }
+
+// A village that is full would grow old together, so its last children may be one too many for the beds.
+int VillagerManager::RoomForChildren() const
+{
+    constexpr int fewChildren = 3;
+    int children = 0;
+    for (const Ref<Villager>& villager : villagers)
+        if (villager && villager->IsAlive())
+            children += (villager->IsNotAdult() ? 1 : 0) + (villager->IsPregnant() ? villager->GetStatus()->twins : 0);
+    return std::max(RoomForVillagers(), fewChildren - children);
+}

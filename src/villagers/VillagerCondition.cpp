@@ -78,7 +78,7 @@ bool Villager::IsFertile() const
 bool Villager::CanBreed() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool can = IsFertile() && roster && roster->RoomForVillagers() > 0;
+    const bool can = IsFertile() && roster && roster->RoomForChildren() > 0;
     if (m_showDebug)
         DebugTool::Log("Can I breed {} {}", Object().name, can ? "True" : "False");
     return can;

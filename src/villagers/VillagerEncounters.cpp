@@ -169,7 +169,7 @@ void Villager::BeRejected(Villager& target, bool attempted)
     SetCurrentObject(&target, {.forgetPlans = false, .triggerAbort = false, .doPlan = pushes});
 
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool isFull = roster && roster->RoomForVillagers() <= 0;
+    const bool isFull = roster && roster->RoomForChildren() <= 0;
     const struct
     {
         bool holds;

@@ -81,6 +81,7 @@ public:
     int TotalVillagersCount() const; // alive or dead
     int MaxVillageSize() const;
     int RoomForVillagers() const;
+    int RoomForChildren() const;
     bool VillageHasChief();
     bool AllVillagersAtMaxHealth() const;
     bool AnyChildVillagers() const;

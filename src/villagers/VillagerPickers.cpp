@@ -112,7 +112,7 @@ bool AreCouple(const Villager& a, const Villager& b)
 
 bool VillagerManager::VillagersCanBreed(const Villager* a, const Villager* b) const
 {
-    return a && b && AreCouple(*a, *b) && RoomForVillagers() > 0;
+    return a && b && AreCouple(*a, *b) && RoomForChildren() > 0;
 }
 
 Villager* VillagerManager::GetRandomBreedableVillager(Villager* with)
@@ -121,7 +121,7 @@ Villager* VillagerManager::GetRandomBreedableVillager(Villager* with)
         return nullptr;
     if (GameSave::GetCurrency("FD") < GameSettings::foodOkLevel && GameSettings::chanceOfMatingWhileHungry < RandomController::GetInt(100, 0))
         return nullptr;
-    if (RoomForVillagers() <= 0)
+    if (RoomForChildren() <= 0)
         return nullptr;
     const bool simulating = GameSave::IsSimulating();
     return Pick(villagers, [&](Villager& one) { return AreCouple(*with, one) && (simulating || IsFree(one)); });

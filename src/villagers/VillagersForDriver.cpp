@@ -227,7 +227,7 @@ press 1
 until screen MENU 60
 wait 1
 given people %
-tap "Play"
+tap Play
 until alert help 60
 wait 1
 press 1

@@ -46,6 +46,18 @@ Json ValuesOf(const RecordEdit& edit, DateTime now)
             value = Json(now.AddDays(std::atoi(text.c_str() + word.size())).ToText());
     return values;
 }
+
+// On the island, if there is one with such an object.
+void Show(const std::string& id, bool hasOtherRecord)
+{
+    InteractiveObject* object = Island::Exists() ? Island::GetTarget(id) : nullptr;
+    if (!object)
+        return;
+    if (hasOtherRecord)
+        object->LoadInteractiveObjectSave(object->Identifier());
+    object->UpdateState();
+    object->SubUpdate();
+}
 }
 
 std::shared_ptr<InteractiveObjectSave> RecordEdits::Create(std::string_view type)
@@ -55,20 +67,33 @@ std::shared_ptr<InteractiveObjectSave> RecordEdits::Create(std::string_view type
     return record;
 }
 
-void RecordEdits::Store(const InteractiveObjectSave& record)
+void RecordEdits::TakeEdits(std::span<const Field> fields, void* to, const void* before, const void* edited)
+{
+    for (const Field& field : fields)
+        // A part of a record is edited member by member, too.
+        if (field.kind->form == FieldKind::Form::Record)
+            TakeEdits(field.kind->fields(), field.In(to), field.In(before), field.In(edited));
+        else if (!(WriteValue(*field.kind, field.In(before)) == WriteValue(*field.kind, field.In(edited))))
+            CopyMember(*field.kind, field.In(to), field.In(edited));
+}
+
+void RecordEdits::Store(const InteractiveObjectSave& record, const InteractiveObjectSave* before)
 {
     auto& records = GameSave::InteractiveObjects();
     const auto stored = records.GetObject(record.id);
-    if (stored)
+    if (stored && before && stored->Accepts(*before) && stored->Accepts(record))
+        TakeEdits(stored->FieldTable(), stored.get(), before, &record);
+    else if (stored)
         stored->Set(record);
     records.SetObject(stored ? stored : record.Clone());
-    InteractiveObject* object = Island::Exists() ? Island::GetTarget(record.id) : nullptr;
-    if (!object)
-        return;
-    if (!stored)
-        object->LoadInteractiveObjectSave(object->Identifier());
-    object->UpdateState();
-    object->SubUpdate();
+    Show(record.id, !stored);
+}
+
+void RecordEdits::Remove(const std::string& id)
+{
+    GameSave::InteractiveObjects().RemoveObjectByKey(id);
+    // Else the object would bring the old record back with its next change.
+    Show(id, true);
 }
 
 void RecordEdits::Apply(const RecordEdit& edit, bool afresh)

@@ -1,8 +1,10 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 
+struct Field;
 struct InteractiveObjectSave;
 
 // Members of some objects' records, as work that nobody did here would have left them.
@@ -18,7 +20,11 @@ struct RecordEdit
 namespace RecordEdits
 {
 std::shared_ptr<InteractiveObjectSave> Create(std::string_view type);
-void Store(const InteractiveObjectSave& record);
+// With `before`, only what differs from that is written.
+void Store(const InteractiveObjectSave& record, const InteractiveObjectSave* before = nullptr);
+void Remove(const std::string& id);
+// Copies each member in which `edited` differs from `before`; all else stays as it is by now.
+void TakeEdits(std::span<const Field> fields, void* to, const void* before, const void* edited);
 void Apply(const RecordEdit& edit, bool afresh = false); // afresh: whatever else the record says is forgotten
 
 // Words and kinds of records that don't exist, for the tests.

@@ -68,6 +68,11 @@ TEST_F(Roster, HousesPeople)
     EXPECT_FALSE(roster->AreAllBuildingsFixed());
     GameSettings::villagerSize = 1;
     EXPECT_EQ(roster->RoomForVillagers(), 0);
+    EXPECT_EQ(roster->RoomForChildren(), 1) << "a full village grows old together";
+    Join(male, 6);
+    EXPECT_EQ(roster->RoomForChildren(), 0) << "the unborn don't count";
+    GameSettings::villagerSize = 20;
+    EXPECT_EQ(roster->RoomForChildren(), roster->RoomForVillagers());
 }
 
 TEST_F(Roster, FindsSomebodyForAPurpose)

@@ -563,6 +563,11 @@ void FloatingWindow::DrawTitle()
     static constexpr TitleButton buttons[] = {{"–", "Minimize", &FloatingWindow::ToggleMinimize}, {"+", "Maximize", &FloatingWindow::ToggleMaximize},
         {"×", "Close", &FloatingWindow::ToggleClose}};
     constexpr float buttonWidth = 18;
+    if (m_hadFocus)
+    {
+        const ImVec2 corner = ImGui::GetWindowPos();
+        ImGui::GetWindowDrawList()->AddRectFilled(corner, {corner.x + ImGui::GetWindowWidth(), corner.y + titleHeight}, ImGui::GetColorU32(ImGuiCol_Header), ImGui::GetStyle().WindowRounding);
+    }
     ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {2, 0});
     Controls::Text(m_title);
     const float right = ImGui::GetWindowWidth() - buttonWidth * std::size(buttons) - 4;

@@ -7,6 +7,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "villagers/VillagerManager.h"
+#include "world/RecordEdits.h"
 
 REGISTER_COMPONENT(CharacterEditor);
 
@@ -74,6 +75,7 @@ void CharacterEditor::Refresh()
         return save;
     }();
     const VillagerSave& save = m_currentSave ? *m_currentSave : nobody;
+    m_shown = std::make_shared<VillagerSave>(save);
     const std::string last = save.lastName();
     m_lastName = last;
     m_firstName = Trimmed(save.name.substr(0, save.name.size() - std::min(last.size(), save.name.size())));
@@ -98,13 +100,10 @@ void CharacterEditor::Refresh()
     m_necklace = save.necklace;
 }
 
-void CharacterEditor::Apply()
+void CharacterEditor::WriteTo(VillagerSave& save)
 {
-    if (!m_currentSave)
-        return;
     const auto number = [](const std::string& text) { return std::atoi(text.c_str()); };
     const auto yearsAgo = [](const Years& years) { return GameSystem::GetVillageDateTimeFromYears(years.Value()); };
-    VillagerSave& save = *m_currentSave;
     save.name = Trimmed(Trimmed(m_firstName) + " " + Trimmed(m_lastName));
     save.gender = m_isMale ? VillagerGender::male : VillagerGender::female;
     save.health = number(m_health);
@@ -130,27 +129,49 @@ void CharacterEditor::Apply()
         save.skills.*skills[i].second = number(m_skills[i]);
     save.skills.preferedSkill = static_cast<SkillType>(m_prefers);
     save.necklace = m_necklace;
+}
 
-    if (m_creationMode)
-    {
-        save.id = GameSave::GetFreeVillagerID();
-        save.uniqueId = GameSave::GetFreeVillagerUniqueID();
-        // Else the time since the first year would be caught up.
-        if (!save.birthDay.IsSet())
-            save.birthDay = yearsAgo(m_age);
-        if (!save.lastProcessed.IsSet())
-            save.lastProcessed = GameSystem::GetVillageDateTime();
-    }
+void CharacterEditor::Apply()
+{
+    if (!m_currentSave)
+        return;
+    m_creationMode ? Create() : Change();
+    SaveController::ForceSave();
+}
+
+// What else the villager has learned or suffered since the window showed it stays.
+void CharacterEditor::Change()
+{
+    const auto& everybody = GameSave::Villagers().GetObjects();
+    const auto found = std::ranges::find(everybody, m_currentSave->uniqueId, &VillagerSave::uniqueId);
+    // Who is gone stays so.
+    if (found == everybody.end())
+        return HandleCreationMode(false);
+    m_currentSave = *found;
+    VillagerSave edited = *m_shown;
+    WriteTo(edited);
+    RecordEdits::TakeEdits(VillagerSave::Fields(), m_currentSave.get(), m_shown.get(), &edited);
+    GameSave::Villagers().SetObject(m_currentSave);
+    Refresh();
+}
+
+void CharacterEditor::Create()
+{
+    VillagerSave& save = *m_currentSave;
+    WriteTo(save);
+    save.id = GameSave::GetFreeVillagerID();
+    save.uniqueId = GameSave::GetFreeVillagerUniqueID();
+    // Else the time since the first year would be caught up.
+    if (!save.birthDay.IsSet())
+        save.birthDay = GameSystem::GetVillageDateTimeFromYears(m_age.Value());
+    if (!save.lastProcessed.IsSet())
+        save.lastProcessed = GameSystem::GetVillageDateTime();
     GameSave::Villagers().SetObject(m_currentSave);
     const GameScreen* screen = GameSystem::ActiveGameControl();
-    if (m_creationMode)
-    {
-        if (screen && screen->GameScene() == GameScenes::GAME && VillagerManager::Exists())
-            VillagerManager::Instance()->SetupVillagers(false, false);
-        // The next one is somebody else again.
-        m_currentSave = std::make_shared<VillagerSave>(save);
-    }
-    SaveController::ForceSave();
+    if (screen && screen->GameScene() == GameScenes::GAME && VillagerManager::Exists())
+        VillagerManager::Instance()->SetupVillagers(false, false);
+    // The next one is somebody else again.
+    m_currentSave = std::make_shared<VillagerSave>(save);
 }
 
 void CharacterEditor::HandleCreationMode(bool on)
@@ -206,6 +227,11 @@ void CharacterEditor::DrawYears(const char* label, Years& years)
 void CharacterEditor::DrawContent()
 {
     using Controls::Content;
+    if (m_village.HasChanged())
+    {
+        m_currentSave = nullptr;
+        HandleCreationMode(m_creationMode);
+    }
     bool creates = m_creationMode;
     if (Controls::Check("Create", creates))
         HandleCreationMode(creates);

@@ -1,6 +1,7 @@
 #pragma once
 #include "devtools/toolkit/FloatingWindow.h"
 #include "devtools/toolkit/MultiSelectDropdown.h"
+#include "devtools/windows/OpenVillage.h"
 
 struct VillagerSave;
 
@@ -29,9 +30,14 @@ private:
         float Value() const { return static_cast<float>(std::atof(text.c_str())); }
     };
     void ShowRecord(size_t index);
+    void WriteTo(VillagerSave& save);
+    void Create();
+    void Change();
     void DrawYears(const char* label, Years& years);
 
-    std::shared_ptr<VillagerSave> m_currentSave;
+    OpenVillage m_village;
+    std::shared_ptr<VillagerSave> m_currentSave; // the village's own, or the one to come
+    std::shared_ptr<VillagerSave> m_shown;       // as it was when the window showed it
     bool m_creationMode = false;
     std::string m_firstName, m_lastName, m_health, m_predisposed, m_childCount, m_fathersLastName, m_fathersSkillValue, m_necklace;
     Years m_age, m_died, m_lastSaved, m_impregnated;

@@ -14,6 +14,7 @@
 #include "screen/HudDisplay.h"
 #include "screen/OptionsMenu.h"
 #include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalPlayButton.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
@@ -147,7 +148,7 @@ void CheatsMain::UnlockAllScenarios()
 
 void CheatsMain::UnlockSurvivalMode()
 {
-    GameSave::UnlockSurvival();
+    SurvivalPlayButton::Unlock();
 }
 
 void CheatsMain::ResetGame()

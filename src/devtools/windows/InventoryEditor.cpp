@@ -27,8 +27,30 @@ void InventoryEditor::Refresh()
 {
     SetCurrent(none);
     m_entries.clear();
+    m_deleted.clear();
+    Follow();
+}
+
+// What the developer has begun stays; all else is as the village has it now.
+void InventoryEditor::Follow()
+{
+    if (m_village.HasChanged())
+        return Refresh();
     for (const auto& item : GameSave::InventoryItems().GetObjects())
-        m_entries.push_back({item->id, item->type, item->count});
+    {
+        if (m_deleted.contains(item->id))
+            continue;
+        const auto entry = std::ranges::find(m_entries, item->id, &InventoryItemEntry::stored);
+        const InventoryItemEntry now{item->id, item->type, item->count, item->id};
+        if (entry == m_entries.end())
+            m_entries.push_back(now);
+        else if (!entry->updated && entry->count != now.count)
+        {
+            *entry = now;
+            if (m_current == static_cast<size_t>(entry - m_entries.begin()))
+                SetCurrent(m_current);
+        }
+    }
 }
 
 void InventoryEditor::SetCurrent(size_t index)
@@ -51,30 +73,30 @@ void InventoryEditor::GetCraftingItem()
 void InventoryEditor::HandleGetCraftingItem(const std::string& id)
 {
     if (std::none_of(m_entries.begin(), m_entries.end(), [&id](const InventoryItemEntry& entry) { return entry.id == id; }))
-        m_entries.push_back({id, "resource", 0});
+        m_entries.push_back({.id = id, .type = "resource", .updated = true});
 }
 
-void InventoryEditor::SetAtLeast(const std::string& id, const std::string& type, int count)
+void InventoryEditor::SetOutright(const std::string& id, const std::string& type, int count)
 {
-    const auto entry = std::find_if(m_entries.begin(), m_entries.end(), [&id](const InventoryItemEntry& other) { return other.id == id; });
+    auto entry = std::ranges::find(m_entries, id, &InventoryItemEntry::id);
     if (entry == m_entries.end())
-        m_entries.push_back({id, type, count});
-    else
-        entry->count = count;
+        entry = m_entries.insert(entry, {id, type});
+    entry->count = count;
+    entry->updated = true;
 }
 
 void InventoryEditor::AddAllResources()
 {
     SetCurrent(none);
     for (const auto& item : DataStorage::CraftingItems())
-        SetAtLeast(item->id, "resource", 9999);
+        SetOutright(item->id, "resource", 9999);
 }
 
 void InventoryEditor::AddAllCollectibles()
 {
     SetCurrent(none);
     for (const auto& item : DataStorage::CollectibleItems())
-        SetAtLeast(item->id, "collectible", 1);
+        SetOutright(item->id, "collectible", 1);
 }
 
 void InventoryEditor::HandleDelete(size_t index)
@@ -82,24 +104,36 @@ void InventoryEditor::HandleDelete(size_t index)
     CheatsMain::Confirm("Are you sure you want to delete this item?", [window = Ref(this), index] {
         if (!window || index >= window->m_entries.size())
             return;
+        const auto entry = window->m_entries.begin() + static_cast<std::ptrdiff_t>(index);
+        if (!entry->stored.empty())
+            window->m_deleted.insert(entry->stored);
         window->SetCurrent(none);
-        window->m_entries.erase(window->m_entries.begin() + static_cast<std::ptrdiff_t>(index));
+        window->m_entries.erase(entry);
     });
 }
 
 void InventoryEditor::Apply()
 {
-    const auto stored = GameSave::InventoryItems().GetObjects();
-    for (size_t i = stored.size(); i-- > 0;)
-        if (std::none_of(m_entries.begin(), m_entries.end(), [&](const InventoryItemEntry& entry) { return entry.id == stored[i]->id; }))
-            GameSave::InventoryItems().RemoveObject(*stored[i]);
+    for (const std::string& id : std::exchange(m_deleted, {}))
+        GameSave::InventoryItems().RemoveObjectByKey(id);
     for (const InventoryItemEntry& entry : m_entries)
+    {
+        // What has no identifier yet waits for one.
+        if (!entry.updated || entry.id.empty())
+            continue;
+        if (!entry.stored.empty() && entry.stored != entry.id)
+            GameSave::InventoryItems().RemoveObjectByKey(entry.stored);
         GameSave::SetItem(entry.id, entry.type, entry.count);
+    }
+    SetCurrent(none);
+    std::erase_if(m_entries, [](const InventoryItemEntry& entry) { return !entry.id.empty(); });
+    Follow();
     SaveController::ForceSave();
 }
 
 void InventoryEditor::DrawContent()
 {
+    Follow();
     static const std::vector<std::string> tools{"Tools...", "Add a crafting item", "All resources", "All collectibles"};
     static constexpr void (InventoryEditor::*actions[])() = {
         &InventoryEditor::GetCraftingItem, &InventoryEditor::AddAllResources, &InventoryEditor::AddAllCollectibles};
@@ -120,10 +154,13 @@ void InventoryEditor::DrawContent()
     InventoryItemEntry nothing;
     const bool isChosen = m_current < m_entries.size();
     InventoryItemEntry& current = isChosen ? m_entries[m_current] : nothing;
-    Controls::Field("ID", current.id, Controls::Content::Free, isChosen);
-    Controls::Field("Type", current.type, Controls::Content::Free, isChosen);
+    current.updated |= Controls::Field("ID", current.id, Controls::Content::Free, isChosen);
+    current.updated |= Controls::Field("Type", current.type, Controls::Content::Free, isChosen);
     if (Controls::Field("Count", m_count, Controls::Content::Whole, isChosen))
+    {
         current.count = ParseWhole(m_count).value_or(0);
+        current.updated = true;
+    }
     const Controls::List list("Items");
     for (size_t i = 0; i < m_entries.size(); ++i)
         if (Controls::Row(std::to_string(i), m_entries[i].Name(), i == m_current))
@@ -139,21 +176,29 @@ constexpr std::pair<const char*, const char*> currencies[] = {{"FD", "Food"}, {"
 
 void CurrencyEditor::Refresh()
 {
-    for (size_t i = 0; i < std::size(currencies); ++i)
-        m_amounts[i] = std::to_string(GameSave::GetCurrency(currencies[i].first));
+    for (Amount& amount : m_amounts)
+        amount.updated = false;
 }
 
 void CurrencyEditor::Apply()
 {
     for (size_t i = 0; i < std::size(currencies); ++i)
-        if (const std::optional<int> amount = ParseWhole(m_amounts[i]))
+        if (const std::optional<int> amount = ParseWhole(m_amounts[i].text); amount && m_amounts[i].updated)
             GameSave::SetCurrency(currencies[i].first, *amount);
+    Refresh();
 }
 
 void CurrencyEditor::DrawContent()
 {
+    if (m_village.HasChanged())
+        Refresh();
     for (size_t i = 0; i < std::size(currencies); ++i)
-        Controls::Field(currencies[i].second, m_amounts[i], Controls::Content::Whole);
+    {
+        Amount& amount = m_amounts[i];
+        if (!amount.updated)
+            amount.text = std::to_string(GameSave::GetCurrency(currencies[i].first));
+        amount.updated |= Controls::Field(currencies[i].second, amount.text, Controls::Content::Whole);
+    }
     if (Controls::Button("Apply"))
         Apply();
 }

@@ -1,7 +1,10 @@
 #pragma once
 #include "devtools/toolkit/FloatingWindow.h"
+#include "devtools/windows/OpenVillage.h"
 
-// The things of the open village. Nothing changes before Apply.
+#include <set>
+
+// The things of the open village. Nothing changes before Apply, and then only what was touched.
 class InventoryEditor final : public Scopix::FloatingWindow
 {
 public:
@@ -9,6 +12,8 @@ public:
     {
         std::string id, type;
         int count = 0;
+        std::string stored = {}; // the thing of the village that it shows; none for a new one
+        bool updated = false;    // and not applied yet
         std::string Name() const;
     };
 
@@ -27,12 +32,15 @@ protected:
 
 private:
     static constexpr size_t none = SIZE_MAX;
+    void Follow();
     void SetCurrent(size_t index);
-    void SetAtLeast(const std::string& id, const std::string& type, int count);
+    void SetOutright(const std::string& id, const std::string& type, int count);
 
+    OpenVillage m_village;
     std::vector<InventoryItemEntry> m_entries;
     size_t m_current = none;
     std::string m_count;
+    std::set<std::string> m_deleted; // and not applied yet
 };
 
 // Food, lavastones and tech points.
@@ -47,7 +55,13 @@ protected:
     void DrawContent() override;
 
 private:
-    std::string m_amounts[3];
+    struct Amount
+    {
+        std::string text;
+        bool updated = false; // else it shows what there is now
+    };
+    OpenVillage m_village;
+    Amount m_amounts[3];
 };
 
 // The player's best results, which leaderboards show.

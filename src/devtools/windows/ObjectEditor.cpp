@@ -15,18 +15,44 @@ ObjectEditor::~ObjectEditor() = default;
 
 std::string ObjectEditor::ObjectEditorEntry::Name() const
 {
-    if (baseSave->id.empty())
-        return "<color=red>New Object</color>";
-    const std::string name = Utils::Localize(baseSave->id);
-    return updated ? fmt::format("<color=yellow>{}</color>", name) : name;
+    return baseSave->id.empty() ? "New Object" : Utils::Localize(baseSave->id);
+}
+
+bool ObjectEditor::ObjectEditorEntry::IsOf(const std::string& id) const
+{
+    return stored && stored->id == id;
 }
 
 void ObjectEditor::Refresh()
 {
-    m_entries.clear();
-    for (const auto& record : GameSave::InteractiveObjects().GetObjects())
-        m_entries.push_back(std::make_shared<ObjectEditorEntry>(ObjectEditorEntry{record->Clone()}));
     SetCurrent(nullptr);
+    m_entries.clear();
+    m_deleted.clear();
+    Follow();
+}
+
+// What the developer has begun stays; the rest of the list comes and goes with the village.
+void ObjectEditor::Follow()
+{
+    if (m_village.HasChanged())
+        return Refresh();
+    const auto& records = GameSave::InteractiveObjects();
+    std::erase_if(m_entries, [&records](const Entry& entry) { return entry->stored && !entry->updated && !records.HasObjectKey(entry->stored->id); });
+    for (const auto& record : records.GetObjects())
+        if (!m_deleted.contains(record->id) && std::ranges::none_of(m_entries, [&record](const Entry& entry) { return entry->IsOf(record->id); }))
+            m_entries.push_back(std::make_shared<ObjectEditorEntry>(ObjectEditorEntry{record->Clone(), record->Clone()}));
+    FollowCurrent();
+}
+
+void ObjectEditor::FollowCurrent()
+{
+    if (!m_currentEntry || !m_currentEntry->stored || m_currentEntry->updated)
+        return;
+    const auto record = GameSave::InteractiveObjects().GetObject(m_currentEntry->stored->id);
+    if (!record)
+        SetCurrent(nullptr);
+    else if (record->ToJson() != m_currentEntry->stored->ToJson())
+        SetCurrent(m_currentEntry);
 }
 
 void ObjectEditor::SetCurrent(std::shared_ptr<ObjectEditorEntry> entry)
@@ -35,42 +61,56 @@ void ObjectEditor::SetCurrent(std::shared_ptr<ObjectEditorEntry> entry)
     m_variables.clear();
     if (!m_currentEntry)
         return;
+    if (const auto now = m_currentEntry->stored && !m_currentEntry->updated ? GameSave::InteractiveObjects().GetObject(m_currentEntry->stored->id) : nullptr)
+    {
+        m_currentEntry->baseSave = now->Clone();
+        m_currentEntry->stored = now->Clone();
+    }
     const InteractiveObjectSave& record = *m_currentEntry->baseSave;
     m_variables.push_back(ObjectEditorVariable::Create({"", "id", "ID", ""}, record));
     for (const ObjectEditorRow& row : ObjectEditorRow::Of(record.objectType()))
         m_variables.push_back(ObjectEditorVariable::Create(row, record));
 }
 
-void ObjectEditor::UpdateSave()
+void ObjectEditor::UpdateSave(const ObjectEditorVariable& variable)
 {
-    for (const auto& variable : m_variables)
-        variable->WriteTo(*m_currentEntry->baseSave);
+    variable.WriteTo(*m_currentEntry->baseSave);
     m_currentEntry->updated = true;
 }
 
 void ObjectEditor::Apply()
 {
-    auto& records = GameSave::InteractiveObjects();
-    const std::vector<std::shared_ptr<InteractiveObjectSave>> stored = records.GetObjects();
-    for (const auto& record : stored)
+    for (const std::string& id : std::exchange(m_deleted, {}))
+        RecordEdits::Remove(id);
+    for (const Entry& entry : m_entries)
     {
-        const std::string id = record->id;
-        if (std::none_of(m_entries.begin(), m_entries.end(), [&id](const auto& entry) { return entry->baseSave->id == id; }))
-            records.RemoveObjectByKey(id);
-    }
-    for (const auto& entry : m_entries)
         // What has no identifier yet waits for one.
-        if (!entry->baseSave->id.empty() && std::exchange(entry->updated, false))
-            RecordEdits::Store(*entry->baseSave);
+        const std::string& id = entry->baseSave->id;
+        if (id.empty() || !entry->updated)
+            continue;
+        if (entry->stored && !entry->IsOf(id))
+            RecordEdits::Remove(entry->stored->id);
+        RecordEdits::Store(*entry->baseSave, entry->IsOf(id) ? entry->stored.get() : nullptr);
+    }
+    // All that has an identifier is in the village now.
+    const std::string shown = m_currentEntry ? m_currentEntry->baseSave->id : "";
+    std::erase_if(m_entries, [](const Entry& entry) { return !entry->baseSave->id.empty(); });
+    if (!shown.empty())
+        SetCurrent(nullptr);
+    Follow();
+    if (const auto found = std::ranges::find_if(m_entries, [&shown](const Entry& entry) { return entry->IsOf(shown); }); found != m_entries.end())
+        SetCurrent(*found);
 }
 
 void ObjectEditor::HandleDelete(std::shared_ptr<ObjectEditorEntry> entry)
 {
     CheatsMain::Confirm("Are you sure you want to delete this item? This can break the save", [window = Ref(this), entry] {
-        if (!window)
+        // Another village may have been opened since the question.
+        if (!window || std::erase(window->m_entries, entry) == 0)
             return;
         window->SetCurrent(nullptr);
-        std::erase(window->m_entries, entry);
+        if (entry->stored)
+            window->m_deleted.insert(entry->stored->id);
     });
 }
 
@@ -87,7 +127,7 @@ void ObjectEditor::HandleAddItem()
 
 void ObjectEditor::HandleAddItemType(const std::string& type)
 {
-    m_entries.push_back(std::make_shared<ObjectEditorEntry>(ObjectEditorEntry{RecordEdits::Create(type == "RepairableHut" ? "BreedingHut" : type)}));
+    m_entries.push_back(std::make_shared<ObjectEditorEntry>(ObjectEditorEntry{RecordEdits::Create(type == "RepairableHut" ? "BreedingHut" : type), nullptr}));
 }
 
 void ObjectEditor::HandleSpecialID()
@@ -112,32 +152,46 @@ void ObjectEditor::HandleSpecialIDPicked(const std::string& id)
     if (m_variables.empty())
         return;
     m_variables.front()->SetInput(id);
-    UpdateSave();
+    UpdateSave(*m_variables.front());
 }
 
 void ObjectEditor::DrawContent()
 {
-    if (Controls::Field("Search", m_search))
-        Refresh();
+    Follow();
+    Controls::Field("Search", m_search);
     Controls::SameLine();
     if (Controls::Button("Add"))
         HandleAddItem();
     Controls::SameLine();
     if (Controls::Button("Apply", GameSave::CurrentVillage() != nullptr))
         Apply();
-    {
-        constexpr float listWidth = 220;
-        const Controls::List list("Records", {listWidth, 0});
-        const auto entries = m_entries;
-        for (size_t i = 0; i < entries.size(); ++i)
-            if (ItemPicker::AcceptableSearch(m_search, {entries[i]->baseSave->id})
-                && Controls::Row(std::to_string(i), entries[i]->Name(), entries[i] == m_currentEntry))
-                SetCurrent(entries[i]);
-    }
+    DrawList();
     Controls::SameLine();
     const Controls::List values("Values");
     if (m_currentEntry)
         DrawVariables();
+}
+
+void ObjectEditor::DrawList()
+{
+    constexpr float width = 220;
+    const Controls::List list("Records", {width, 0});
+    std::multiset<std::string> names;
+    for (const Entry& entry : m_entries)
+        names.insert(entry->Name());
+    const auto entries = m_entries;
+    for (const Entry& entry : entries)
+    {
+        const std::string &id = entry->baseSave->id, name = entry->Name();
+        // A new one has nothing yet that could be found.
+        if (!id.empty() && !ItemPicker::AcceptableSearch(m_search, {id}))
+            continue;
+        // Several objects may have one name, as cracks do.
+        const std::string caption = !id.empty() && names.count(name) > 1 ? fmt::format("{} ({})", name, id) : name;
+        const char* colour = id.empty() ? "red" : entry->updated ? "yellow" : nullptr;
+        if (Controls::Row(fmt::format("{}", static_cast<const void*>(entry.get())), colour ? fmt::format("<color={}>{}</color>", colour, caption) : caption, entry == m_currentEntry))
+            SetCurrent(entry);
+    }
 }
 
 void ObjectEditor::DrawVariables()
@@ -147,9 +201,7 @@ void ObjectEditor::DrawVariables()
     Controls::SameLine();
     if (Controls::Button("ID from map"))
         return HandleSpecialID();
-    bool changed = false;
     for (const auto& variable : m_variables)
-        changed |= variable->Draw();
-    if (changed)
-        UpdateSave();
+        if (variable->Draw())
+            UpdateSave(*variable);
 }

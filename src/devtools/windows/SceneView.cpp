@@ -19,6 +19,7 @@ namespace
 {
 constexpr int usualView = 512; // half the height of what is seen
 constexpr float leastZoom = 0.25f, mostZoom = 5;
+constexpr float zoomStep = 0.1f; // of the way between them
 }
 
 SceneView* SceneView::Add(SceneObject* region)
@@ -96,6 +97,13 @@ void SceneView::OnPointerDown(PointerEvent& event)
     m_inputController->ToggleTouch(true);
 }
 
+void SceneView::OnScroll(PointerEvent& event, float notches)
+{
+    if (!m_inputController || !m_inputController->IsInRegion(event.position))
+        return FloatingWindow::OnScroll(event, notches);
+    m_cameraController->SetZoomPercent(m_cameraController->GetZoomPercent() - notches * zoomStep);
+}
+
 void SceneView::HandleFocusChanged(bool focussed)
 {
     if (!focussed && m_inputController)
@@ -127,7 +135,7 @@ void SceneView::DrawContent()
 
 void SceneView::DrawBars(const Rect& picture)
 {
-    constexpr float scrollStep = 0.05f, zoomStep = 0.1f, buttons = 27, gap = 4;
+    constexpr float scrollStep = 0.05f, buttons = 27, gap = 4;
     ScopixCameraController& camera = *m_cameraController;
     struct Bar
     {

@@ -20,6 +20,7 @@ public:
     void OnDisable() override { ShowCamera(false); }
     void OnDestroy() override;
     void OnPointerDown(PointerEvent& event) override;
+    void OnScroll(PointerEvent& event, float notches) override;
 
 protected:
     void DrawContent() override;

@@ -47,8 +47,12 @@ std::string VillageSelectorEditor::NameOf(const std::string& village)
 
 void VillageSelectorEditor::HandleAddItem()
 {
-    const char letter = static_cast<char>('a' + GameSave::VillageNames().size());
-    GameSave::AddVillageName(std::string(1, letter) + "Village");
+    constexpr int letters = 26;
+    const std::vector<std::string> taken = GameSave::VillageNames();
+    std::string name;
+    for (int i = 0; name.empty() || std::ranges::count(taken, name) > 0; ++i)
+        name = fmt::format("{}Village{}", static_cast<char>('a' + i % letters), i < letters ? "" : std::to_string(i / letters + 1));
+    GameSave::AddVillageName(name);
     Refresh();
 }
 

@@ -66,6 +66,27 @@ void ReadList(const FieldKind& kind, const Json& json, void* value, const ReadCo
     for (size_t i = 0; i < entries.size(); ++i)
         ReadValue(*kind.element, *entries[i], kind.items.at(value, i), context, name);
 }
+
+void ReadMembers(std::span<const Field> fields, const Json& json, void* record, const ReadContext& context)
+{
+    for (const Field& field : fields)
+    {
+        if (field.word.empty())
+            ReadMembers(field.kind->fields(), json, field.In(record), context);
+        // A word missing from an older file leaves the default in place.
+        else if (const Json* found = json.Find(field.word))
+            ReadValue(*field.kind, *found, field.In(record), context, field.word);
+    }
+}
+
+// Of a record with a name it is told which one has the fault.
+ReadContext Within(const ReadContext& context, const Json& json)
+{
+    const std::string& id = json["id"].AsText();
+    if (id.empty())
+        return context;
+    return {context.references, [&context, id](std::string_view field, std::string_view problem) { context.complain(fmt::format("{}: {}", id, field), problem); }};
+}
 }
 
 void ReadValue(const FieldKind& kind, const Json& json, void* value, const ReadContext& context, std::string_view name)
@@ -153,14 +174,9 @@ void ReadValue(const FieldKind& kind, const Json& json, void* value, const ReadC
 
 void ReadFields(std::span<const Field> fields, const Json& json, void* record, const ReadContext& context)
 {
-    for (const Field& field : fields)
-    {
-        if (field.word.empty())
-            ReadFields(field.kind->fields(), json, field.In(record), context);
-        // A word missing from an older file leaves the default in place.
-        else if (const Json* found = json.Find(field.word))
-            ReadValue(*field.kind, *found, field.In(record), context, field.word);
-    }
+    if (!context.complain)
+        return ReadMembers(fields, json, record, context);
+    ReadMembers(fields, json, record, Within(context, json));
 }
 
 Json WriteValue(const FieldKind& kind, const void* value)

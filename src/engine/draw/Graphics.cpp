@@ -199,6 +199,8 @@ Picture Graphics::TakePicture()
     if (!s_isKept)
         s_screen.Forget();
     Draw();
+    // Where only something hidden has changed, drawing ends in a target.
+    TexturePages::DrawInto(nullptr);
     Picture upsideDown(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, upsideDown.width, upsideDown.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.rgba.data());

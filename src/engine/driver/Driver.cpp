@@ -72,6 +72,27 @@ std::string ReadMember(const SceneObject& object, std::string_view path)
     throw Driver::Failure(fmt::format("{} has no member \"{}\"", object.name, word));
 }
 
+// "FoundMenu/Okay": what stands between the two may be left out.
+SceneObject* FindBelow(const std::vector<SceneObject*>& objects, std::string_view path)
+{
+    const size_t slash = path.find('/');
+    for (SceneObject* object : objects)
+    {
+        if (!object->IsActive() || !object->IsAlive())
+            continue;
+        if (object->name == path.substr(0, slash))
+        {
+            if (slash == path.npos)
+                return object;
+            if (SceneObject* found = FindBelow(object->Children(), path.substr(slash + 1)))
+                return found;
+        }
+        if (SceneObject* found = FindBelow(object->Children(), path))
+            return found;
+    }
+    return nullptr;
+}
+
 std::string AskObject(std::string_view argument)
 {
     // A name with blanks stands in quotes.
@@ -195,7 +216,12 @@ SceneObject* Driver::FindObject(std::string_view name)
     for (const Finder& finder : Finders())
         if (SceneObject* found = finder(name))
             return found;
-    return Scenes::FindObject(name);
+    if (SceneObject* found = Scenes::FindObject(name))
+        return found;
+    for (Scene* scene : Scenes::All())
+        if (SceneObject* found = FindBelow(scene->Roots(), name))
+            return found;
+    return nullptr;
 }
 
 bool Driver::FindText(TextFinder finder)

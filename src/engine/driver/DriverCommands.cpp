@@ -225,10 +225,14 @@ void DriverScript::Until(const Words& words)
     }
 }
 
-// Where to touch it. A person waits until a banner is gone or a story's last curtain is up, though not for ever.
+// Where to touch it. A person waits until a window is there, a banner is gone or a story's last curtain is up, though
+// not for ever.
 Vector2 DriverScript::Reach(const std::string& target)
 {
-    constexpr double patience = 5;
+    constexpr double appearing = 1, patience = 5;
+    for (const double end = Time::SinceStartup() + appearing; DriverTargets::IsOutOfReach(target); Frame())
+        if (Time::SinceStartup() >= end)
+            throw Driver::Failure(target + " takes no touch");
     for (const double end = Time::SinceStartup() + patience; DriverTargets::IsCovered(target) && Time::SinceStartup() < end;)
         Frame();
     return DriverTargets::PointOf(target);
@@ -237,6 +241,9 @@ Vector2 DriverScript::Reach(const std::string& target)
 void DriverScript::Tap(const Words& words)
 {
     const Vector2 point = Reach(words[0]);
+    if (Driver::verbose)
+        if (const std::string taker = DriverTargets::TakerOf(point); !taker.empty())
+            Driver::Tell("    " + taker);
     Input::PushPress(0, point);
     Frames(3);
     Input::PushRelease(0, point);

@@ -140,6 +140,21 @@ Vector2 DriverTargets::PointOf(std::string_view target)
     return point;
 }
 
+bool DriverTargets::IsOutOfReach(std::string_view target)
+{
+    const bool isName = !target.starts_with('"') && !ReadPoint(target);
+    SceneObject* object = isName ? Driver::FindObject(target) : nullptr;
+    return object && Canvas::Of(*object) && (TransparencyGroup::At(*object).opacity <= 0 || !TakerAt(PointOfObject(*object)));
+}
+
+std::string DriverTargets::TakerOf(Vector2 point)
+{
+    std::string path;
+    for (const SceneObject* object = TakerAt(point); object; object = object->Parent())
+        path = path.empty() ? object->name : fmt::format("{}/{}", object->name, path);
+    return path;
+}
+
 bool DriverTargets::IsCovered(std::string_view target)
 {
     if (ReadPoint(target) || (target.starts_with('"') && Driver::PlaceOfText(target.substr(1, target.size() - 2))))

@@ -16,6 +16,10 @@ Vector2 PointOf(std::string_view target);
 Vector2 AnyPointOf(std::string_view target);
 // Whether something of the interface lies over it and would take the touch.
 bool IsCovered(std::string_view target);
+// Whether it is an element of the interface that isn't to be seen, or takes no touch, yet or any more.
+bool IsOutOfReach(std::string_view target);
+// Path of the element of the interface that takes a touch there; empty: none does.
+std::string TakerOf(Vector2 point);
 // A spot near the middle of the screen where a finger takes hold of the view.
 Vector2 FreeSpot();
 // Names of the labels that reach over an edge of the screen, or whose text is too large for them; "none".

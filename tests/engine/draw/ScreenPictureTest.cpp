@@ -93,3 +93,20 @@ TEST_F(Screened, APictureOfTheInterfaceHidesWhatLiesBehindIt)
     boat.colour = {1, 0, 0, 1};
     EXPECT_GE(Check("what shines through changed"), 1);
 }
+
+TEST_F(Screened, APictureShowsTheScreenWhenOnlySomethingBehindItHasChanged)
+{
+    camera->clears = true;
+    camera->keptLayers = {"Default"};
+    SpriteRenderer& boat = Block({1, 0, 0, 1}, {4, 36, 4, 4});
+    Camera& over = SceneObject::Create("Over").Add<Camera>();
+    over.halfHeight = 24;
+    over.order = 1;
+    over.viewport = {0, 0, 0.5f, 1};
+    over.clears = true;
+    over.background = {0, 0, 1, 1};
+    over.mask = 0;
+    Check("half of it is covered");
+    boat.colour = {1, 1, 0, 1};
+    EXPECT_EQ(Check("what is covered changed"), 0);
+}

@@ -59,8 +59,9 @@ void Docks::UpdateState()
 {
     for (size_t i = 0; i < woodPile.size(); ++i)
         SetShown(woodPile[i], static_cast<int>(i) < ShownWood());
-    if (mySprite)
-        mySprite->sprite = GetWoodNeededToFix() == 0 ? fixedSprite : brokenSprite;
+    // Each piece that is built in is seen.
+    if (const int fixed = GetWoodFixed(); mySprite)
+        mySprite->sprite = GetWoodNeededToFix() == 0 ? fixedSprite : fixed == 0 ? brokenSprite : fmt::format("{}_{}", brokenSprite, fixed);
     if (dockWood)
         dockWood->SetInteractive(ShownWood() > 0);
     if (tradeBoat)

@@ -16,7 +16,7 @@ constexpr RepairRules rules[] = {
     {.building = Building::ClothingHut, .type = "ClothingHut", .observedWhenFixed = "clothinghutFixedObs", .finishedNews = "hutFinishedNews",
         .reportedStart = "CLOTHING_HUT", .makesRoom = true, .needsKnowledge = true,
         .catchesFire = true, .freeStandPoints = true},
-    {.building = Building::CraftHut, .type = "CraftHut", .observedWhenFixed = "crafthutFixedObs", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT", .showsDamageAtOnce = true},
+    {.building = Building::CraftHut, .type = "CraftHut", .observedWhenFixed = "crafthutFixedObs", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT"},
 };
 
 constexpr bool IsInOrder()

@@ -29,7 +29,6 @@ struct RepairRules
     bool makesRoom = false;                       // for more villagers
     bool needsKnowledge = false;                  // tools lie ready once the village knows enough to use them
     bool catchesFire = false;                     // when the second chapter begins
-    bool showsDamageAtOnce = false;               // else it keeps its looks until it is half repaired again
     bool freeStandPoints = false;                 // everybody looks for a place of their own
 
     static const RepairRules& For(Building building);

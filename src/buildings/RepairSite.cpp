@@ -90,8 +90,7 @@ void RepairSite::UpdateState()
     SetShown(lights, IsFixed() && !IsOnFire());
     SetShown(hammerRepair, hasTools);
     SetShown(grindstoneRepair, hasTools);
-    // What has once been built up stays in sight: damage is told by tools, flames and colour.
-    if (const int stage = IsLoaded() ? Stage() : -1; stage > currentState)
+    if (const int stage = IsLoaded() ? Stage() : -1; stage != -1 && stage != currentState)
         ShowStage(stage);
 }
 

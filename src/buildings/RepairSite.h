@@ -61,7 +61,7 @@ private:
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
     std::string DescribeState(); // empty when there is nothing to do
     void ShowStage(int stage);
-    void LiftTint();
+    void ForgetDamage();
     void ReportStep();
     void UndoFire(); // half of the work that it took, too
 

@@ -37,7 +37,6 @@ void RepairSite::UndoFire()
 void RepairSite::LoseProgress(int steps)
 {
     m_building->progress = std::max(GetProgress() - steps, 0);
-    currentState = m_rules.showsDamageAtOnce ? -1 : 0;
     Save();
 }
 
@@ -54,9 +53,10 @@ void RepairSite::Extinguish()
     UpdateState();
 }
 
-void RepairSite::DestroyFromAffliction(Colour tint, const std::string& hint)
+void RepairSite::DestroyFromAffliction(Colour, const std::string& hint)
 {
-    InteractiveObject::DestroyFromAffliction(tint, hint);
+    // It shows its ruin, in the ruin's own colours.
+    InteractiveObject::DestroyFromAffliction(Colour::White(), hint);
     LoseProgress(GetProgress());
     UpdateState();
 }

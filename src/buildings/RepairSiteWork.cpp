@@ -60,7 +60,7 @@ bool RepairSite::AdvanceState(Villager* source)
     const bool wasFixed = IsFixed();
     const int stageBefore = Stage();
     ++progress;
-    LiftTint();
+    ForgetDamage();
     ReportStep();
     if (IsFixed())
     {
@@ -86,13 +86,9 @@ bool RepairSite::AdvanceState(Villager* source)
     return true;
 }
 
-void RepairSite::LiftTint()
+void RepairSite::ForgetDamage()
 {
-    if (!DestroyedFromAffliction)
-        return;
-    if (mySprite)
-        mySprite->colour = Lerp(afflictionColor, Colour::White(), std::clamp(static_cast<float>(GetProgress()) / std::max(GetMaxProgress(), 1), 0.0f, 1.0f));
-    if (!IsFixed())
+    if (!DestroyedFromAffliction || !IsFixed())
         return;
     DestroyedFromAffliction = false;
     DestroyedText.clear();

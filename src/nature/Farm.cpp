@@ -13,6 +13,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/Reservoir.h"
+#include "world/LandLook.h"
 #include "world/IslandExtension.h"
 
 REGISTER_COMPONENT(Farm);
@@ -77,12 +78,21 @@ void Farm::UpdateState()
 void Farm::ShowField()
 {
     if (mySprite)
-        mySprite->sprite = KnowsFarming() ? "Farms-Farm_large" : "Farms-Farm_large_unbuilt";
+        mySprite->sprite = !KnowsFarming() ? "Farms-Farm_large_unbuilt" : LandLook::isEaten ? "Farms-Farm_large_eaten" : "Farms-Farm_large";
     const size_t places = cropObjects.size();
     const int crops = KnowsFarming() ? CropsRemaining() : 0;
     const size_t shown = crops > 0 ? static_cast<size_t>(static_cast<float>(crops) / GameSettings::farmRefreshAmount * places) : 0;
+    plants.resize(places);
     for (size_t i = 0; i < places; ++i)
+    {
         SetShown(cropObjects[i], i < shown);
+        SpriteRenderer* plant = cropObjects[i] ? cropObjects[i]->Get<SpriteRenderer>() : nullptr;
+        if (!plant)
+            continue;
+        if (plants[i].empty())
+            plants[i] = plant->sprite;
+        plant->sprite = LandLook::isEaten && i % 3 != 0 ? "crop_eaten" : plants[i];
+    }
 }
 
 // ---- Work

@@ -43,6 +43,7 @@ private:
 
     // Set in the scene.
     std::vector<Ref<SceneObject>> cropObjects; // shown one after the other, the more crops there are
+    std::vector<std::string> plants;           // their own pictures, for when no locusts are about
     Ref<Scarecrow> scarecrow;
     Vector3 crowFlyOff; // where crows come from and go to
 };

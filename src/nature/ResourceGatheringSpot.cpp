@@ -12,6 +12,7 @@
 #include "presentation/TutorialController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/LandLook.h"
 
 REGISTER_COMPONENT(ResourceGatheringSpot);
 REGISTER_COMPONENT(MinerockGatheringSpot);
@@ -141,7 +142,11 @@ void ResourceGatheringSpot::UpdateState()
         return;
     const Growth growth = GrowingAgain();
     const float left = growth.HasBegun() ? 1 - growth.Share() : 0;
-    mySprite->sprite = spriteList[std::min(spriteList.size() - 1, static_cast<size_t>(left * spriteList.size()))];
+    // The first picture says that it can be gathered, so it shows only then; the others share the time before.
+    const size_t growing = spriteList.size() - 1;
+    const size_t shown = left <= 0 ? 0 : 1 + std::min(growing - 1, static_cast<size_t>(left * growing));
+    // In a drought a spring only trickles.
+    mySprite->sprite = spriteList[LandLook::isDry && properties && properties->rechargeItem == "water_resource" ? std::max<size_t>(shown, 1) : shown];
 }
 
 // ---- Villagers

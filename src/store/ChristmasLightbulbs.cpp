@@ -14,6 +14,7 @@
 #include "store/ChristmasEventMenu.h"
 #include "store/Deeds.h"
 #include "world/Island.h"
+#include "world/NightLight.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ChristmasLightbulbs);
@@ -111,7 +112,12 @@ void ChristmasLightbulbs::HangLamps()
         int lamps;
         float height, halfWidth;
     } garlands[] = {{15, 44, 78}, {14, 66, 70}, {12, 88, 60}, {11, 110, 51}, {9, 132, 42}, {8, 154, 33}, {6, 176, 24}, {5, 198, 14}};
-    constexpr const char* colours[] = {"red", "yellow", "green", "blue", "pink"};
+    constexpr struct
+    {
+        const char* picture;
+        Colour shine;
+    } colours[] = {{"lamp_red", {0.75f, 0.2f, 0.14f, 0}}, {"lamp_yellow", {0.75f, 0.54f, 0.14f, 0}}, {"lamp_green", {0.22f, 0.6f, 0.18f, 0}}, {"lamp_blue", {0.2f, 0.4f, 0.75f, 0}},
+        {"lamp_pink", {0.75f, 0.32f, 0.52f, 0}}};
     if (!m_lamps.empty())
         return;
     for (const auto& garland : garlands)
@@ -123,10 +129,15 @@ void ChristmasLightbulbs::HangLamps()
             const float side = 2 * static_cast<float>(i) / static_cast<float>(garland.lamps - 1) - 1;
             const float sag = 9 * (1 - side * side);
             lamp->SetLocalPosition({side * garland.halfWidth, garland.height - sag, -0.0002f * static_cast<float>(m_lamps.size() + 1)});
+            const auto& colour = colours[m_lamps.size() % std::size(colours)];
             if (auto* picture = lamp->Get<SpriteRenderer>())
-                picture->sprite = std::string("lamp_") + colours[m_lamps.size() % std::size(colours)];
+                picture->sprite = colour.picture;
+            if (const SceneObject* shine = lamp->FindChild("Shine"))
+                if (auto* light = shine->Get<SpriteRenderer>())
+                    light->colour = colour.shine;
             m_lamps.push_back(lamp);
         }
+    Object().Add<NightLight>();
 }
 
 void ChristmasLightbulbs::UpdateState()

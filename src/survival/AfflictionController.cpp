@@ -29,7 +29,6 @@ std::span<const Field> AfflictionController::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(AfflictionController, "auroras", auroras),
-        FIELD(AfflictionController, "magicKraken", magicKraken),
     };
     return fields;
 }
@@ -114,7 +113,7 @@ void AfflictionController::OnDestroy()
     SurvivalStartingState::Instance = nullptr;
     ResetStats();
     DisableInteractionEffect::farmDisabled = DisableInteractionEffect::fishingDisabled = DisableInteractionEffect::coconutDisabled = false;
-    MapEffectsController::SnowOnly = MapEffectsController::SandstormActive = false;
+    WeatherEffect::ClearAll();
 }
 
 // ---- Each step

@@ -7,7 +7,6 @@
 class AfflictionItemHandler;
 class AfflictionStructure;
 class BaseAffliction;
-class StateMachine;
 class WeatherEffect;
 struct AfflictionToll;
 struct CraftingCombinationDefinition;
@@ -133,7 +132,6 @@ public:
     // A named place of the scenario as plans tell it; none for an unknown one.
     static const Vector2* PlanPoint(const std::string& name);
     static Vector3 Location(const std::string& name); // where that is in this village; the origin for an unknown one
-    void SendKraken(std::vector<std::string> targets);
 
     // ---- What was built against afflictions (AfflictionScenery.cpp)
     std::vector<Ref<AfflictionStructure>> allStructures;
@@ -164,7 +162,6 @@ private:
 
     SceneObject* ShowStructure(const std::string& location, const std::string& sprite);
     std::string GetActiveStructureSpriteName() const;
-    Routine KrakenAttacks(std::vector<std::string> targets);
     // The afflictions may grow in number while they are asked.
     template <class Question>
     static bool AnyAffliction(Question question);
@@ -194,5 +191,4 @@ private:
 
     // Set in the scene.
     std::vector<Ref<SceneObject>> auroras;
-    Ref<SceneObject> magicKraken;
 };

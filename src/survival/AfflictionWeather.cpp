@@ -1,14 +1,10 @@
-// Sky and sea of a survival village: its own weather, northern lights, and the kraken that strikes on land.
-#include "engine/animation/StateMachine.h"
+// The sky of a survival village: its own weather, and northern lights.
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "presentation/EffectsController.h"
 #include "survival/AfflictionController.h"
-#include "survival/AggressiveVillagersEffect.h"
 #include "survival/BaseAffliction.h"
 #include "survival/SurvivalEffects.h"
-#include "world/Island.h"
-#include "world/MapController.h"
+#include "world/IslandMirror.h"
 #include "world/MapEffectsController.h"
 
 // ---- Weather
@@ -73,38 +69,5 @@ Vector3 AfflictionController::Location(const std::string& name)
     const Vector2* place = PlanPoint(name);
     if (!place)
         return {};
-    return {MapController::IsXFlipped() ? MapController::GridSize().x * MapController::TileSize().x - place->x : place->x, place->y, 0};
-}
-
-// ---- The kraken
-
-void AfflictionController::SendKraken(std::vector<std::string> targets) { StartRoutine(KrakenAttacks(std::move(targets))); }
-
-Routine AfflictionController::KrakenAttacks(std::vector<std::string> targets)
-{
-    for (const std::string& id : targets)
-    {
-        InteractiveObject* target = Island::GetTarget(id);
-        AggressiveVillagersEffect* attack = AggressiveVillagersEffect::Instance();
-        if (!target || !magicKraken || !attack)
-            continue;
-        const Vector3 place = target->Object().Position();
-        magicKraken->SetPosition({place.x, place.y, place.z - 1});
-        magicKraken->SetActive(true);
-        EffectsController::Spawn("KrakenSplash", place);
-        if (StateMachine* animator = magicKraken->Get<StateMachine>())
-            animator->Play("kraken_reveal");
-        attack->AttackObject(target);
-        co_await Seconds(1);
-        co_await Seconds(2.1);
-        if (StateMachine* animator = magicKraken ? magicKraken->Get<StateMachine>() : nullptr)
-            animator->Play("kraken_dissappear");
-        co_await Seconds(2);
-        if (magicKraken)
-        {
-            EffectsController::Spawn("KrakenSplash", place);
-            magicKraken->SetActive(false);
-        }
-        co_await Seconds(2.1);
-    }
+    return {IslandMirror::PlacedAt(place->x), place->y, 0};
 }

@@ -10,6 +10,7 @@
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
+#include "survival/KrakensSister.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -289,9 +290,7 @@ void AggressiveVillagersEffect::SendInvasiveVillagers()
     {
         for (int i = 0; i < count; ++i)
             PickTarget(nullptr, chosen);
-        if (AfflictionController* scenario = AfflictionController::Instance())
-            scenario->SendKraken(chosen);
-        return;
+        return KrakensSister::Attack(std::move(chosen));
     }
     // Whoever finds no target doesn't come.
     for (int i = 0; i < count; ++i)

@@ -19,6 +19,7 @@ public:
     // The one that began last; none outside a survival village.
     static AggressiveVillagersEffect* Instance() { return s_instance; }
     static bool IsActive() { return s_instance && s_instance->Active; }
+    static bool IsActive(std::string_view model) { return IsActive() && s_instance->villagerModel == model; }
     ~AggressiveVillagersEffect() override;
     AggressiveVillagersEffect() = default;
     AggressiveVillagersEffect(const AggressiveVillagersEffect&) = default;

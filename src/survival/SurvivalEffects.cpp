@@ -14,7 +14,9 @@
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
+#include "world/LandLook.h"
 #include "world/MapEffectsController.h"
+#include "world/Shore.h"
 
 namespace
 {
@@ -212,15 +214,24 @@ struct Weather
     std::string_view type;
     float rain;
     Colour clouds;
-    bool* onlyThis = nullptr; // a switch of the map
+    bool* onlyThis = nullptr; // a switch of the island's looks
 };
 const Weather weathers[] = {
     {"Rain", 1, Colour::White()},
-    {"AcidRain", 1.5f, {0, 1, 0, 1}},
+    {"AcidRain", 1.5f, {0.62f, 0.76f, 0.36f, 0.6f}, &MapEffectsController::AcidRain},
+    {"SpringTide", 1, Colour::White(), &Shore::springTide},
     {"Snow", 1, Colour::White(), &MapEffectsController::SnowOnly},
-    {"Heatwave", 0, Colour::Clear()},
+    {"Heatwave", 0, Colour::Clear(), &LandLook::isDry},
+    {"Locusts", 0, Colour::Clear(), &LandLook::isEaten},
     {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
 };
+}
+
+void WeatherEffect::ClearAll()
+{
+    for (const Weather& weather : weathers)
+        if (weather.onlyThis)
+            *weather.onlyThis = false;
 }
 
 void WeatherEffect::Apply(bool set) const

@@ -42,6 +42,7 @@ class WeatherEffect final : public SurvivalEffect<WeatherEffect>
 public:
     void StartEffect(bool goesOn) override;
     void EndEffect(bool villageCloses) override;
+    static void ClearAll(); // for the next village
 
 private:
     void Apply(bool set) const;

@@ -28,6 +28,7 @@ std::span<const Field> VillagerAnimationController::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(VillagerAnimationController, "swimmingShadow", m_swimmingShadow),
+        FIELD(VillagerAnimationController, "wadingShadow", m_wadingShadow),
         FIELD(VillagerAnimationController, "normalShadow", m_normalShadow),
         FIELD(VillagerAnimationController, "skeleton", m_skeleton),
         FIELD(VillagerAnimationController, "animator", m_animator),
@@ -125,8 +126,10 @@ void VillagerAnimationController::SetActive(bool active)
 void VillagerAnimationController::SetShadowActive(bool active)
 {
     const bool inWater = m_swimming && !m_ignoreWater;
-    SetShown(m_normalShadow, active && !inWater);
+    const bool wades = m_wading && !inWater;
+    SetShown(m_normalShadow, active && !inWater && !wades);
     SetShown(m_swimmingShadow, active && inWater);
+    SetShown(m_wadingShadow, active && wades);
 }
 
 void VillagerAnimationController::SetAge(float years)
@@ -290,6 +293,12 @@ void VillagerAnimationController::SetSwimming(bool swimming)
     m_swimming = swimming;
     ScaleBody();
     SetShadowActive(!m_hidden);
+}
+
+void VillagerAnimationController::SetWading(bool wading)
+{
+    if (std::exchange(m_wading, wading) != wading)
+        SetShadowActive(!m_hidden);
 }
 
 void VillagerAnimationController::SetIgnoreWaterAnimations(bool ignore)

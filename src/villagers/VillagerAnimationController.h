@@ -60,6 +60,7 @@ public:
     void SetVerticalCarrying(bool carrying);
     bool Swimming() const { return m_swimming; }
     void SetSwimming(bool swimming);
+    void SetWading(bool wading); // the water reaches to the ankles
     bool Dragging() const { return m_dragging; }
     void SetDragging(bool dragging);
     float Sickness() const { return m_sickness; }
@@ -136,6 +137,7 @@ private:
     bool m_carrying = false;
     bool m_verticalCarrying = false;
     bool m_swimming = false;
+    bool m_wading = false;
     bool m_dragging = false;
     bool m_hidden = false;
     bool m_spineHidden = false;
@@ -149,6 +151,7 @@ private:
 
     // Set in the template.
     Ref<SceneObject> m_swimmingShadow;
+    Ref<SceneObject> m_wadingShadow;
     Ref<SceneObject> m_normalShadow;
     Ref<FigureRenderer> m_skeleton;
     Ref<VillagerAnimator> m_animator;

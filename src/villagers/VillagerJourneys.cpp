@@ -10,6 +10,7 @@
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/WithinCell.h"
 #include "world/Island.h"
+#include "world/IslandMirror.h"
 
 namespace
 {
@@ -25,11 +26,7 @@ Vector2 Around(int rangeX, int rangeY)
 }
 }
 
-float Villager::Mirrored(int x)
-{
-    const float fixed = static_cast<float>(x);
-    return MapController::IsXFlipped() ? MapController::GridSize().x * MapController::TileSize().x - fixed : fixed;
-}
+float Villager::Mirrored(int x) { return IslandMirror::PlacedAt(static_cast<float>(x)); }
 
 Villager::Walk Villager::ContinueWalk()
 {
@@ -50,7 +47,11 @@ void Villager::FaceTowards(const InteractiveObject& object)
 {
     if (!m_animationController)
         return;
-    m_animationController->SetDirection(object.Object().Position() - Object().Position());
+    Vector3 way = object.Object().Position() - Object().Position();
+    // Two who stand side by side show their faces, though one of them is a step further up.
+    if (dynamic_cast<const Villager*>(&object) && std::abs(way.y) < std::abs(way.x))
+        way.y = -std::abs(way.x);
+    m_animationController->SetDirection(way);
     m_animationController->SetFacingDirection(m_animationController->MovingDirection());
     m_ignoreAnimation = true;
 }

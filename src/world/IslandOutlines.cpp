@@ -1,6 +1,7 @@
 // What a dragged villager is held over lights up.
 #include "world/Island.h"
 
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
@@ -27,7 +28,9 @@ void Island::ShowOutLine(const Vector3& position, InteractiveObject* object)
     if (!island || !object)
         return;
     island->DimVillager();
-    const std::vector<SpriteRenderer*> sprites = object->GetSpritesForOverlay(position);
+    std::vector<SpriteRenderer*> sprites = object->GetSpritesForOverlay(position);
+    // Lamplight and other effects that belong to the object keep their own material: without it they are plain boxes.
+    std::erase_if(sprites, [](const SpriteRenderer* sprite) { return sprite->Object().layer == Layers::Number("TransparentFX"); });
     for (SpriteRenderer* sprite : sprites)
         island->GetOutline(sprite);
     island->KeepOutlines(sprites);

@@ -38,6 +38,7 @@ public:
     static float SnowAmount(); // by the season: the coldest day is 21 January
     static inline bool SandstormActive = false;
     static inline bool SnowOnly = false;
+    static inline bool AcidRain = false; // its drops are green
     // Of the clouds while something afflicts the village; black for none.
     static Colour CloudAfflictionColor();
     static void SetCloudAfflictionColor(const Colour& colour);
@@ -66,6 +67,7 @@ private:
     bool FindParticles();
     Colour WeatherColour(float noon);
     void UpdateRainSound(float rain);
+    void ColourDrops();
     void UpdateSun();
     void FindLights();
 
@@ -96,12 +98,14 @@ private:
     Ref<ParticleSystem> rainSplashSystem;
     Ref<ParticleSystem> snowSystem;
     Ref<ParticleSystem> sandstorm;
+    Ref<ParticleSystem> locusts;
     Ref<SoundSource> rainAudio;
     float rainAmount = 0;
     float snowAmount = 0;
     float volcanoAmount = 0;
     float volcanoDarkness = 0;
     float rainCheckTime = 0; // seconds to the next question
+    bool dropsAreGreen = false;
     Colour cloudAfflictionColor = Colour::Black();
 
     // ---- Clouds

@@ -11,6 +11,7 @@
 #include "presentation/SoundSource.h"
 #include "survival/AfflictionController.h"
 #include "world/Island.h"
+#include "world/LandLook.h"
 #include "world/UIWeatherEffects.h"
 #include "world/VolcanoController.h"
 
@@ -19,9 +20,13 @@ namespace
 constexpr float rainRate = 60; // particles a second
 constexpr float snowRate = 6;
 constexpr float sandRate = 100;
+constexpr float locustRate = 26;
 constexpr float highQuality = 10; // times as many
 constexpr double winterDays = 64; // from the coldest day to the last snow
 constexpr Colour sand{1, 0.92156863f, 0.015686275f, 1};
+constexpr Colour acid{0.84f, 1, 0.16f, 1};
+constexpr Colour acidLight{0.60f, 0.84f, 0.10f, 0.5f}; // over everything
+constexpr Colour heat{1, 0.84f, 0.46f, 0.35f};
 
 template <class T>
 bool Find(Ref<T>& place, std::string_view path)
@@ -105,6 +110,7 @@ void MapEffectsController::CheckRain()
 bool MapEffectsController::FindParticles()
 {
     Find(sandstorm, "MapEffects/Sandstorm");
+    Find(locusts, "MapEffects/Locusts");
     return Find(rainSystem, "MapEffects/RainParticles") && Find(rainSplashSystem, "MapEffects/RainParticles/WaterSplash")
         && Find(snowSystem, "MapEffects/SnowParticles");
 }
@@ -124,6 +130,9 @@ void MapEffectsController::UpdateRain()
     snowSystem->rate = snow * amount * snowRate * density;
     if (sandstorm)
         sandstorm->rate = SandstormActive ? sandRate : 0;
+    if (locusts)
+        locusts->rate = LandLook::isEaten ? locustRate : 0;
+    ColourDrops();
 
     if (skyControl)
     {
@@ -151,9 +160,23 @@ Colour MapEffectsController::WeatherColour(float noon)
         SandstormActive = false;
     if (SandstormActive)
         colour = colour + sand;
+    if (AcidRain)
+        colour = Lerp(colour, acidLight, 0.75f);
+    if (LandLook::isDry)
+        colour = Lerp(colour, heat, 1 - Darkness());
     if (const Colour tint = AfflictionController::MapTint(); tint != Colour::White())
         colour = SnowOnly || SandstormActive ? colour * tint : colour + tint;
     return colour;
+}
+
+void MapEffectsController::ColourDrops()
+{
+    if (std::exchange(dropsAreGreen, AcidRain) == AcidRain)
+        return;
+    const Colour drop = AcidRain ? acid : Colour::White();
+    for (ParticleSystem* drops : {rainSystem.Get(), rainSplashSystem.Get()})
+        for (Colour& colour : drops->colours)
+            colour = drop.WithOpacity(colour.a);
 }
 
 void MapEffectsController::UpdateRainSound(float rain)

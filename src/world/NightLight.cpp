@@ -1,5 +1,6 @@
 #include "world/NightLight.h"
 
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
@@ -26,6 +27,8 @@ void NightLight::Update()
         return;
     const auto time = static_cast<float>(std::fmod(Time::Running(), 10000)) + m_phase;
     m_shown = darkness * (1 - flicker * (0.5f + 0.3f * std::sin(time * 7.3f) + 0.2f * std::sin(time * 13.1f)));
+    static const int lights = Layers::Number("TransparentFX");
     for (SpriteRenderer* renderer : Object().GetAllInChildren<SpriteRenderer>())
-        renderer->colour.a = m_shown;
+        if (renderer->Object().layer == lights)
+            renderer->colour.a = m_shown;
 }

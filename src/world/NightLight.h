@@ -2,7 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
 
-// A light that shines when it is dark, and flickers a little. Lights the sprites on its object and below.
+// A light that shines when it is dark, and flickers a little: all sprites of the layer TransparentFX on its object and below.
 class NightLight : public Component
 {
 public:

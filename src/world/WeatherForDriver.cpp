@@ -6,6 +6,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
+#include "world/LandLook.h"
 #include "world/MapEffectsController.h"
 
 namespace
@@ -35,5 +36,6 @@ void StartEvent(std::string_view id)
 
 [[maybe_unused]] const bool registered = Driver::Given("daytime", SetTimeOfDay) && Driver::Given("rain", SetRain) && Driver::Given("event", StartEvent)
     && Driver::Answer("daytime", [](std::string_view) { return fmt::format("{:.3f}", MapEffectsController::DayTime()); })
-    && Driver::Answer("rain", [](std::string_view) { return fmt::format("{:.2f}", MapEffectsController::RainAmount()); });
+    && Driver::Answer("rain", [](std::string_view) { return fmt::format("{:.2f}", MapEffectsController::RainAmount()); })
+    && Driver::Answer("burnt", [](std::string_view) { return fmt::format("{:.2f}", LandLook::BurntShare()); });
 }

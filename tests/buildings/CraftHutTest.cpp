@@ -39,7 +39,7 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     EXPECT_TRUE(hut.HandleGive(&builder, "firefly_resource"));
     EXPECT_EQ(GameSave::GetItemCount("firefly_resource"), 1);
 
-    // Damage is seen at once, unlike at other huts.
+    // What lies ready in it goes with the hut.
     hut.DestroyFromAffliction(Colour::White(), "");
     EXPECT_EQ(SpriteOf(hut), "0");
     EXPECT_FALSE(isShown(1));

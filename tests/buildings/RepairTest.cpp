@@ -161,15 +161,14 @@ TEST_F(Repair, AfflictionsDamageUntilRepaired)
     Work(hut, 4);
     EXPECT_TRUE(GameSave::HasTriggeredOnce("BreedHutFixed"));
     hut.DestroyFromAffliction(Colour(1, 0, 0, 1), "Lightning struck");
+    EXPECT_EQ(hut.MySpriteRenderer()->colour, Colour::White());
     EXPECT_EQ(hut.GetProgress(), 0);
-    EXPECT_EQ(SpriteOf(hut), "2") << "keeps its looks until it is half repaired";
+    EXPECT_EQ(SpriteOf(hut), "0") << "a wrecked hut is a ruin";
     hut.TouchStart(nullptr);
     EXPECT_EQ(heard->last.message, "Lightning struck");
     Work(hut, 2);
     EXPECT_EQ(SpriteOf(hut), "1");
-    EXPECT_FLOAT_EQ(hut.MySpriteRenderer()->colour.g, 0.5f);
     Work(hut, 2);
-    EXPECT_EQ(hut.MySpriteRenderer()->colour, Colour::White());
     EXPECT_FALSE(hut.DestroyedFromAffliction);
 
     // A scenario asks for more work: what was whole stays so.

@@ -60,7 +60,7 @@ TEST_F(Gather, ASpotGivesAndGrowsAgain)
     {
         double after;
         const char* sprite;
-    } rows[] = {{0, "d"}, {25, "d"}, {51, "b"}, {99, "a"}, {100, "a"}};
+    } rows[] = {{0, "d"}, {25, "d"}, {51, "c"}, {99, "b"}, {100, "a"}};
     double passed = 0;
     for (const auto& row : rows)
     {

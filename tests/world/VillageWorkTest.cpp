@@ -1,5 +1,6 @@
 #include "villagers/VillageFixture.h"
 
+#include "engine/core/Layers.h"
 #include "presentation/SimpleSpriteEffects.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
@@ -62,6 +63,9 @@ TEST_F(VillageWork, OnlyWhatAVillagerIsHeldOverLightsUp)
     Villager& below = Settle(female);
     InteractiveObject& hut = Place<InteractiveObject>("huta");
     InteractiveObject& rock = Place<InteractiveObject>("rock");
+    SceneObject& lamp = SceneObject::Create("Lamp", &hut.Object());
+    lamp.layer = Layers::Number("TransparentFX");
+    hut.allSprites.push_back(&lamp.Add<SpriteRenderer>());
     const auto lights = [&] {
         Wait(0.3);
         std::string lit = below.GetAnimator()->Color() != Colour::White() ? "villager " : "";
@@ -74,6 +78,7 @@ TEST_F(VillageWork, OnlyWhatAVillagerIsHeldOverLightsUp)
     EXPECT_EQ(lights(), "villager ");
     Island::ShowOutLine({}, &hut);
     EXPECT_EQ(lights(), "huta ");
+    EXPECT_FALSE(lamp.Get<SimpleSpriteEffects>()) << "lamplight would turn into a box";
     Island::ShowOutLine({}, &rock);
     EXPECT_EQ(lights(), "rock ");
     Island::DisableOutLine();

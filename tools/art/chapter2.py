@@ -98,6 +98,42 @@ def woods():
 
 # What the fires left
 
+def charred():
+    """Stands where a tree, a bush or a tuft of flowers stood."""
+    c = "#4a4046"
+    for n in range(3):
+        p = Pic("charredtree_%d" % n, 120, 130)
+        p.soft(0, -6, 50, 13, ("#2e2628", 0.6), ("#2e2628", 0.35), ("#2e2628", 0))
+        high, lean = ((98, 5), (58, -6), (116, -4))[n]
+        trunk = p.box(tone(c, 0.28), c, tone(c, -0.4), way="h")
+        p.brush([(0, -2), (lean * 0.4, -high * 0.5), (lean, -high)], [23, 15, 9 if n == 1 else 3], trunk)
+        for s in (-1, 1):
+            p.brush([(s * 4, -6), (s * 15, -3), (s * 22, 0)], [9, 6, 2], trunk)
+        if n == 1:
+            # Broken off: splinters, and the light wood inside
+            p.poly([(lean - 8, -high + 4), (lean - 6, -high - 12), (lean - 1, -high - 2), (lean + 3, -high - 16), (lean + 7, -high + 4)], "#8a6a4e", 1)
+            p.brush([(-46, -5), (-14, -11), (20, -5)], [8, 11, 6], tone(c, 0.06))
+        else:
+            for b, w in (([(lean * 0.5, -high * 0.52), (24, -high * 0.66), (36, -high * 0.88)], [8, 5, 1.5]), ([(lean * 0.4, -high * 0.4), (-20, -high * 0.56), (-34, -high * 0.62)], [7, 4.4, 1.5]),
+                         ([(lean * 0.8, -high * 0.74), (-12, -high * 0.88), (-17, -high * 1.02)], [5, 3.4, 1])):
+                p.brush(b, w, tone(c, -0.08))
+        p.lines([[(-5, -14), (-6, -26), (-3, -36)], [(3, -10), (2, -22)]], "#ff8a3d", 2, 0.8)
+        for _ in range(5):
+            p.oval(p.j(34), -4 + p.j(4), 3 + p.j(1), 1.6, "#9a908e", 0.8)
+        p.save()
+    p = Pic("charredbush", 90, 50)
+    p.soft(0, -6, 38, 10, ("#2e2628", 0.55), ("#2e2628", 0.3), ("#2e2628", 0))
+    for a in (-0.9, -0.55, -0.2, 0.15, 0.5, 0.95):
+        p.brush([(a * 6, -4), (a * 22, -17 + abs(a) * 4), (a * 32 + p.j(3), -32 + abs(a) * 12)], [5, 3.4, 1], tone(c, p.j(0.1)))
+    p.oval(-10, -5, 2, 1.3, FIRE)
+    p.save()
+    p = Pic("charredtuft", 50, 20)
+    p.soft(0, -6, 22, 7, ("#3a3234", 0.5), ("#3a3234", 0.25), ("#3a3234", 0))
+    for x in (-9, -3, 4, 10):
+        p.brush([(x, -4), (x + p.j(3), -11 - p.rng.random() * 4)], [2.4, 0.8], c)
+    p.save()
+
+
 def burnt():
     p = Pic("toptrees", 210, 190)
     shadow(p, 96, 18)
@@ -127,25 +163,63 @@ def burnt():
         stone(p, math.cos(a) * 84, -40 + math.sin(a) * 35 + 5, 17 + p.j(5), 12 + p.j(3), "#7a6a6e")
     p.save()
     # Dry stone where the water used to fall
-    p = Pic("rightwaterfall", 130, 150)
-    p.blob([(-38, -142), (0, -147), (38, -142), (44, -112), (46, -60), (52, -14), (0, -6), (-52, -14), (-46, -60), (-44, -112)], p.box("#c9f2f0", "#7fd6dc", "#4fb8cc", way="v"), 0.95)
-    p.lines([[(x * 0.8, -138), (x, -90), (x * 1.08, -24)] for x in (-34, -12, 14, 34)], "#ffffff", 5, 0.7)
-    p.lines([[(x * 0.8, -128), (x, -84), (x * 1.06, -36)] for x in (-23, 2, 25)], "#a9ece6", 6, 0.7)
-    for x, r in ((-46, 15), (-20, 18), (10, 19), (40, 16), (-4, 14)):
-        p.oval(x, -12, r, r * 0.5, "#ffffff", 0.85)
+    # From a spring above the cliff into a pool below it
+    p = Pic("rightwaterfall", 140, 300)
+    for rim, colour in ((7, "#B39661"), (0, "#43AEC2"), (-8, "#5FC3CB")):
+        p.blob([(-22 - rim, -208), (-30 - rim, -240), (-20 - rim, -266 - rim), (6, -274 - rim), (30 + rim, -262 - rim * .7), (32 + rim, -236), (22 + rim, -208)], colour)
+        p.blob([(-50 - rim, -52), (-36 - rim * .6, -78 - rim * .4), (0, -86 - rim * .4), (38 + rim * .6, -76 - rim * .4), (52 + rim, -48), (34 + rim * .5, -22 + rim * .6), (-2, -14 + rim * .6), (-36 - rim * .5, -24 + rim * .6)], colour)
+    p.poly([(-23, -216), (23, -216), (27, -70), (-27, -70)], p.lin(0, -216, 0, -70, "#7FD3D6", "#DDF6F2", "#8ADADA", "#F2FCFA"), 4)
+    p.lines([[(x * 0.85, -210 + i * 6), (x, -150), (x * 1.08, -96)] for i, x in enumerate((-18, -7, 6, 17))], "#ffffff", 3.2, 0.85)
+    p.lines([[(x * 0.85, -196), (x, -140), (x * 1.06, -90)] for x in (-12, 0, 12)], "#57B9C6", 2.4, 0.5)
+    for x, r in ((-30, 9), (-18, 12), (-4, 13), (10, 12), (24, 11), (34, 7)):
+        p.oval(x, -68 + p.j(3), r, r * 0.6, "#ffffff", 0.9)
+    p.lines([[(-34, -46), (-20, -42), (-6, -46)], [(8, -36), (20, -32), (34, -37)], [(-18, -28), (-6, -25), (6, -28)]], "#E4F8F3", 2.2, 0.7)
+    for x, y, w in ((-58, -34, 18), (56, -30, 20), (-30, -12, 14), (28, -10, 16), (-34, -238, 14), (38, -222, 15)):
+        stone(p, x, y, w, w * 0.65, moss=0.5)
     p.save()
-    p = Pic("lavaaroundtree", 230, 110)
-    glow(p, 0, -50, 54, "#ff7a3d", 0.4)
-    p.blob([(-106, -50), (-70, -88), (0, -98), (74, -84), (108, -46), (70, -16), (0, -8), (-70, -14)], "#6a3a3a")
-    p.blob([(-96, -50), (-64, -80), (0, -89), (68, -76), (98, -46), (64, -22), (0, -15), (-64, -20)], p.rad(0, -50, 100, "#ffd36b", "#ff8a3d", "#d8432f"))
-    for x, y, w in ((-60, -40, 26), (-20, -70, 30), (38, -34, 28), (66, -60, 20), (0, -28, 22), (-74, -60, 16)):
-        p.blob([(x - w, y), (x - w * 0.4, y - w * 0.3), (x + w * 0.6, y - w * 0.25), (x + w, y + 2), (x, y + w * 0.26)], "#7a3436", 0.85)
-    p.oval(0, -50, 38, 17, "#7a5a48")
-    p.save()
+    lavaAroundTree()
     p = Pic("lavaflow", 90, 46)
     glow(p, 0, -20, 22, "#ff7a3d", 0.5)
     p.brush([(-40, -28), (-14, -18), (12, -22), (38, -10)], [10, 18, 15, 7], "#8a3436")
     p.brush([(-38, -28), (-14, -18), (12, -22), (36, -10)], [6, 12, 10, 4], p.box(GLOW, "#f0642e"))
+    p.save()
+
+
+def lavaAroundTree():
+    """What stays of the tree of life: a stump in a cracked crater, in which it still glows."""
+    p = Pic("lavaaroundtree", 170, 132)
+    p.soft(0, -28, 82, 27, ("#241c1e", 0.75), ("#2e2426", 0.55), ("#2e2628", 0.2), ("#2e2628", 0))
+    rim = [(-60, -27), (-50, -42), (-26, -50), (4, -53), (34, -48), (56, -38), (61, -24), (46, -11), (18, -5), (-14, -4), (-44, -12)]
+    p.blob([(x * 1.06, -28 + (y + 28) * 1.1) for x, y in rim], "#574a4b")
+    p.blob(rim, p.rad(0, -28, 62, "#ffd36b", "#ff8a3d", "#c93f2a"))
+    # The crust has cooled into plates; the glow is seen between them.
+    centre = (2, -27)
+    for k, (inner, outer) in enumerate(((0.2, 0.56), (0.6, 0.97))):
+        count = 6 + 3 * k
+        for i in range(count):
+            a, b = (math.tau * (i + 0.5 * k + t) / count for t in (0.05, 0.93))
+            plate = []
+            for r, angles in ((outer, (a, (a + b) / 2, b)), (inner, (b, (a + b) / 2, a))):
+                for angle in angles:
+                    reach = r * (1 + p.j(0.04))
+                    plate.append((centre[0] + math.cos(angle) * 58 * reach, centre[1] + math.sin(angle) * 23 * reach))
+            p.poly(plate, p.box(p.pick("#6a5a5c", "#5c4c50", "#75656a"), "#3a2e32"), 2.5)
+    for i in range(15):
+        a = i * math.tau / 15 + p.j(0.1)
+        stone(p, math.cos(a) * 63, -23 + math.sin(a) * 24, 15 + p.j(5), 10 + p.j(3), p.pick("#6d6164", "#7c7074", "#5d5256"))
+    c = "#4a3d40"
+    p.oval(2, -25, 25, 8, "#2a2022", 0.8)
+    p.brush([(2, -24), (0, -52), (5, -86)], [36, 25, 23], p.box(tone(c, 0.32), c, tone(c, -0.4), way="h"))
+    for s in (-1, 1):
+        p.brush([(s * 9, -28), (s * 22, -22), (s * 33, -21)], [13, 8, 3], p.box(tone(c, 0.2), tone(c, -0.3)))
+    p.poly([(-7, -80), (-8, -98), (-1, -88), (3, -108), (8, -90), (14, -101), (17, -80)], p.box("#9a7a5a", "#5a4238", way="v"), 1)
+    p.brush([(8, -62), (25, -76), (31, -96)], [10, 6, 2], tone(c, -0.06))
+    # Its face sleeps: it will grow again.
+    p.lines([[(-8, -58), (-4, -55), (0, -58)], [(6, -58), (10, -55), (14, -59)], [(-1, -47), (3, -45), (7, -47)]], "#241a1c", 2)
+    p.lines([[(-10, -34), (-12, -46), (-9, -54)], [(13, -36), (11, -45)]], "#ff8a3d", 2, 0.85)
+    p.brush([(16, -24), (23, -32), (22, -40)], [3, 2.4, 1], "#6fae4e")
+    leaf(p, 22, -40, 9, 6, -130, "#8fcf5f")
+    leaf(p, 22, -40, 9, 6, -40, "#7fbf55")
     p.save()
 
 
@@ -629,6 +703,7 @@ if __name__ == "__main__":
         waterWheel(frame)
     waterWheel(1, True)
     woods()
+    charred()
     burnt()
     krakenGarden()
     for name in ("mural", "mural_filled", "mural_primer", "mural_red", "mural_blue", "mural_green", "mural_full"):

@@ -141,6 +141,57 @@ def kraken():
     p.save()
 
 
+def sister():
+    """Larger than him, out at sea: foam where she breaks the water, but no water of her own."""
+    p = Pic("krakensister", 400, 330)
+    c = "#d0527a"
+    for x, y, rx in ((0, -14, 176), (-146, -24, 44), (146, -24, 44)):
+        p.soft(x, y, rx, rx * 0.16, ("#ffffff", 0.75), ("#ffffff", 0.4), ("#ffffff", 0))
+    for s in (-1, 1):
+        tentacle(p, [(s * 84, -30), (s * 128, -84), (s * 140, -160), (s * 116, -214), (s * 140, -246), (s * 166, -236)], [34, 32, 26, 18, 11, 5], tone(c, -0.18), True, -s)
+        tentacle(p, [(s * 150, -14), (s * 158, -66), (s * 180, -104), (s * 170, -134)], [24, 20, 13, 5], tone(c, -0.1), True, s)
+    p.blob([(-92, -16), (-100, -90), (-86, -178), (-44, -250), (0, -272), (44, -250), (86, -178), (100, -90), (92, -16), (0, 0)], p.ball(c, 0.4, 0.38))
+    p.blob([(-66, -186), (-42, -238), (-8, -258), (-20, -230), (-46, -180)], tone(c, 0.5), 0.45)
+    for x, y, r in ((-30, -214, 9), (26, -222, 12), (50, -186, 8), (-58, -170, 7), (8, -196, 6)):
+        p.oval(x, y, r, r * 0.8, tone(c, -0.22), 0.55)
+    # A crown of coral and shells
+    for x, h, t in ((-44, 30, -24), (-24, 44, -10), (0, 54, 0), (24, 44, 10), (44, 30, 24)):
+        with p.group(x, -254 + abs(x) * 0.42, t):
+            p.brush([(0, 4), (0, -h * 0.6), (0, -h)], [13, 9, 5], p.box("#ffd9a0", "#f0953a"))
+            p.oval(0, -h, 6, 6, p.ball("#fff6e0"))
+    p.brush([(-58, -226), (-28, -244), (0, -250), (28, -244), (58, -226)], [9, 12, 12, 12, 9], p.box("#ffe0ae", "#e8893a"))
+    # Angry eyes with lashes
+    for s in (-1, 1):
+        p.oval(s * 40, -134, 29, 29, "#ffffff")
+        p.oval(s * 35, -129, 18, 19, p.ball("#7fdc8a", 0.4, 0.35))
+        p.oval(s * 34, -129, 7, 14, "#24182c")
+        p.oval(s * 34 - 6, -137, 5, 5, "#ffffff")
+        p.poly([(s * 4, -142), (s * 14, -172), (s * 78, -176), (s * 74, -156)], tone(c, -0.12), 6)
+        p.line([(s * 6, -144), (s * 38, -160), (s * 74, -160)], tone(c, -0.55), 8)
+        for x, y in ((66, -158), (74, -148)):
+            p.line([(s * x, y), (s * (x + 12), y - 9)], tone(c, -0.6), 4)
+        p.oval(s * 64, -92, 14, 8, "#ff9a8a", 0.5)
+    p.blob([(-26, -84), (0, -92), (26, -84), (18, -66), (0, -60), (-18, -66)], "#5a1f3a")
+    for x in (-13, 13):
+        p.poly([(x - 6, -87), (x + 6, -87), (x, -74)], "#ffffff", 1.5)
+    for s in (-1, 1):
+        tentacle(p, [(s * 50, -10), (s * 84, -46), (s * 118, -44), (s * 132, -76), (s * 116, -92)], [32, 28, 22, 13, 6], c, True, s)
+    tentacle(p, [(-16, -6), (-26, -34), (-8, -52), (8, -42)], [24, 20, 13, 6], tone(c, 0.08), True, 1)
+    # Foam around each arm, and water that runs off
+    for x, r in ((-150, 30), (-92, 42), (-50, 36), (-10, 34), (46, 38), (96, 42), (152, 30)):
+        p.soft(x, -7, r, r * 0.28, ("#ffffff", 1), ("#ffffff", 0.85), ("#ffffff", 0))
+    for x, y, h in ((-120, -120, 20), (126, -140, 24), (-64, -60, 18), (70, -50, 20), (0, -46, 14)):
+        p.brush([(x, y), (x + 1, y + h)], [2, 5], "#dff6f4", 0.85)
+    p.save()
+    # What she throws
+    p = Pic("waterball", 70, 70)
+    p.blob([(-24, -30), (-18, -52), (0, -60), (20, -52), (26, -30), (16, -12), (0, -7), (-16, -12)], p.ball("#5fc3cb", 0.6, 0.3))
+    p.oval(-8, -44, 8, 5, "#ffffff", 0.85, -24)
+    for x, y, r in ((-30, -16, 4), (30, -46, 5), (26, -10, 3.4), (-28, -52, 3.4)):
+        p.oval(x, y, r, r, p.ball("#8fe0e4"))
+    p.save()
+
+
 def pondCover(state):
     """Lies on the painted pond, about 430 by 240."""
     p = Pic("PondCover-CenterPond_" + state, 440, 260, "pondcover")
@@ -343,6 +394,7 @@ if __name__ == "__main__":
         statue(pose)
     statueParts()
     kraken()
+    sister()
     for state in ("Board_Keep_Rock_Up", "Rock_Toppled", "Cover_Breaking_Away", "Normal"):
         pondCover(state)
     for kind in ("stone", "metal"):

@@ -281,20 +281,22 @@ def vine(left):
 
 
 def fishingSpot():
+    """At the water's edge, with the sea to its left."""
     p = Pic("fishingpole", 90, 104)
-    shadow(p, 30, 8, -16)
-    stone(p, -22, -3, 26, 15)
-    p.line([(-22, -8), (0, -58), (28, -94)], "#8a5a33", 4.4)
-    p.line([(-23, -9), (-1, -59), (27, -95)], "#d9a869", 1.7)
-    p.line([(28, -94), (36, -58), (34, -24)], "#ffffff", 1, 0.9)
-    p.oval(34, -22, 4, 5, p.ball(CORAL))
-    p.oval(34, -19, 4, 2.4, "#ffffff")
-    for r in (8, 14):
-        p.line(None, "#ffffff", 1.2, 0.6, "M%s -16a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (34 - r, r, r * 0.35, 2 * r, r, r * 0.35, -2 * r) if r < 10 else
-               "M22 -16a12 4 0 0 0 21 2")
-    basket(p, -2, -2, 24, 15)
-    p.blob([(-9, -15), (-3, -26), (2, -27), (4, -15)], p.ball("#6fa8c0"))
-    p.poly([(-3, -25), (-6, -33), (4, -32), (2, -25)], "#4f88a8", 1.5)
+    with p.group(scale=-1, scaleY=1):
+        shadow(p, 30, 8, -16)
+        stone(p, -22, -3, 26, 15)
+        p.line([(-22, -8), (0, -58), (28, -94)], "#8a5a33", 4.4)
+        p.line([(-23, -9), (-1, -59), (27, -95)], "#d9a869", 1.7)
+        p.line([(28, -94), (36, -58), (34, -24)], "#ffffff", 1, 0.9)
+        p.oval(34, -22, 4, 5, p.ball(CORAL))
+        p.oval(34, -19, 4, 2.4, "#ffffff")
+        for r in (8, 14):
+            p.line(None, "#ffffff", 1.2, 0.6, "M%s -16a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (34 - r, r, r * 0.35, 2 * r, r, r * 0.35, -2 * r) if r < 10 else
+                   "M22 -16a12 4 0 0 0 21 2")
+        basket(p, -2, -2, 24, 15)
+        p.blob([(-9, -15), (-3, -26), (2, -27), (4, -15)], p.ball("#6fa8c0"))
+        p.poly([(-3, -25), (-6, -33), (4, -32), (2, -25)], "#4f88a8", 1.5)
     p.save()
 
 

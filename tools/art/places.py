@@ -159,9 +159,12 @@ def stew():
     p.save()
 
 
-def docks(fixed):
-    """The landing stage, seen from the beach; the water is the map's."""
-    p = Pic("docks_fixed" if fixed else "docks", 300, 130, "docks")
+GAPS = (3, 6, 7, 8, 11)  # where boards are missing, in the order in which new ones are laid
+
+
+def docks(fixed, laid=0):
+    """The landing stage, seen from the beach; the water is the map's. `laid` new boards lie in the broken one."""
+    p = Pic("docks_fixed" if fixed else f"docks_{laid}" if laid else "docks", 300, 130, "docks")
     rows = 15
     shadow(p, 148, 22, y=-28)
     for i, x in enumerate((-132, -66, 0, 66, 132)):
@@ -169,10 +172,11 @@ def docks(fixed):
             post(p, x, -50, 46, 10, tone(WOOD, -0.3), 0 if fixed else p.j(6))
     for i in range(rows):
         x = -134 + i * 19.2
-        if not fixed and i in (3, 6, 7, 8, 11):
+        new = not fixed and i in GAPS
+        if new and GAPS.index(i) >= laid:
             continue
-        tilt = 0 if fixed else p.j(5)
-        c = tone(WOOD, p.pick(0.05, 0.18, 0.28) if fixed else p.pick(-0.15, -0.05, 0.05))
+        tilt = 0 if fixed or new else p.j(5)
+        c = tone(WOOD, 0.25 if new else p.pick(0.05, 0.18, 0.28) if fixed else p.pick(-0.15, -0.05, 0.05))
         p.poly([(x - 9, -74 + tilt), (x + 8, -75 - tilt), (x + 9, -32 - tilt), (x - 9, -31 + tilt)], p.box(tone(c, 0.2), c, tone(c, -0.15), way="v"), 2)
         p.lines([[(x - 3, -70), (x - 3, -48)]], tone(c, -0.25), 1, 0.5)
         for y in (-68, -38):
@@ -462,7 +466,8 @@ if __name__ == "__main__":
     dinnerTable()
     stew()
     docks(True)
-    docks(False)
+    for laid in range(len(GAPS) + 1):
+        docks(False, laid)
     for n in (1, 2, 3):
         heap("woodpile%d" % n, (3, 5, 3)[n - 1], tone(WOOD, (0, 0.1, -0.08)[n - 1]))
     plankPile()

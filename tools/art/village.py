@@ -258,16 +258,20 @@ def firePit(level, burns=False):
 
 
 def fire(name, w, h, tongues):
-    """Flames that stand on another picture."""
-    p = Pic(name, w, h)
-    glow(p, 0, -h * 0.4, min(w, h) * 0.5, FIRE, 0.4)
-    for x, y, size in tongues:
-        flame(p, x, y, size, p.j(0.1))
-    p.save()
+    """Flames that stand on another picture, in three frames."""
+    for frame, sizes, leans in ((0, (1,), (0.05, -0.06, 0.02)), (1, (0.78, 1.1, 0.9), (-0.12, 0.1, 0.06)), (2, (1.12, 0.8, 1.04), (0.14, -0.1, -0.07))):
+        p = Pic(f"{name}_{frame}" if frame else name, w, h, name)
+        glow(p, 0, -h * 0.4, min(w, h) * 0.5, FIRE, 0.4)
+        for i, (x, y, size) in enumerate(tongues):
+            flame(p, x, y, size * min(sizes[i % len(sizes)], (h - 4) / size), leans[i % 3])
+        for i in range(3):
+            x, y = p.rng.uniform(-w * 0.3, w * 0.3), -h * (0.62 + 0.12 * i) - frame * 5
+            p.oval(x, y, 1.7, 1.7, GLOW, 0.9)
+        p.save()
 
 
-def farm(built):
-    p = Pic("Farms-Farm_large" + ("" if built else "_unbuilt"), 336, 184, "farm")
+def farm(built, eaten=False):
+    p = Pic("Farms-Farm_large" + ("_eaten" if eaten else "" if built else "_unbuilt"), 336, 184, "farm")
     edge = [(-150, -30), (-138, -128), (-60, -150), (60, -152), (142, -130), (154, -34), (70, -10), (-70, -8)]
     p.blob(edge, p.box("#c99a63", "#a97348") if built else p.box("#bda468", "#a08a52"), 1 if built else 0.9)
     if built:
@@ -281,7 +285,7 @@ def farm(built):
             # Something grows here even while nothing is ripe
             for i in range(9):
                 x = (i - 4) * w * 0.22 + (row * 7 + i * 5) % 6 - 3
-                for side in (-1, 1):
+                for side in (-1, 1) if not eaten else ():
                     leaf(p, x, y - 1, 9 + (row + i) % 3, 5, -90 + side * 38, "#7fae4e", False)
         fence = (WOOD, 1)
     else:
@@ -308,6 +312,18 @@ def farm(built):
     for x, y in spots:
         post(p, x, y, 22 + p.j(2), 5.5, fence[0], 0 if fence[1] else p.j(4))
     weeds(p, ((-160, -12), (-30, -6), (120, -14), (44, -7)), 12)
+    p.save()
+
+
+def bittenCrop():
+    """What the locusts left of any plant: a stalk, and ribs with scraps of leaf between them."""
+    p = Pic("crop_eaten", 34, 46)
+    shadow(p, 9, 3)
+    p.line([(0, -3), (1, -16), (-1, -27)], "#a9a05a", 2.6)
+    for s, y, w in ((-1, -9, 13), (1, -14, 12), (-1, -21, 9)):
+        p.line([(0, y), (s * w * 0.6, y - 6), (s * w, y - 3)], "#b7a95e", 1.5)
+        for t in (0.45, 0.8):
+            p.oval(s * w * t, y - 6 + t, 2.6, 1.6, "#8f9a45", 1, s * 30)
     p.save()
 
 
@@ -355,3 +371,5 @@ if __name__ == "__main__":
     fire("hutfire", 150, 120, ((-56, -8, 52), (52, -8, 56), (-30, -4, 76), (28, -4, 70), (0, -3, 104)))
     farm(True)
     farm(False)
+    farm(True, eaten=True)
+    bittenCrop()

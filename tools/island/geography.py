@@ -2,7 +2,7 @@
 
 The painter and the sketch of the tile picture both read these shapes, so that ground and picture agree.
 """
-from shapes import band, distance_to, inside, ragged, smooth
+from shapes import band, distance_to, inside, normals, ragged, smooth
 
 WIDTH, HEIGHT = 2048, 2560
 HORIZON = 2296
@@ -16,6 +16,16 @@ COAST = ragged(smooth([
     (64, 1650), (40, 1540), (84, 1456), (130, 1446), (176, 1432), (182, 1398), (136, 1376), (92, 1270), (60, 1160), (84, 1040), (140, 950), (172, 860), (240, 800),
     (318, 752), (372, 680), (384, 590), (352, 510), (372, 430), (440, 380), (520, 352), (560, 300), (640, 268), (760, 262),
     (880, 248)], step=16), 5, 11)
+
+# As far as a spring tide climbs: widely up the southern beach, less to the north, where the shore is steep.
+TIDE_END = 1240
+
+
+def tide_reach(y):
+    return 0 if y > TIDE_END else min(1, (TIDE_END - y) / 200) * (36 + 58 * max(0, 1 - max(0, y - 300) / 260))
+
+
+TIDE = [(x + nx * tide_reach(y), y + ny * tide_reach(y)) for (x, y), (nx, ny) in zip(ragged(COAST, 6, 17, wave=4), normals(COAST))]
 
 # Where sand gives way to grass.
 GREEN = ragged(smooth([

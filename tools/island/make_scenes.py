@@ -15,7 +15,7 @@ GROUND = 60  # how far what lies flat is behind what stands
 ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": "farm", "fishingSpot": "fishingpole", "kraken": "supportrock/kraken",
           "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
 # Only villages on the twin have these.
-ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker", "sagebush_1", "sagebush_2")
+ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker", "sagebush_1", "sagebush_2", "Tide")
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}
@@ -46,6 +46,7 @@ def world_object(row, props):
     component.update({"chapterUnlock": int(first)} if first else {})
     component.update({"chapterDestroy": int(last)} if last else {})
     component.update(fields(row["more"]))
+    size = component.pop("scale", None)
     parts = [sprite(row["sprite"])] if row["sprite"] else []
     if animator := component.pop("animator", None):
         parts.append({"type": "StateMachine", "machine": animator})
@@ -66,7 +67,7 @@ def world_object(row, props):
     # What keeps the depth that it has here lies flat: everybody walks over it.
     z = depth(y) + (0 if component["autoSetZOnAwake"] else GROUND)
     item = {"name": row["name"], "position": [x, y, round(z, 3)], "components": parts + [component], "children": children}
-    return item | ({"active": False} if row["shown"] == "off" else {}) | ({"template": row["template"]} if row["template"] else {})
+    return item | ({"scale": size} if size else {}) | ({"active": False} if row["shown"] == "off" else {}) | ({"template": row["template"]} if row["template"] else {})
 
 
 def part(prop):
@@ -110,16 +111,18 @@ def scenery(row):
     return item | ({"scale": [size, size]} if size != 1 else {})
 
 
-def terrain():
+def painted(name, kind, height, **more):
+    """The pieces of a picture that covers the island's ground, as far as there are any."""
     pieces = []
     for column in range(2):
         for row in range(4):
             # The pieces overlap by two units at inner edges.
             x = (512 + 1, 1536 - 1)[column]
             y = 320 + 640 * row + (row < 3) - (row > 0)
-            name = f"terrain_{'ab'[column]}{row + 1}"
-            pieces.append({"name": name, "position": [x, y, 0], "components": [{"type": "SpriteRenderer", "sprite": name}]})
-    return {"name": "Terrain", "position": [0, 0, 20], "children": pieces}
+            piece = f"{kind}_{'ab'[column]}{row + 1}"
+            if picture(piece):
+                pieces.append({"name": piece, "position": [x, y, 0], "components": [{"type": "SpriteRenderer", "sprite": piece}]})
+    return {"name": name, "position": [0, 0, height], "children": pieces} | more
 
 
 def drop_references(component, absent):
@@ -166,6 +169,12 @@ def mirrored_component(part):
     part = dict(part)
     if part["type"] == "SpriteRenderer":
         part["flipX"] = not part.get("flipX", False)
+    elif part["type"] == "StateMachine":
+        part["mirrored"] = True
+    elif part["type"] == "ParticleSystem":
+        part["direction"] = 180 - part.get("direction", 90)
+        if "gravity" in part:
+            part["gravity"] = flipped(part["gravity"])
     for key, content in part.items():
         if key in WORLD_POINTS:
             part[key] = flipped(content, WIDTH)
@@ -224,7 +233,7 @@ def main():
     trees = {"name": "Scenery", "children": [scenery(row) for row in read_rows("scenery.csv")]}
     small = {"name": "PassiveEntities"}
     # Everything that the island tints together lies below it.
-    island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [terrain(), trees, small, *places]}
+    island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [painted("Terrain", "terrain", 20), painted("Tide", "tide", 19, components=[{"type": "Shore"}]), trees, small, *places]}
     looked_at = harmless()
     hidden = {row["name"] for row in rows if row["shown"]}
     systems = json.loads((HERE / "systems.json").read_text())

@@ -8,6 +8,7 @@ import geography as geo
 import paint_land
 import paint_rock
 import paint_water
+import shore
 from canvas import Canvas
 
 ART = pathlib.Path(__file__).parents[2] / "content/art/island"
@@ -47,6 +48,11 @@ def main():
         paint_land.bridges(canvas)
         paint_land.growth(canvas)
         canvas.write(ART / f"{name}.svg")
+    for name, canvas in pieces():
+        if canvas.bottom < geo.TIDE_END:
+            paint_water.tide(canvas)
+            canvas.write(ART / f"{name.replace('terrain', 'tide')}.svg")
+    shore.write()
 
 
 if __name__ == "__main__":

@@ -55,12 +55,21 @@ def way(number, extra):
     return ragged(band(line, rounded(len(line), width + extra)), 3.5, 80 + number, wave=2)
 
 
+def fading(canvas, number, colour, seen):
+    """The paint of a way: where it ends on sand, it is lost in it."""
+    line, _ = geo.PATHS[number]
+    for end, inner in ((line[0], line[8]), (line[-1], line[-9])):
+        if geo.ground_at(*end) == "beach":
+            return canvas.gradient(((0, colour, 0), (.25, colour, 0), (1, colour, seen)), *end, *inner), 1
+    return colour, seen
+
+
 def ways(canvas):
     cx, cy, rx, ry = geo.SQUARE
     square = ragged(smooth([(cx - rx, cy), (cx - rx * .7, cy - ry * .72), (cx, cy - ry), (cx + rx * .7, cy - ry * .7), (cx + rx, cy), (cx + rx * .7, cy + ry * .7), (cx, cy + ry), (cx - rx * .7, cy + ry * .7)], step=12), 6, 4, wave=2)
     for colour, extra, seen in TRODDEN:
         for number in range(len(geo.PATHS)):
-            canvas.fill(way(number, extra), colour, seen)
+            canvas.fill(way(number, extra), *fading(canvas, number, colour, seen))
         canvas.fill(offset(square, -extra / 2), colour, seen)
     rng = random.Random(27)
     # Flat stones ring the place around the fire, open where the ways come in.

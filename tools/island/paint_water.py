@@ -93,6 +93,34 @@ def surf(canvas):
     canvas.fill(ragged(offset(geo.COAST, -5), 3, 78, wave=2), "#FFFFFF", .9)
 
 
+def between(outer, inner):
+    """The ring between two closed lines, as one outline with a seam."""
+    return outer + outer[:1] + inner[:1] + inner[::-1]
+
+
+def tide(canvas):
+    """The sea that has climbed the beach, to be laid over the ground."""
+    coast = offset(geo.COAST, -16)
+    canvas.sharp(between(coast, offset(geo.TIDE, 16)), "#A98A58", .28)
+    canvas.sharp(between(coast, offset(geo.TIDE, 7)), "#8F734A", .35)
+    canvas.sharp(between(coast, geo.TIDE), "#7AD0CC", .93)
+    canvas.sharp(between(coast, offset(geo.TIDE, -16)), "#5CC0C8", .7)
+    canvas.sharp(between(coast, offset(geo.TIDE, -44)), "#44AFC1", .6)
+    # As long as the beach is wide; where the tide meets the old shore nothing is to be seen of it.
+    start = max(range(len(geo.TIDE)), key=lambda i: geo.TIDE[i][1])
+    turned = geo.TIDE[start:] + geo.TIDE[:start]
+    front = [point for point in turned if point[1] < geo.TIDE_END - 30]
+    canvas.stroke(offset(front, -2, closed=False), "#FFFFFF", 13, .5)
+    canvas.stroke(front, "#FFFFFF", 7, .95)
+    for away, width, seen, seed in ((-20, 3.4, .75, 5), (-38, 2.8, .6, 6), (-58, 2.4, .5, 7)):
+        line = ragged(offset(front, away, closed=False), 7, seed + 70, closed=False, wave=3)
+        canvas.strokes(dashes(seed, line, (5, 14), (2, 6), closed=False), "#FFFFFF", width, seen)
+    rng = random.Random(12)
+    drift = [(x + rng.uniform(-8, 8), y + rng.uniform(-6, 6)) for x, y in offset(front, 9, closed=False)[::6]]
+    canvas.marks([(x, y, f"q7-6 {rng.randint(12, 20)}-1q-6 6-{rng.randint(11, 17)} 1z") for x, y in drift], "#5F7F45", .9)
+    canvas.marks([(x, y, f"l{rng.randint(18, 30)}-{rng.randint(2, 7)}q4 2 1 5l-{rng.randint(18, 28)} 6q-5-2-2-5z") for x, y in drift[2::5]], "#8A5A38")
+
+
 @cache
 def river_stones():
     rng = random.Random(31)

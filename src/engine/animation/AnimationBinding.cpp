@@ -40,8 +40,8 @@ size_t CountNumbers(const FieldKind& kind)
 }
 }
 
-AnimationBinding::AnimationBinding(const AnimationTrack& track, SceneObject& root)
-    : m_track(&track), m_object(track.object.empty() ? &root : root.FindChild(track.object))
+AnimationBinding::AnimationBinding(const AnimationTrack& track, SceneObject& root, bool mirrored)
+    : m_track(&track), m_object(track.object.empty() ? &root : root.FindChild(track.object)), m_side(mirrored ? -1.0f : 1.0f)
 {
     if (m_object && !track.component.empty())
     {
@@ -63,11 +63,11 @@ std::array<float, 4> AnimationBinding::Present() const
     if (m_field)
         std::copy_n(static_cast<const float*>(m_field->In(static_cast<const void*>(m_component.Get()))), CountNumbers(*m_field->kind), numbers.begin());
     else if (m_track->member == "position")
-        numbers = {m_object->LocalPosition().x, m_object->LocalPosition().y, m_object->LocalPosition().z};
+        numbers = {m_side * m_object->LocalPosition().x, m_object->LocalPosition().y, m_object->LocalPosition().z};
     else if (m_track->member == "scale")
         numbers = {m_object->LocalScale().x, m_object->LocalScale().y, m_object->LocalScale().z};
     else if (m_track->member == "rotation")
-        numbers = {m_object->LocalRotation()};
+        numbers = {m_side * m_object->LocalRotation()};
     else if (m_track->member == "active")
         numbers = {m_object->IsActiveSelf() ? 1.0f : 0.0f};
     return numbers;
@@ -110,11 +110,11 @@ void AnimationBinding::Store(const std::array<float, 4>& numbers, const Json& va
 void AnimationBinding::StoreInObject(const std::array<float, 4>& numbers) const
 {
     if (m_track->member == "position")
-        m_object->SetLocalPosition({numbers[0], numbers[1], m_object->LocalPosition().z});
+        m_object->SetLocalPosition({m_side * numbers[0], numbers[1], m_object->LocalPosition().z});
     else if (m_track->member == "scale")
         m_object->SetLocalScale({numbers[0], numbers[1], 1});
     else if (m_track->member == "rotation")
-        m_object->SetLocalRotation(numbers[0]);
+        m_object->SetLocalRotation(m_side * numbers[0]);
     else if (m_track->member == "active")
         m_object->SetActive(numbers[0] >= 1);
     else

@@ -6,7 +6,8 @@
 class AnimationBinding
 {
 public:
-    AnimationBinding(const AnimationTrack& track, SceneObject& root);
+    // Mirrored, it moves and turns its object the other way.
+    AnimationBinding(const AnimationTrack& track, SceneObject& root, bool mirrored);
     void Write(float time) const;
 
 private:
@@ -19,4 +20,5 @@ private:
     Ref<Component> m_component;
     const Field* m_field = nullptr;
     std::array<float, 4> m_start{};
+    float m_side = 1;
 };

@@ -11,6 +11,7 @@ std::span<const Field> StateMachine::Fields()
     static constexpr Field fields[] = {
         FIELD(StateMachine, "machine", m_machine),
         FIELD(StateMachine, "speed", speed),
+        FIELD(StateMachine, "mirrored", mirrored),
     };
     return fields;
 }
@@ -150,7 +151,7 @@ void StateMachine::Enter(int layer, int state, float time)
     // A layer without weight keeps its states but shows nothing.
     if (IsActiveAndEnabled() && running.weight > 0)
         for (const AnimationTrack& track : entered.tracks)
-            running.bindings.emplace_back(track, Object());
+            running.bindings.emplace_back(track, Object(), mirrored);
     for (size_t i = 0; i < running.bindings.size(); ++i)
         running.bindings[i].Write(time);
     RunCalls(entered, -1, time);

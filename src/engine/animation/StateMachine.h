@@ -10,6 +10,7 @@ class StateMachine final : public Component
 {
 public:
     float speed = 1;
+    bool mirrored = false; // what moves or turns objects does so the other way round
 
     void SetBool(std::string_view parameter, bool value) { Set(parameter, value ? 1.0f : 0.0f); }
     void SetInt(std::string_view parameter, int value) { Set(parameter, static_cast<float>(value)); }

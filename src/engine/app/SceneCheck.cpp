@@ -47,7 +47,7 @@ void CheckTracks(const StateMachine& machine)
     for (const StateMachineData::Layer& layer : data ? data->layers : std::vector<StateMachineData::Layer>())
         for (const AnimationState& state : layer.states)
             for (const AnimationTrack& track : state.tracks)
-                AnimationBinding(track, machine.Object());
+                AnimationBinding(track, machine.Object(), machine.mirrored);
 }
 
 void CheckObject(const std::string& file, const SceneObject& object)

@@ -59,6 +59,16 @@ void DrawInWindow()
     TexturePages::patience = 1e9;
 }
 
+// A window larger than the display would hide its own edges; panels and the title bar take their part.
+Vector2 FittingOnDisplay(Vector2 size)
+{
+    constexpr int titleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= titleBar)
+        return size;
+    return {std::min(size.x, static_cast<float>(room.w)), std::min(size.y, static_cast<float>(room.h - titleBar))};
+}
+
 // Pictures are made finely enough for the display, where the game may fill it.
 float DensityFor(int displayHeight)
 {
@@ -97,7 +107,8 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
-    s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+    const Vector2 opening = mode == Mode::Window ? FittingOnDisplay(size) : size;
+    s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(opening.x), static_cast<int>(opening.y),
         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!s_window)
         return Fail("The window can't be opened");

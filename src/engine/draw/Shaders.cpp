@@ -28,6 +28,7 @@ std::span<const Shader> Shader::All()
         }
         return sum / weight * tint;)";
     constexpr float shade = 1.0f / 256; // less is not seen
+    constexpr float landStep = 1.0f / 16; // each one draws the whole land anew
     static constexpr Shader shaders[] = {
         {.name = "Sprites/Default", .pixel = "return Tinted(uv);"},
         {.name = "Sprites/SimpleSpriteEffects",
@@ -96,6 +97,89 @@ std::span<const Shader> Shader::All()
                 vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.90, 0.95) + _NightAmount * vec3(0.85, 0.78, 0.74)
                     + _RainAmount * vec3(0.84, 0.90, 0.92) + _VolcanoAmount * vec3(0.70, 0.50, 0.45);
                 return vec4(min(c.rgb * light, c.a), c.a);)"},
+        // Land in hard times: grass withers, rivers run dry, snow lies, or fire has passed. On the ground that comes and
+        // goes in patches, whose pattern goes on in the picture beside it; what stands there wears snow on its upper edges.
+        {.name = "Environment/Land",
+            .numbers = {{{"_Ground"}, {"_Dry", 0, landStep}, {"_Eaten", 0, landStep}, {"_Snow", 0, landStep}, {"_Burnt", 0, landStep}}},
+            .pixel = R"(
+                vec4 c = Tinted(uv);
+                if (c.a < 0.004)
+                    return c;
+                vec3 own = c.rgb / c.a;
+                float light = dot(own, vec3(0.299, 0.587, 0.114));
+                float green = smoothstep(0.03, 0.13, own.g - max(own.r, own.b));
+                float water = smoothstep(0.05, 0.15, min(own.g, own.b) - own.r) * smoothstep(0.9, 1.0, c.a) * _Ground;
+                float patches = 0.5, fine = 0.5;
+                if (_Ground > 0.0)
+                {
+                    patches = 0.0;
+                    for (int i = 0; i < 2; ++i)
+                    {
+                        vec2 cells = i == 0 ? vec2(16.0, 10.0) : vec2(64.0, 40.0);
+                        // Bent a little, so that no grid is seen.
+                        vec2 at = part * cells + 0.3 * sin(6.28318 * (vec2(5.0, 7.0) * part.yx + vec2(0.1, 0.6)));
+                        vec2 cell = floor(at), within = smoothstep(0.0, 1.0, fract(at));
+                        vec2 low = mod(cell, cells), high = mod(cell + 1.0, cells);
+                        fine = mix(mix(Chance(low), Chance(vec2(high.x, low.y)), within.x), mix(Chance(vec2(low.x, high.y)), Chance(high), within.x), within.y);
+                        patches += fine * (i == 0 ? 0.72 : 0.28);
+                    }
+                }
+                vec3 seen = own;
+                if (_Dry > 0.0)
+                {
+                    vec3 straw = mix(vec3(0.46, 0.31, 0.16), vec3(0.93, 0.80, 0.50), smoothstep(0.3, 0.8, light + 0.25 * (patches - 0.5)));
+                    seen = mix(seen, straw, green * _Dry);
+                    if (water > 0.0)
+                    {
+                        // A dry bed of clay plates: cracks run where the two nearest of some strewn points are equally far.
+                        vec2 cells = vec2(54.0, 34.0), at = part * cells, cell = floor(at);
+                        float nearest = 9.0, next = 9.0;
+                        for (int i = 0; i < 9; ++i)
+                        {
+                            vec2 other = cell + vec2(float(i % 3 - 1), float(i / 3 - 1)), key = mod(other, cells);
+                            float away = length(other + 0.1 + 0.8 * vec2(Chance(key), Chance(key + 31.0)) - at);
+                            next = min(next, max(nearest, away));
+                            nearest = min(nearest, away);
+                        }
+                        vec3 clay = mix(vec3(0.70, 0.56, 0.40), vec3(0.84, 0.71, 0.52), smoothstep(0.3, 0.8, light + 0.3 * (patches - 0.5)));
+                        seen = mix(seen, mix(vec3(0.42, 0.29, 0.20), clay, smoothstep(0.03, 0.13, next - nearest)), water * _Dry);
+                    }
+                }
+                if (_Eaten > 0.0)
+                {
+                    float bare = _Ground > 0.0 ? smoothstep(0.46, 0.54, patches) : 0.6;
+                    seen = mix(seen, mix(vec3(0.50, 0.40, 0.22), vec3(0.80, 0.70, 0.42), smoothstep(0.3, 0.8, light)), green * bare * _Eaten);
+                }
+                if (_Burnt > 0.0)
+                {
+                    // Even at the worst some green is left.
+                    float burnt = _Ground > 0.0 ? smoothstep(-0.09, 0.09, mix(0.2, 0.88, _Burnt) - patches) * (1.0 - water) : 0.0;
+                    vec3 coal = mix(vec3(0.30, 0.26, 0.25), vec3(0.60, 0.55, 0.52), smoothstep(0.35, 0.85, light + 0.45 * (patches - 0.4)));
+                    vec3 ashen = mix(own, vec3(light) * vec3(0.90, 0.85, 0.82), 0.55) * 0.93;
+                    seen = mix(seen, mix(ashen, coal, green), burnt);
+                }
+                if (_Snow > 0.0)
+                {
+                    vec3 white = mix(vec3(0.74, 0.82, 0.93), vec3(0.97, 0.985, 1.0), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
+                    float lies = _Snow * 0.55;
+                    if (_Ground > 0.0)
+                        lies = mix(smoothstep(0.0, 0.25, _Snow * 1.25 - patches) * 0.96, 0.55 * _Snow, water);
+                    else
+                    {
+                        // Open sky within some pixels above.
+                        vec2 texel = 1.0 / (abs(area.zw) * vec2(textureSize(pictures, 0).xy));
+                        float sky = 0.0;
+                        for (int i = 1; i <= 4; ++i)
+                        {
+                            vec2 above = part + vec2(0.0, texel.y * float(i) * 5.5);
+                            sky += above.y >= 1.0 ? 1.0 : 1.0 - textureLod(pictures, vec3(At(above), layer), 0.0).a;
+                        }
+                        lies = max(green * 0.5, smoothstep(0.2, 1.1, sky)) * _Snow;
+                    }
+                    seen = mix(seen, white, lies);
+                }
+                return vec4(seen * c.a, c.a);)",
+            .readsArea = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

@@ -23,6 +23,9 @@ constexpr const char* doorJson = R"({
             {"to": "Knocked", "when": ["Knock"]}]},
       {"name": "Hands", "states": [{"name": "Still"}, {"name": "Waving"}]}]})";
 
+constexpr const char* boatJson = R"({"layers": [{"states": [{"name": "Comes", "length": 1, "tracks": [
+    {"member": "position", "keys": [[0, [-40, 5, 0]], [1, [0, 0, 0]]]}, {"member": "rotation", "keys": [[0, 10]]}]}]}]})";
+
 class StateMachines : public testing::Test
 {
 protected:
@@ -30,7 +33,9 @@ protected:
     {
         StateMachineData::Forget();
         Scenes::source = [](std::string_view kind, std::string_view name) -> std::optional<std::string> {
-            return kind == "animators" && name == "Door" ? std::optional<std::string>(doorJson) : std::nullopt;
+            if (kind != "animators" || (name != "Door" && name != "Boat"))
+                return std::nullopt;
+            return name == "Door" ? doorJson : boatJson;
         };
         SceneObject& object = SceneObject::Create("Door");
         group = &object.Add<TransparencyGroup>();
@@ -70,6 +75,15 @@ TEST_F(StateMachines, LeadsFromStateToState)
     machine->SetInt("Count", 2);
     Loop::Frame(0.1);
     EXPECT_EQ(machine->StateName(), "Closed");
+}
+
+TEST_F(StateMachines, OnAMirroredIslandBoatsComeFromTheOtherSide)
+{
+    SceneObject& boat = *Scenes::InstantiateFrom(Json::Parse(R"({"name":"Boat","components":[{"type":"StateMachine","machine":"Boat","mirrored":true}]})"));
+    EXPECT_EQ(boat.LocalPosition(), Vector3(40, 5, 0));
+    EXPECT_EQ(boat.LocalRotation(), -10);
+    Loop::Frame(0.25);
+    EXPECT_NEAR(boat.LocalPosition().x, 30, 0.1f);
 }
 
 TEST_F(StateMachines, TriggersAreUsedUpAndEveryStateIsSeen)

@@ -22,6 +22,15 @@ def ripples():
     return p
 
 
+def wading():
+    """Lies before the feet of who stands in the surf: the water covers them."""
+    p = Part()
+    p.path("M-17 -3.4 C-12 0.4 -6 1.6 0 1.6 C6 1.6 12 0.4 17 -3.4 C18.4 3.4 9 7.6 0 7.6 C-9 7.6 -18.4 3.4 -17 -3.4 Z", "#6FCBCF", 0.95)
+    p.line("M-16.6 -3.2 C-12 0.6 -6 1.8 0 1.8 C6 1.8 12 0.6 16.6 -3.2", "#FFFFFF", 1.5, 0.95)
+    p.line("M-20.6 0 C-16 7 -8 10 0 10 C8 10 16 7 20.6 0", "#FFFFFF", 1.2, 0.5)
+    return p
+
+
 def thought():
     """The cloud over a villager's head; icons lie in its middle, at (0, 0)."""
     p = Part()
@@ -57,14 +66,17 @@ def head_back():
     return p
 
 
-def chest(broad):
-    """Seen from the front or behind alike; clothes cover most of it."""
+def chest(broad, behind=False):
+    """Clothes cover most of it."""
     p = Part()
     w = 1.2 if broad else 0
     fill = p.gradient(LIGHT, SHADE, (0.1, 0, 0.9, 1), MID)
     p.path(f"M-4 -35.5 L4 -35.5 C7 -34.5 {9.5 + w} -33 {9.8 + w} -29 C{9.6 + w} -24 8.4 -21 8.8 -17 C9 -14 8 -12 0 -12 "
            f"C-8 -12 -9 -14 -8.8 -17 C-8.4 -21 {-9.6 - w} -24 {-9.8 - w} -29 C{-9.5 - w} -33 -7 -34.5 -4 -35.5 Z", fill)
-    p.oval(-1.5, -17.6, 0.9, 1.1, "#C08C7C", 0.7)
+    if behind:
+        p.line("M0.4 -30.4 Q-0.4 -23 0.4 -15.6", "#C08C7C", 1.1, 0.4)
+    else:
+        p.oval(-1.5, -17.6, 0.9, 1.1, "#C08C7C", 0.7)
     return p
 
 

@@ -17,9 +17,15 @@ doll = Doll("villager", "people")
 put = doll.put
 
 
+def chest(skin, build):
+    put(skin, "Chest_Front", "chest", f"villager_chest_{build}", body.chest(build == "broad"))
+    put(skin, "Chest_Back", "chest", f"villager_chest_{build}_back", body.chest(build == "broad", behind=True))
+
+
 def default_skin():
     doll.draw("villager_shadow", body.shadow())
     doll.draw("villager_ripples", body.ripples())
+    doll.draw("villager_wading", body.wading())
     doll.draw("villager_thought", body.thought())
     for side, x in (("R", -8), ("L", 8)):
         put("default", f"UpperArm_{side}", "arm", f"villager_upperarm_{side}", body.upper_arm(x))
@@ -30,8 +36,7 @@ def default_skin():
     put("default", "Neck", "neck", "villager_neck", body.neck())
     put("default", "Head_Front", "head", "villager_head_front", body.head_front(), tone=looks.HONEY)
     put("default", "Head_Back", "head", "villager_head_back", body.head_back())
-    put("default", "Chest_Front", "chest", "villager_chest_broad", body.chest(True))
-    put("default", "Chest_Back", "chest", "villager_chest_broad", body.chest(True))
+    chest("default", "broad")
     for kind in ("open", "closed", "happy", "wide", "sad", "angry", "sick"):
         put("default", "Eyes", kind, f"villager_eyes_{kind}", body.eyes(kind, False))
     for kind in ("smile", "laugh", "flat", "frown", "oh", "wobble", "chew"):
@@ -72,8 +77,7 @@ def look(name, tone, style, colour, chin, top, hips, hat, woman):
     if woman:
         for kind in ("open", "closed", "happy", "wide", "sad", "sick"):
             put(name, "Eyes", kind, f"villager_eyes_{kind}_lashes", body.eyes(kind, True))
-        for slot in ("Chest_Front", "Chest_Back"):
-            put(name, slot, "chest", "villager_chest_slim", body.chest(False))
+        chest(name, "slim")
     for place, part in hair.STYLES[style]().items():
         put(name, f"Hair_{place.capitalize()}", "hair", f"villager_hair_{style}_{place}", part, colour=colour)
     if chin:

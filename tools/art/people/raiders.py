@@ -68,6 +68,12 @@ def locusts():
     body.path("M-10 -1 C-10 -5 -6 -6.4 -2 -5.4 C4 -5 10 -3 14 0.6 C8 3 0 4 -5 3.2 C-8 2.6 -10 1 -10 -1 Z", body.gradient("#C9D65E", "#7A8A2E", (0.2, 0, 0.8, 1)))
     body.line("M2 1.6 L7 -4 L11 5 M-3 3 L-5 6.4 M0 3 L-0.6 6.6", "#6B7828", 1.3).line("M-8 -5 Q-11 -9 -14 -9.6 M-7 -5.4 Q-8.6 -10 -11 -12", "#6B7828", 0.8)
     body.oval(-6.6, -1.8, 1.8, 2.1, "#7A2A26").oval(-7.2, -2.5, 0.6, 0.7, "#FFFFFF")
+    # One of the cloud that flies past
+    whole = Part()
+    whole.path("M0 -2 C6 -14 18 -20 27 -16 C25 -6 13 0 0 -2 Z", "#F4F7DC", 0.85).path("M0 -2 C0 -14 6 -24 15 -27 C17 -16 11 -5 0 -2 Z", "#FFFFFF", 0.8)
+    whole.path("M-17 -1 C-17 -8 -10 -10 -3 -8 C7 -8 17 -5 24 1 C14 5 0 7 -8 5.4 C-14 4.4 -17 2 -17 -1 Z", "#8E9C36").path("M-17 -1 C-17 -8 -10 -10 -3 -8 C5 -8 13 -6 19 -3 C8 -4 -6 -5 -17 -1 Z", "#C2CF5A")
+    whole.line("M3 3 L11 -7 L18 8 M-5 5 L-8 11 M0 5 L-1 11", "#5F6B24", 2).oval(-11, -3, 3, 3.4, "#7A2A26")
+    doll.draw("locust", whole)
     for i in range(1, 7):
         doll.hold(f"Wings{i}", "wings", "locust_wings", wings)
         doll.hold(f"Locust{i}", "body", "locust_body", body)

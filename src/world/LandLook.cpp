@@ -1,0 +1,143 @@
+#include "world/LandLook.h"
+
+#include "data/DataStorage.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
+#include "engine/ui/OptionalParts.h"
+#include "nature/ButterflyPassive.h"
+#include "persistence/GameSave.h"
+#include "villagers/VillagerManager.h"
+#include "world/Island.h"
+#include "world/MapEffectsController.h"
+
+REGISTER_COMPONENT(LandLook);
+
+namespace
+{
+constexpr float secondsToChange = 4;
+constexpr float secondsBetweenLooks = 1; // for what has come or was lit up meanwhile
+
+float Towards(float now, float wanted, float step) { return now < wanted ? std::min(now + step, wanted) : std::max(now - step, wanted); }
+
+// What is left of a plant after the fire; none for what doesn't burn.
+std::string Charred(std::string_view plant)
+{
+    if (plant.starts_with("tree"))
+        return "charredtree_" + std::string(plant.substr(plant.size() - 1));
+    if (plant.starts_with("palm"))
+        return "charredtree_1";
+    if (plant.starts_with("bush") || plant.starts_with("fern"))
+        return "charredbush";
+    return plant.starts_with("flowers") ? "charredtuft" : "";
+}
+
+// A fixed number from 0 to 1 for each place, so that the same plants grow back first whenever one looks.
+float Rank(const Vector3& place)
+{
+    const float mixed = std::sin(place.x * 12.9898f + place.y * 78.233f) * 43758.547f;
+    return mixed - std::floor(mixed);
+}
+}
+
+std::span<const Field> LandLook::Fields()
+{
+    static constexpr Field fields[] = {FIELD(LandLook, "swarms", swarms)};
+    return fields;
+}
+
+void LandLook::Awake()
+{
+    m_ground = std::make_shared<Material>(Material{.shader = "Environment/Land", .numbers = {{"_Ground", 1.0f}}});
+    m_things = std::make_shared<Material>(Material{.shader = "Environment/Land"});
+}
+
+float LandLook::BurntShare()
+{
+    constexpr int chapter = 2, steps = 3;
+    if (GameSave::IslandGeneric().chapter < chapter)
+        return 0;
+    const auto riddles = std::ranges::count_if(DataStorage::PuzzleSteps(), [](const auto& puzzle) { return puzzle->chapter == chapter; });
+    const auto solved = riddles - GameSave::CheckPuzzleLeftForChapter(chapter);
+    // The last step is done when half of them are solved: who works on the rest has a green island.
+    const auto grown = riddles == 0 ? steps : std::min<ptrdiff_t>(steps, 2 * steps * solved / riddles);
+    return 1 - static_cast<float>(grown) / steps;
+}
+
+LandLook::Amounts LandLook::Wanted()
+{
+    return {isDry ? 1.0f : 0.0f, isEaten ? 1.0f : MapEffectsController::AcidRain ? 0.55f : 0.0f, MapEffectsController::SnowOnly ? 1.0f : 0.0f, BurntShare()};
+}
+
+void LandLook::Update()
+{
+    if (!VillagerManager::IsReady() || !Island::Instance())
+        return;
+    m_untilNextLook -= Time::DeltaTime();
+    const Amounts wanted = Wanted();
+    if (m_shown == wanted && (m_untilNextLook > 0 || wanted == Amounts()))
+        return;
+    // Who opens a village finds it as it is.
+    const float step = std::exchange(m_isOpen, true) ? Time::DeltaTime() / secondsToChange : 1;
+    for (float Amounts::*part : {&Amounts::dry, &Amounts::eaten, &Amounts::snow, &Amounts::burnt})
+        m_shown.*part = Towards(m_shown.*part, wanted.*part, step);
+    Show();
+}
+
+void LandLook::Show()
+{
+    m_untilNextLook = secondsBetweenLooks;
+    for (const auto& material : {m_ground, m_things})
+    {
+        material->numbers["_Dry"] = m_shown.dry;
+        material->numbers["_Eaten"] = m_shown.eaten;
+        material->numbers["_Snow"] = m_shown.snow;
+        material->numbers["_Burnt"] = m_shown.burnt;
+    }
+    ShowButterflies();
+    const bool isOrdinary = m_shown == Amounts();
+    SetShown(swarms, isEaten);
+    // Things with pictures of their own for it.
+    if (const std::pair now{isDry, isEaten}; std::exchange(m_told, now) != now)
+        for (const char* name : {"farm", "waterSource"})
+            if (InteractiveObject* object = Island::GetTarget(name))
+                object->UpdateState();
+    for (SceneObject* part : Island::Instance()->Object().Children())
+    {
+        const bool isGround = part->name == "Terrain", isScenery = part->name == "Scenery";
+        for (SpriteRenderer* sprite : part->GetAllInChildren<SpriteRenderer>(true))
+        {
+            if (sprite->Object().layer != 0)
+                continue; // lights have a material of their own
+            if (isScenery)
+                ShowScenery(*sprite);
+            // What lies flat is further back than anything that stands.
+            const std::shared_ptr<Material>& material = isGround || sprite->Object().Position().z > -1 ? m_ground : m_things;
+            if (isOrdinary && sprite->material == material)
+                sprite->material.reset();
+            else if (!isOrdinary && !sprite->material)
+                sprite->material = material;
+        }
+    }
+}
+
+// They come back with the flowers.
+void LandLook::ShowButterflies() const
+{
+    constexpr int groups = 5;
+    const float share = 1 - std::max(m_shown.burnt, m_shown.snow);
+    int number = 0;
+    for (ButterflyPassive* butterfly : Island::Instance()->Object().GetAllInChildren<ButterflyPassive>(true))
+        butterfly->Object().SetActive(static_cast<float>(number++ % groups) < share * groups);
+}
+
+// A plant of the scenery is named after its picture.
+void LandLook::ShowScenery(SpriteRenderer& plant) const
+{
+    constexpr float spared = 0.12f; // of all plants
+    const std::string& own = plant.Object().name;
+    const std::string charred = Rank(plant.Object().Position()) < m_shown.burnt * (1 - spared) ? Charred(own) : "";
+    plant.sprite = charred.empty() ? own : charred;
+}

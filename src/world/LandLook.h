@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/core/Component.h"
+
+#include <memory>
+
+class SpriteRenderer;
+struct Material;
+
+// How the island's ground and all that stands on it look in hard times: dry, eaten bare, under snow, or burnt by
+// the volcano. One material each for ground and things does it, so no picture is drawn twice. On an ordinary day
+// there is none of it.
+class LandLook : public Component
+{
+public:
+    // ---- What the weather of survival villages switches
+    static inline bool isDry = false;
+    static inline bool isEaten = false; // by locusts, which are about
+    // How much of the island the eruption has left burnt, from 1 to 0: the green comes back in three steps, with the
+    // riddles of the second chapter.
+    static float BurntShare();
+
+    void Awake() override;
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    struct Amounts
+    {
+        float dry = 0, eaten = 0, snow = 0, burnt = 0;
+        bool operator==(const Amounts&) const = default;
+    };
+    static Amounts Wanted();
+    void Show();
+    void ShowScenery(SpriteRenderer& plant) const;
+    void ShowButterflies() const;
+
+    std::shared_ptr<Material> m_ground, m_things;
+    Amounts m_shown;
+    float m_untilNextLook = 0; // seconds
+    std::pair<bool, bool> m_told; // dry and eaten, as farm and spring know it
+    bool m_isOpen = false;     // the village was seen since it opened
+    Ref<SceneObject> swarms;   // of locusts, set in the scene
+};

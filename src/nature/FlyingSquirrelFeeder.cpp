@@ -41,6 +41,19 @@ std::span<const Taking> FlyingSquirrelFeeder::Takings() const
 
 void FlyingSquirrelFeeder::Feed() { GetHungriest()->DoFeed(); }
 
+std::string FlyingSquirrelFeeder::DecidePlan(const Villager*, Refusal& refusal) const
+{
+    refusal = IsAnyHungry() ? Refusal{} : Refusal{"eSayConfused", "bad_action"};
+    return IsAnyHungry() ? "feedHungriest" : "";
+}
+
+bool FlyingSquirrelFeeder::AdvanceState(Villager*)
+{
+    if (IsAnyHungry())
+        Feed();
+    return true;
+}
+
 Vector2 FlyingSquirrelFeeder::GetStandPoint(Villager* source)
 {
     const FlyingSquirrel* hungriest = GetHungriest();

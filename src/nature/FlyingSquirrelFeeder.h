@@ -8,6 +8,8 @@ class FlyingSquirrelFeeder : public InteractiveObject
 {
 public:
     std::span<const Taking> Takings() const override;
+    std::string DecidePlan(const Villager* villager, Refusal& refusal) const override; // there is always something in the hut
+    bool AdvanceState(Villager* villager) override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
 

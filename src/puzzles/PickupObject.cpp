@@ -70,6 +70,17 @@ void PickupObject::HandleArrived(const std::string&)
     Object().Destroy();
 }
 
+void PickupObject::HandleReturned(const std::string&, Vector3 place)
+{
+    if (moveable)
+    {
+        Object().SetPosition(place);
+        SetZ(0);
+        UpdateInterestRectPositionOnly();
+    }
+    UpdateState();
+}
+
 void PickupObject::UpdateState()
 {
     if (!moveable)

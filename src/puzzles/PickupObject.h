@@ -15,7 +15,7 @@ public:
     void UpdateState() override; // nobody sees it where it lay while it is carried
     int Holds(const std::string& thing) const override;
     void HandleArrived(const std::string& thing) override;
-    bool LiesWhereLeft() const override { return moveable; }
+    void HandleReturned(const std::string& thing, Vector3 place) override; // it lies there until the village is entered anew
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 

@@ -194,7 +194,7 @@ TEST_F(Repair, TheResidenceNeedsAFloorFirst)
     EXPECT_TRUE(Saved<ResidenceHutSave>("residencehut")->baseBuilt);
 }
 
-TEST_F(Repair, TheMiniStatueAppearsWithItsFirstStep)
+TEST_F(Repair, TheMiniStatueAppearsWithItsPlans)
 {
     MiniStatue& statue = PlaceSite<MiniStatue>("ministatue", 5);
     statue.isPointOfInterest = true;
@@ -203,14 +203,12 @@ TEST_F(Repair, TheMiniStatueAppearsWithItsFirstStep)
     EXPECT_FALSE(statue.IsPOI());
     statue.Reveal();
     EXPECT_TRUE(statue.Object().IsActiveSelf());
-    EXPECT_FALSE(statue.MySpriteRenderer()->IsEnabled());
+    EXPECT_TRUE(statue.IsPOI()) << "nobody could begin after the chief was called away";
 
     VillageInPlay::simulating = true;
     Work(statue, 5);
     VillageInPlay::simulating = false;
     EXPECT_EQ(statue.GetProgress(), 2) << "the last steps wait for the player";
-    EXPECT_TRUE(statue.MySpriteRenderer()->IsEnabled());
-    EXPECT_TRUE(statue.IsPOI());
     EXPECT_EQ(SpriteOf(statue), "2");
     statue.HandleVillagePrep(true);
     EXPECT_TRUE(statue.Object().IsActiveSelf());

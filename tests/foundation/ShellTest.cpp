@@ -116,8 +116,8 @@ TEST_F(RunningGame, AProfileThatCanNotBeDeletedStays)
 {
     line->refuse["DeleteVillageV2"] = BackendError::BadRequest;
     GameSystem::ResetProfile(true);
-    EXPECT_TRUE(AlertPop::IsShowing());
     Wait(3);
+    EXPECT_TRUE(AlertPop::IsShowing());
     EXPECT_FALSE(GameSystem::IsInputLocked());
     EXPECT_EQ(SaveController::LockCount(), 0);
     EXPECT_EQ(FindFirst<ResetGame>(), nullptr);

@@ -14,7 +14,7 @@ namespace
 class FixedHut : public InteractiveObject
 {
 public:
-    bool IsFixed() override { return isFixed; }
+    bool IsFixed() const override { return isFixed; }
     bool isFixed = true;
 };
 

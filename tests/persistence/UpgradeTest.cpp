@@ -119,7 +119,7 @@ void ExpectEverything()
     EXPECT_EQ(GameSave::Player(), "Ana");
     EXPECT_EQ(GameSave::ResetCount(), 2);
     EXPECT_EQ(GameSave::IAPs(), std::vector<std::string>{"gold"});
-    EXPECT_EQ(SaveController::LastText("saveVersion"), "7");
+    EXPECT_EQ(SaveController::LastText("saveVersion"), "8");
 }
 }
 

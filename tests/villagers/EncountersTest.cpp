@@ -6,7 +6,7 @@ protected:
     // A breeding hut that can be used or not.
     struct Hut : InteractiveObject
     {
-        bool IsFixed() override { return isFixed; }
+        bool IsFixed() const override { return isFixed; }
         bool isFixed = true;
     };
 

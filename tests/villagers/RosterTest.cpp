@@ -43,9 +43,9 @@ TEST_F(Roster, HousesPeople)
 {
     class Building : public InteractiveObject
     {
-        bool IsFixed() override { return true; }
-        int Progress() override { return 3; }
-        int StepsToComplete() override { return 7; }
+        bool IsFixed() const override { return true; }
+        int Progress() const override { return 3; }
+        int StepsToComplete() const override { return 7; }
     };
     const auto build = [](const char* id) {
         Building& building = SceneObject::Create(id).Add<Building>();

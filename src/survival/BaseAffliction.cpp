@@ -153,8 +153,15 @@ void BaseAffliction::EndAffliction()
     Save();
 }
 
+// What nobody ended takes what its text threatens.
 void BaseAffliction::Punish() const
 {
+    if (const int share = m_def->GetIntParameter("foodLost"); share > 0)
+    {
+        const int before = GameSave::GetCurrency("FD");
+        GameSave::MulitplyCurrency("FD", 1 - static_cast<float>(share) / 100, AfflictionID);
+        m_afflictionController.Record().toll.food += before - GameSave::GetCurrency("FD");
+    }
     VillagerManager* roster = VillagerManager::Instance();
     if (m_def->villagersKilledPunishment <= 0 || !roster)
         return;

@@ -51,7 +51,7 @@ void MessageActions::Act(const std::string& action)
     if (action.starts_with("declinepromo"))
     {
         if (isOurs)
-            CoralmootPromoButton::Display();
+            CoralmootPromoButton::Display(std::string(FieldOf(action, 2)));
     }
     else if (action.starts_with("openpromolink"))
     {

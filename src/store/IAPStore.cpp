@@ -101,7 +101,17 @@ void IAPStore::Ask(const Billing::Product& product, std::function<void(bool conf
     if (!item || !AlertPop::Exists())
         return answer(false);
     const std::string name = CatalogueText(item->name, item->locName, item->id + "_name");
-    AlertPop::ShowYesNo("playMoney", Utils::Localize("AP_PlayMoney_Title", {name, product.priceText}), "AP_PlayMoney_Msg",
+    const auto purse = Billing::Get().PlayMoney();
+    const auto dollars = [](int cents) { return fmt::format("${}.{:02}", cents / 100, cents % 100); };
+    if (purse && purse->cents < product.PriceInCents())
+    {
+        AlertPop::ShowAlert("playMoneySpent", "AP_PlayMoney_Spent_Title",
+            Utils::Localize("AP_PlayMoney_Spent_Msg",
+                {product.priceText, dollars(purse->cents), dollars(purse->aDay), Utils::SecondsToString(static_cast<int>(purse->secondsToNext))}));
+        return answer(false);
+    }
+    const std::string message = purse ? Utils::Localize("AP_PlayMoney_Purse", {dollars(purse->cents), dollars(purse->aDay)}) : "AP_PlayMoney_Msg";
+    AlertPop::ShowYesNo("playMoney", Utils::Localize("AP_PlayMoney_Title", {name, product.priceText}), message,
         [answer = std::move(answer)](const std::string&, int button) { answer(button == 0); });
 }
 

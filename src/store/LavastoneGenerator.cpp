@@ -5,14 +5,13 @@
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "liveops/GameSwrveBridge.h"
-#include "nature/Growth.h"
 #include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
 #include "persistence/ScriptArguments.h"
 #include "screen/RewardMenu.h"
 #include "store/LavastoneGeneratorMenu.h"
+#include "store/StoreCatalogue.h"
 
 REGISTER_COMPONENT(LavastoneGenerator);
 
@@ -33,14 +32,21 @@ constexpr float day = 86400;
 
 const LavastoneGenerator::Kind* LavastoneGenerator::KindOf(std::string_view item)
 {
-    static const LavastoneGeneratorControlResource& tuning = GameSwrveBridge::lavastoneGenRes;
-    static const Kind kinds[] = {
-        {"LavastoneGeneratorBig", 0, tuning.rewardPerDayBig, tuning.rewardTimeBig},
-        {"LavastoneGeneratorMedium", 1, tuning.rewardPerDayMedium, tuning.rewardTimeMedium},
-        {"LavastoneGeneratorSmall", 2, tuning.rewardPerDaySmall, tuning.rewardTimeSmall},
-    };
+    static constexpr Kind kinds[] = {{"LavastoneGeneratorBig", 0}, {"LavastoneGeneratorMedium", 1}, {"LavastoneGeneratorSmall", 2}};
     const auto kind = std::ranges::find(kinds, item, &Kind::item);
     return kind == std::end(kinds) ? nullptr : kind;
+}
+
+int LavastoneGenerator::Kind::PerDay() const
+{
+    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
+    return sold ? Json::TryParse(sold->customData)["pays"]["LS"].AsInt() : 0;
+}
+
+int LavastoneGenerator::Kind::Days() const
+{
+    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
+    return sold ? sold->usageCount : 0;
 }
 
 void LavastoneGenerator::Awake()
@@ -61,9 +67,9 @@ bool LavastoneGenerator::IsOwned() const { return !VillageInPlay::IsSurvival() &
 
 float LavastoneGenerator::SecondsToWait() const
 {
-    if (!saveRef || saveRef->boughtTime == DateTime{})
+    if (!saveRef || !saveRef->boughtTime.IsSet())
         return day;
-    return std::max(Growth{std::max(saveRef->boughtTime, saveRef->lastCollected), day}.TimeLeft(), 0.0f);
+    return std::max(static_cast<float>((saveRef->ReadyAt() - GameSystem::GetVillageDateTime()).TotalSeconds()), 0.0f);
 }
 
 int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }

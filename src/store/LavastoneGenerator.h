@@ -13,9 +13,9 @@ public:
     {
         std::string_view item;
         int number; // in reports
-        const int &perDay, &days;
-        int PerDay() const { return perDay; }
-        int Days() const { return days; }
+        // By the catalogue, from which the backend pays.
+        int PerDay() const;
+        int Days() const;
     };
     static const Kind* KindOf(std::string_view item); // none: it is something else
 

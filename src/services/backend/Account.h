@@ -58,6 +58,9 @@ public:
     void StartSale(std::string_view id);
     void StartSales(const std::string& list); // with commas, as title data name them
     bool IsSaleRunning(std::string_view id, int minutes);
+    // One of the sales whose own data says that they come "everyDays": each begins anew when it is due, first so many days
+    // after the player was first seen, and one at a time. Empty: none runs now.
+    std::string SaleOfTheseDays();
 
     // True the first time that this name is used, for what may be granted once only.
     bool Once(std::string_view name);

@@ -16,7 +16,7 @@ void NeedItem(const BackendContent& content, std::string_view file, std::string_
 
 void CheckItem(const BackendContent& content, const CatalogueItem& item)
 {
-    static const std::set<std::string_view> classes = {"storeitem", "gameObject", "potion", "clothingitem", "ad", "sales", "lnd", "afflictionSolution"};
+    static const std::set<std::string_view> classes = {"storeitem", "gameObject", "potion", "clothingitem", "ad", "sales", "lnd", "afflictionSolution", "playmoney"};
     if (!classes.contains(item.itemClass))
         ContentCheck::Fault(catalogueFile, item.itemId, fmt::format("the game knows no class \"{}\"", item.itemClass));
     for (const auto& [currency, price] : item.prices)

@@ -15,7 +15,8 @@ DateTime EmbeddedBackend::Now(Database& file) const
 {
     const DateTime device = Time::UniversalNow();
     auto kept = file.Ask("SELECT ahead, told FROM clock");
-    if (!kept.Next())
+    // A device that has caught up was behind and is right again: what it was late by must not pass a second time.
+    if (!kept.Next() || device.ticks >= kept.Whole(1))
         return device;
     return {std::max(device.ticks + kept.Whole(0), kept.Whole(1)), device.kind};
 }
@@ -31,6 +32,7 @@ void EmbeddedBackend::GetTitleData(BackendAnswer<std::map<std::string, std::stri
     PlayerRequest<std::map<std::string, std::string>>(std::move(answer), [](Database&, Account& player, auto& data) {
         data = player.Content().titleData;
         player.StartSales(data["SaleTrigger"]);
+        data["SaleTrigger"] += "," + player.SaleOfTheseDays();
     });
 }
 

@@ -114,7 +114,12 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
     const auto serverTime = [] { return Await<DateTime>([](auto answer) { Backend::Get().GetServerTime(answer); }).value; };
     const auto setDevice = [](double seconds) { Time::SetDeviceDate(Time::UniversalNow().AddSeconds(seconds)); };
     DateTime last;
-    for (const double moved : {0, -7200, 60, -86400, 3600})
+    const struct
+    {
+        double moved, passes; // the device's clock, and the backend's
+    } rows[] = {{0, 0}, {-7200, 0}, {60, 60}, {-86400, 0}, {3600, 3600},
+        {97140, 3540}}; // right again: what it was late by isn't lived through a second time
+    for (const auto& [moved, passes] : rows)
     {
         SCOPED_TRACE(moved);
         setDevice(moved);
@@ -123,7 +128,7 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
         const double passed = (serverTime() - last).TotalSeconds();
         if (last.IsSet())
         {
-            EXPECT_NEAR(passed, std::max(moved, 0.0), 5);
+            EXPECT_NEAR(passed, passes, 5);
         }
         Save("player", "Ana");
         last = serverTime();

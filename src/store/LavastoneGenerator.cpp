@@ -5,8 +5,6 @@
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "liveops/GameSwrveBridge.h"
-#include "nature/Growth.h"
 #include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"

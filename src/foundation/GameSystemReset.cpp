@@ -44,7 +44,7 @@ void GameSystem::AskForReset(size_t number)
 {
     const Question& question = Questions()[number];
     const std::string text = question.text;
-    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless,
+    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless, .harmless = question.harmless,
         .onClose = [number](const std::string&, int button) {
             if (!s_instance || button != Questions()[number].goesOn)
                 return;

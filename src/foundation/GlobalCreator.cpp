@@ -67,6 +67,7 @@ void GlobalCreator::AskForConsent()
                        .width = alertWidth,
                        .buttons = {Utils::Localize("gdprButton1"), Utils::Localize("gdprButton2")},
                        .buttonsColor = {Colour::White(), Colour::White()},
+                       .harmless = AlertPop::noAnswer,
                        .onClose =
                            [self = Ref<GlobalCreator>(this)](const std::string& id, int button) {
                                if (self)

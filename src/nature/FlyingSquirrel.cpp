@@ -264,18 +264,19 @@ Routine FlyingSquirrel::PresentGrowth()
     co_await Until(isFree);
     co_await Seconds(5);
     // It finishes its meal first. One that the player has never seen doesn't set out for it.
-    co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
+    ::Turn turn(Act::News);
+    co_await Until([this, &turn] { return !(m_goEat && m_figure && m_figure->Object().IsActive()) && turn.Take(); });
     // One that was fed before anybody saw it has come into the world all the same.
     const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
-    const CameraScene scene;
+    const CameraScene scene(turn);
     {
         const InputGuard noInput;
         scene.LookAt(Object().Position(), 2);
         co_await UntilCameraArrives(48);
         if (isBaby && Identifier() == "flyingsquirrel1")
-            CutsceneController::PlayCutscene("CS_FlyingSquirrel");
-        TakeUpMaturity();
+            CutsceneController::PlayWithin(turn, "CS_FlyingSquirrel");
         co_await Until([] { return !CutsceneController::currentCutscene; });
+        TakeUpMaturity();
         EffectsController::Spawn("VillagerReincarnate", Object().Position(), 2);
         if (!isBaby)
             co_await Seconds(1);

@@ -126,9 +126,7 @@ bool GameController::OwesTutorialQuestion()
 
 void GameController::AskForTutorial()
 {
-    // Either answer is for good.
-    const std::string text = Tutorial::TutorialController::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
-    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
+    const auto answer = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
@@ -141,5 +139,9 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceCleanAll();
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
-    }});
+    };
+    const std::string text = Tutorial::TutorialController::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    // Either answer is for good.
+    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer,
+        .onClose = answer});
 }

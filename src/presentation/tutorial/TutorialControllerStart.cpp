@@ -10,6 +10,7 @@
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialStates.h"
 #include "screen/GameController.h"
+#include "screen/Stage.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 
@@ -101,7 +102,7 @@ void TutorialController::PerformCheck()
 
 void TutorialController::Check()
 {
-    if (AreDisabled())
+    if (AreDisabled() || !Stage::IsFreeFor(Act::Lesson))
         return;
     const std::vector<std::string> halted = Resume();
     Definitions candidates;

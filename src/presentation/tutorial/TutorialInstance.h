@@ -79,7 +79,6 @@ private:
     void HandleMessageDismissed();
     void HandleCameraZoomActive(bool active);
     void HandleCameraTargetProximity(float distance);
-    void HandleCameraTargetActive(bool active);
     void HandleMenuFullyClosed(MenuBase* menu);
     void HandleGameStateChanged(GameState state, bool active);
 
@@ -96,7 +95,6 @@ private:
     StepComplete m_awaited; // by the present step; what has happened is taken out
     bool m_lockedInput = false;
     bool m_lockedMap = false;
-    bool m_cameraLocked = false; // the step moved the view
     std::vector<Ref<SceneObject>> m_currentTargets;
     std::vector<std::string> m_targetIds; // in the order of the steps
     std::vector<std::shared_ptr<TargetSearch>> m_searches;

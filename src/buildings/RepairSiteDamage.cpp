@@ -1,14 +1,15 @@
 // The fire of the second chapter, and what afflictions do to a building.
 #include "buildings/RepairSite.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "world/Taking.h"
 
 void RepairSite::OnVillagePrep(bool forced)
 {
     // Some villages come to the second chapter without having seen the volcano; others left in the midst of it, and it
-    // begins again.
+    // begins again. On the islands of survival it erupted long ago.
     const int chapter = GameSave::IslandGeneric().chapter;
-    if (m_rules.catchesFire && chapter == 2)
+    if (m_rules.catchesFire && chapter == 2 && !VillageInPlay::IsSurvival())
         CatchFire();
     else if (m_rules.catchesFire && chapter < 2)
         UndoFire();

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/VillageInPlay.h"
 #include "nature/ButterflyPassive.h"
 #include "persistence/GameSave.h"
 #include "villagers/VillagerManager.h"
@@ -57,7 +58,8 @@ void LandLook::Awake()
 float LandLook::BurntShare()
 {
     constexpr int chapter = 2, steps = 3;
-    if (GameSave::IslandGeneric().chapter < chapter)
+    // On the islands of survival the fire is long over.
+    if (VillageInPlay::IsSurvival() || GameSave::IslandGeneric().chapter < chapter)
         return 0;
     const auto riddles = std::ranges::count_if(DataStorage::PuzzleSteps(), [](const auto& puzzle) { return puzzle->chapter == chapter; });
     const auto solved = riddles - GameSave::CheckPuzzleLeftForChapter(chapter);

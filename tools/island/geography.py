@@ -25,7 +25,10 @@ def tide_reach(y):
     return 0 if y > TIDE_END else min(1, (TIDE_END - y) / 200) * (36 + 58 * max(0, 1 - max(0, y - 300) / 260))
 
 
-TIDE = [(x + nx * tide_reach(y), y + ny * tide_reach(y)) for (x, y), (nx, ny) in zip(ragged(COAST, 6, 17, wave=4), normals(COAST))]
+# Inlets would fold the line over itself: what came too near to the old shore is left out.
+TIDE = smooth([(x, y) for (x, y), reach in [((x + nx * tide_reach(y), y + ny * tide_reach(y)), tide_reach(y))
+                                            for (x, y), (nx, ny) in zip(ragged(COAST, 6, 17, wave=4), normals(COAST))][::2]
+               if distance_to(COAST, x, y) > reach * .8 - 8], step=16)
 
 # Where sand gives way to grass.
 GREEN = ragged(smooth([

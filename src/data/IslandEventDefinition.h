@@ -66,6 +66,8 @@ struct IslandEventDefinition
 
     static std::span<const Field> Fields();
     void ReadSheetExtras(const SheetBlock& block);
-    // Whether it may happen now (world/IslandEventConditions.cpp).
+    // Whether it may happen now (world/IslandEventConditions.cpp). Chance is asked, so this is for one that begins.
     bool ConditionsMet() const;
+    // For one that has begun and waits for its answer.
+    bool IsStillPossible() const;
 };

@@ -132,7 +132,8 @@ bool GameController::OwesTutorialQuestion()
 
 void GameController::AskForTutorial()
 {
-    AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
+    // Either answer is for good.
+    AlertPop::Show({.id = "help", .title = "AP_Tutorial_Title", .message = "AP_Tutorial_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
@@ -144,5 +145,5 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceCleanAll();
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
-    });
+    }});
 }

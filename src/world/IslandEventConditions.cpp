@@ -95,6 +95,11 @@ bool IslandEventDefinition::ConditionsMet() const
         return false;
     if (!FlagsFit(*this) || !DatesFit(*this) || !TimeOfDayFits(*this))
         return Percent() < chanceOfHappeningReguardless;
-    return IsRequirementMet(requirement) && CanTakeAll(optionBResults) && std::all_of(optionAResults.begin(), optionAResults.end(), CanTakeAll)
-        && Percent() <= chanceOfHappening;
+    return IsStillPossible() && Percent() <= chanceOfHappening;
+}
+
+bool IslandEventDefinition::IsStillPossible() const
+{
+    return available && villageId == VillageInPlay::prefix && IsRequirementMet(requirement) && CanTakeAll(optionBResults)
+        && std::all_of(optionAResults.begin(), optionAResults.end(), CanTakeAll);
 }

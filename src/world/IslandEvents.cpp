@@ -13,6 +13,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/IslandEventMenu.h"
+#include "screen/Stage.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/Villager.h"
 
@@ -54,13 +55,13 @@ void ReportOutcome(const IslandEventDefinition& event, const std::string& choice
 
 bool Island::CheckForIslandEvent()
 {
-    if (!VillageInPlay::HasState(GameState::Normal))
+    if (!VillageInPlay::HasState(GameState::Normal) || !Stage::IsFreeFor(Act::News))
         return false;
     if (const std::string queued = GameSave::IslandEventToTrigger(); !queued.empty())
     {
         // The player has not answered yet, perhaps since the last time the game ran.
         const auto event = DataStorage::GetIslandEvent(queued);
-        if (event && event->ConditionsMet())
+        if (event && event->IsStillPossible())
         {
             EventManager::Game::OnIslandEventTriggered(queued);
             return false;

@@ -21,6 +21,7 @@ constexpr KeyRow keys[] = {
     {SDLK_AC_BACK, Key::Back},
     {SDLK_RETURN, Key::Enter},
     {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_SPACE, Key::Space},
     {SDLK_BACKSPACE, Key::Backspace},
     {SDLK_DELETE, Key::Delete},
     {SDLK_LEFT, Key::Left},
@@ -92,8 +93,8 @@ void TakeKey(const SDL_KeyboardEvent& event)
         return;
     }
     for (const KeyRow& row : keys)
-        // Held down, the keys that edit text repeat; going back once is enough.
-        if (row.code == event.keysym.sym && !(event.repeat && row.key == Key::Back))
+        // Held down, the keys that edit text repeat; to answer or to go back once is enough.
+        if (row.code == event.keysym.sym && !(event.repeat && (row.key == Key::Back || row.key == Key::Enter || row.key == Key::Space)))
             Input::PushKey(row.key, event.type == SDL_KEYDOWN);
 }
 }

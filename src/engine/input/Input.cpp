@@ -119,6 +119,11 @@ bool Input::WentDown(Key key)
     return StateOf(key).wentDown;
 }
 
+bool Input::AnyWentDown()
+{
+    return !s_typed.empty() || std::ranges::any_of(s_keys, &KeyState::wentDown);
+}
+
 void Input::Swallow(Key key)
 {
     StateOf(key).wentDown = false;

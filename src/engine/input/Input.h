@@ -29,6 +29,7 @@ enum class Key
 {
     Back, // Escape
     Enter,
+    Space,
     Backspace,
     Delete,
     Left,
@@ -58,6 +59,7 @@ public:
     static float Wheel() { return s_wheel; } // notches, up is positive
     static bool IsDown(Key key);
     static bool WentDown(Key key);
+    static bool AnyWentDown(); // or wrote something
     static const std::string& TypedText() { return s_typed; }
 
     // Who has used a key or the wheel keeps it from those who ask later in the frame.

@@ -56,6 +56,7 @@ struct IslandEventDefinition
     std::vector<std::string> flagExclude;
     std::vector<std::string> flagInclude;
     bool enforceCheck = false;
+    bool urgent = false; // comes before all others, and again as often as its conditions hold
     std::string cutsceneId;
     std::string requirement;
     bool dualOption = true;

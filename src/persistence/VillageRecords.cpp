@@ -34,6 +34,7 @@ std::span<const Field> IslandGenericSave::Fields()
         FIELD(IslandGenericSave, "islandRainFor", islandRainFor),
         FIELD(IslandGenericSave, "islandRainIntensity", islandRainIntensity),
         FIELD(IslandGenericSave, "islandEventToTrigger", islandEventToTrigger),
+        FIELD(IslandGenericSave, "lastIslandEvents", lastIslandEvents),
         FIELD(IslandGenericSave, "nextValidUniqueId", nextValidUniqueId),
         FIELD(IslandGenericSave, "frogCount", frogCount),
         FIELD(IslandGenericSave, "infestationBegan", infestationBegan),
@@ -142,8 +143,6 @@ std::span<const Field> TutorialSave::Fields()
         FIELD(TutorialSave, "active", active),
         FIELD(TutorialSave, "done", done),
         FIELD(TutorialSave, "listIndex", listIndex),
-        FIELD(TutorialSave, "presented", presented),
-        FIELD(TutorialSave, "waited", waited),
     };
     return fields;
 }

@@ -44,6 +44,7 @@ struct IslandGenericSave
     float islandRainFor = 0;
     float islandRainIntensity = 0;
     std::string islandEventToTrigger;
+    std::vector<std::string> lastIslandEvents; // the latest stands at the end
     int nextValidUniqueId = 0;
     int frogCount = 0;
     DateTime infestationBegan;
@@ -167,8 +168,6 @@ struct TutorialSave
     int step = 0;
     bool active = false;
     bool done = false;
-    int presented = 0; // what the steps before this one promise was handed out in an earlier village
-    float waited = 0;  // seconds that the player has let the step wait
 
     static std::span<const Field> Fields();
     const std::string& Key() const { return id; }

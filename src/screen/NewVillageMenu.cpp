@@ -115,7 +115,13 @@ void NewVillageMenu::GenerateCandidate()
 {
     if (!m_centerHolder || !m_centerHolder->GetHolder())
         return;
-    const auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+    const std::vector<Villager*> chosen = Chosen();
+    const auto isNamesake = [&](const VillagerSave& one) {
+        return std::ranges::any_of(chosen, [&](const Villager* other) { return other->FirstName() == one.firstName(); });
+    };
+    auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+    for (int tries = 0; isNamesake(*record) && tries < 20; ++tries)
+        record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
     m_centerHolder->Setup(VillagerPreview::Create(record, *m_centerHolder->GetHolder(), candidateScale));
 }
 

@@ -276,6 +276,14 @@ void VillagerSelectionAndReportController::KeepFaceInFrame()
         m_previewVillager->Object().SetLocalPosition(m_previewVillager->Object().LocalPosition() + shift);
 }
 
+Vector3 VillagerSelectionAndReportController::DragOffset()
+{
+    constexpr float atPointer = -8;
+    if (!s_instance)
+        return {};
+    return Input::IsTouchScreen() ? s_instance->dragOffset : Vector3{s_instance->dragOffset.x, atPointer, 0};
+}
+
 void VillagerSelectionAndReportController::PlaceMarker()
 {
     if (!selectionHolder)

@@ -9,6 +9,7 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "world/IslandFixture.h"
 
 using Tutorial::StepComplete;
@@ -282,14 +283,14 @@ TEST_F(Tutorials, BeginAnewInTheNextVillageAndGiveNothingTwice)
     Define("test", R"("triggerType":"auto")", gift);
     Define("lends", R"("triggerType":"auto")", R"({"type":"Resource","action":"coal_resource_2"},{"complete":"flagretrig:b"})");
     Begin();
-    TutorialController::BeginAnew();
+    Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "the first present came twice";
     EXPECT_FALSE(TutorialController::TutorialActive("lends")) << "what it was learnt with is gone";
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12) << "what nobody had yet is lost";
-    TutorialController::BeginAnew();
+    Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12);

@@ -76,6 +76,7 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
 {
     const Vector2 position{event.x * Screen::Size().x, (1 - event.y) * Screen::Size().y};
     const int finger = FingerNumber(event.fingerId, event.type == SDL_FINGERUP);
+    Input::SetTouchScreen(true);
     if (event.type == SDL_FINGERDOWN)
         Input::PushPress(finger, position);
     else if (event.type == SDL_FINGERUP)
@@ -111,8 +112,10 @@ void WindowEvents::Take()
                 Input::PushMove(0, FromWindow(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (IsMousePress(event.button))
-                Input::PushPress(0, FromWindow(event.button.x, event.button.y));
+            if (!IsMousePress(event.button))
+                break;
+            Input::SetTouchScreen(false);
+            Input::PushPress(0, FromWindow(event.button.x, event.button.y));
             break;
         case SDL_MOUSEBUTTONUP:
             if (IsMousePress(event.button))

@@ -198,6 +198,7 @@ void Input::Reset()
     s_typed.clear();
     s_wheel = 0;
     s_pointer = {};
+    s_isTouchScreen = false;
     s_pushed = {};
     s_keys = {};
 }

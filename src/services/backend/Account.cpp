@@ -298,9 +298,17 @@ bool Account::Once(std::string_view name)
     return m_database.Run("INSERT OR IGNORE INTO granted VALUES (?, ?)", m_id, name) > 0;
 }
 
-void Account::ForgetDeeds()
+bool Account::WasGranted(std::string_view name)
 {
-    m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, deeds);
+    return m_database.Ask("SELECT 1 FROM granted WHERE player = ? AND name = ?", m_id, name).Next();
+}
+
+void Account::ForgetProgress()
+{
+    for (const char* kind : {deeds, soldOnce})
+        m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, kind);
+    m_database.Run("DELETE FROM sale WHERE player = ?", m_id);
+    m_database.Run("DELETE FROM discount WHERE player = ?", m_id);
 }
 
 void Account::GrantDiscount(std::string_view itemId, float percentage)

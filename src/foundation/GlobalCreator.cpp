@@ -38,6 +38,7 @@ constexpr ServiceRow services[] = {
     {"LocalNotificationController", "LocalNotifications"},
     {"PlayFabClientPlugin", "PlayFabClientPlugin"},
     {"PlayfabPurchase", "PlayFabPurchases"},
+    {"Deeds", "Deeds"},
     {"GameServicesGooglePlay", "GameServices"},
     {"IAPStore", "Store"},
     {"VasImplementation", "VasImplementation"},

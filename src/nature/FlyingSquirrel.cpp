@@ -23,6 +23,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/FlyingSquirrelMenu.h"
 #include "screen/FlyingSquirrelPresentationMenu.h"
+#include "store/Deeds.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 
@@ -160,7 +161,7 @@ void FlyingSquirrel::Impregnate()
     DebugTool::Log("flying squirrel baby is being made");
 }
 
-// The backend brings the young one. Until it is there the mother expects it, so that a lost request is only a delay.
+// The backend brings the young one. Until it is there the mother expects it.
 void FlyingSquirrel::GiveBirth()
 {
     if (!IsPregnant())
@@ -168,12 +169,11 @@ void FlyingSquirrel::GiveBirth()
     if (HasChild())
     {
         saveRef->impregnated = {};
-        m_isGivingBirth = false;
         Save();
         AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.BORN", {{"id", m_babyID}});
     }
-    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone() && !std::exchange(m_isGivingBirth, true))
-        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + m_babyID));
+    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone())
+        Deeds::Owe({.kind = "squirrel", .name = "young " + m_babyID, .gives = {m_babyID}});
 }
 
 // ---- Meals and hungry days

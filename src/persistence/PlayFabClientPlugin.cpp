@@ -23,7 +23,6 @@ void PlayFabClientPlugin::PreInit()
     EventManager::Cloud::GetTimeRequest.Subscribe(this, &PlayFabClientPlugin::HandleGetTimeRequest);
     EventManager::Save::CustomVillageRequest.Subscribe(this, &PlayFabClientPlugin::HandleFetchCustomUserData);
     EventManager::Cloud::GameServerError.Subscribe(this, &PlayFabClientPlugin::HandleServerError);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &PlayFabClientPlugin::HandleCloudScriptFailed);
     EventManager::Cloud::CurrencyTransactionRequest.Subscribe(this, &PlayFabClientPlugin::HandleStartCurrency);
     EventManager::Cloud::CurrenciesRequest.Subscribe(this, &PlayFabClientPlugin::HandleCurrenciesRequest);
     EventManager::Cloud::PurchaseItem.Subscribe(this, &PlayFabClientPlugin::HandlePurchaseItem);
@@ -37,6 +36,7 @@ void PlayFabClientPlugin::PreInit()
 
 void PlayFabClientPlugin::Update()
 {
+    WatchSave();
     m_watchDogTimer -= Time::UnscaledDeltaTime();
     if (m_watchDogTimer > 0)
         return;

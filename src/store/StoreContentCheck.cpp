@@ -14,7 +14,7 @@ namespace
 constexpr const char* file = "backend/catalogue.json";
 
 // The backend's own words among the goods'.
-constexpr std::string_view backendWords[] = {"pays", "giveaway"};
+constexpr std::string_view backendWords[] = {"pays", "giveaway", "tuned", "everyDays"};
 
 // The shop has a tab for each of its pages; clothes are sold at their hut.
 std::set<std::string> Pages()

@@ -119,6 +119,16 @@ TEST_F(Tutorials, BeginWhenTheirConditionsHold)
     EXPECT_TRUE(TutorialController::TutorialActive("j")) << "a flag may come again";
 }
 
+TEST_F(Tutorials, ThatGiveUpPayTheStepTheyAreInOnlyOnce)
+{
+    Define("test", R"("triggerType":"auto","patience":2)", R"({"type":"Give","action":"TP_7","complete":"flag:never"},{"type":"Give","action":"TP_5"})");
+    Begin();
+    Tap();
+    Wait(5);
+    EXPECT_TRUE(GameSave::TutorialCompleted("test"));
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 12);
+}
+
 TEST_F(Tutorials, BeginAtABalanceNotAtAGain)
 {
     Define("test", R"("triggerType":"TP_more","triggerFrom":"100")", forever);

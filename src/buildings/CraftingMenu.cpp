@@ -200,7 +200,7 @@ Routine CraftingMenu::TellOutcomes()
 {
     while (!m_untold.empty())
     {
-        const RoutineHandle saving = SaveController::SaveLocked() ? RoutineHandle() : StartRoutine(SaveController::UntilSaved(false));
+        const RoutineHandle saving = SaveController::SaveForceLocked() ? RoutineHandle() : StartRoutine(SaveController::UntilSaved(false));
         const double patienceEnds = Utils::realtimeSinceStartup() + 0.5;
         co_await Until([&] { return !saving.IsRunning() || Utils::realtimeSinceStartup() > patienceEnds; });
         if (saving.IsRunning())

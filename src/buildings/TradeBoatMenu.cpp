@@ -19,6 +19,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialInstance.h"
 #include "screen/MenuController.h"
 #include "screen/RewardMenu.h"
 #include "store/Deeds.h"
@@ -273,7 +274,7 @@ void TradeBoatMenu::UpdateView()
     const bool canLearn = lesson && TradeHolder::CanPay(*lesson);
     // Whoever has used what it was to be learnt with finds the usual offers.
     if (isLesson && !canLearn)
-        TutorialController::GiveUp("TradeDock");
+        TutorialController::GetTutorialInstance("TradeDock")->GiveUp();
     if (canLearn)
         offers.push_back(lesson);
     else

@@ -53,7 +53,7 @@ void GameSystem::OnApplicationPause(bool paused)
         m_localPausedAt = Time::UniversalNow();
         m_serverPausedAt = GetRealServerDateTime();
         // Whoever hears of the pause locks saving as well.
-        const bool lockedBefore = SaveController::SaveLocked();
+        const bool lockedBefore = SaveController::SaveForceLocked();
         EventManager::System::EnginePaused(true);
         SaveController::LockSave(saveLock);
         if (!lockedBefore)

@@ -264,7 +264,7 @@ bool VoskoAdSystem::Begin(const std::string& id, const Played& played, bool forc
 Routine VoskoAdSystem::Play(std::string campaign, bool passive, Played played)
 {
     // The reward is counted on what the backend knows.
-    if (SaveController::ShouldSave() && !SaveController::SaveLocked())
+    if (SaveController::ShouldSave() && !SaveController::SaveForceLocked())
     {
         const AdCover cover("AP_SavingGame");
         const RoutineHandle saving = StartRoutine(SaveController::UntilSaved(false));

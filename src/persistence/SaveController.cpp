@@ -125,16 +125,16 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
     s_instance->DoSave();
 }
 
-void SaveController::LockSave(const std::string&)
+void SaveController::LockSave(const std::string&, Lock lock)
 {
     if (s_instance)
-        ++s_instance->m_lockCount;
+        ++s_instance->m_lockCounts[static_cast<size_t>(lock)];
 }
 
-void SaveController::UnlockSave(const std::string&)
+void SaveController::UnlockSave(const std::string&, Lock lock)
 {
-    if (LockCount() > 0)
-        --s_instance->m_lockCount;
+    if (LockCount(lock) > 0)
+        --s_instance->m_lockCounts[static_cast<size_t>(lock)];
 }
 
 bool SaveController::CompleteLock() { return s_instance && s_instance->m_completeLock; }
@@ -194,9 +194,9 @@ void SaveController::Update()
     if (m_saveForced && !m_isInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
     const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
-    if (SaveLocked() || m_isInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
+    if (SaveForceLocked() || m_isInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
-    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+    if ((m_retriggerSave && !SaveLocked() && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
 }
 

@@ -155,8 +155,6 @@ std::span<const Field> TutorialSave::Fields()
         FIELD(TutorialSave, "active", active),
         FIELD(TutorialSave, "done", done),
         FIELD(TutorialSave, "listIndex", listIndex),
-        FIELD(TutorialSave, "presented", presented),
-        FIELD(TutorialSave, "waited", waited),
     };
     return fields;
 }

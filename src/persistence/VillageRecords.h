@@ -185,8 +185,6 @@ struct TutorialSave
     int step = 0;
     bool active = false;
     bool done = false;
-    int presented = 0; // what the steps before this one promise was handed out in an earlier village
-    float waited = 0;  // seconds that the player has let the step wait
 
     static std::span<const Field> Fields();
     const std::string& Key() const { return id; }

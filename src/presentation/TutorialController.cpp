@@ -10,6 +10,7 @@
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
@@ -160,12 +161,6 @@ void TutorialController::SkipTutorial()
         s_instance->m_messageBox->DismissMessage(true);
 }
 
-void TutorialController::GiveUp(const std::string& id)
-{
-    if (const std::shared_ptr<TutorialInstance> tutorial = GetTutorialInstance(id))
-        tutorial->GiveUp();
-}
-
 void TutorialController::ForceCleanAll()
 {
     if (!s_instance)
@@ -179,12 +174,9 @@ void TutorialController::ForceRewardAll()
 {
     for (const auto& tutorial : DataStorage::Tutorials())
     {
-        auto progress = GameSave::GetTutorial(tutorial->id);
-        if (!progress)
-            progress = std::make_shared<TutorialSave>(TutorialSave{.id = tutorial->id});
-        GiveRewards(*tutorial, std::max(progress->step, progress->presented));
-        progress->presented = static_cast<int>(tutorial->steps.size());
-        GameSave::Tutorials().SetObject(progress);
+        const auto progress = GameSave::GetTutorial(tutorial->id);
+        GiveRewards(*tutorial, std::max(progress ? progress->step : 0, Tutorial::StepsPresented(tutorial->id)));
+        Tutorial::SetStepsPresented(tutorial->id, static_cast<int>(tutorial->steps.size()));
     }
 }
 

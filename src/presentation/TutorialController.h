@@ -48,13 +48,9 @@ public:
     static float PercentageMessageCovering(); // part of the screen's height
 
     static void PerformCheck();   // starts and resumes what is due
-    static void GiveUp(const std::string& id); // it has lost its sense: it ends, and gives what it still promised
     static void SkipTutorial();   // counts all that run as done
     static void ForceCleanAll();  // ends them where they are
-    static void ForceRewardAll(); // what all tutorials together give and haven't given yet
-    // Whether the player has been shown around before, also in a village that is gone.
-    static bool IsFirstKnown();
-    static void BeginAnew(); // in a new village; nothing is given twice
+    static void ForceRewardAll(); // what all tutorials together give
 
     // ---- For running tutorials
     void RegisterTutorial(std::shared_ptr<TutorialInstance> instance);

@@ -9,6 +9,7 @@
 #include "persistence/SaveController.h"
 #include "persistence/VillagerNaming.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
@@ -130,7 +131,7 @@ void GameController::AskForTutorial()
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
-            Tutorial::TutorialController::BeginAnew();
+            Tutorial::BeginAnew();
             return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",
@@ -140,7 +141,7 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
     };
-    const std::string text = Tutorial::TutorialController::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    const std::string text = Tutorial::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
     // Either answer is for good.
     AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer,
         .onClose = answer});

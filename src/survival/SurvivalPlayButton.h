@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
 
-
 // The main menu's way to the survival villages; locked until their door on the island was opened.
 class SurvivalPlayButton final : public Component
 {

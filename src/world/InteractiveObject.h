@@ -236,7 +236,6 @@ private:
     bool m_isLoaded = false;
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
     mutable std::vector<Ref<InteractiveObject>> m_away; // in villagers' hands
-    int m_addedSteps = 0; // to the designer row, taken back in the end
 };
 
 // A carried thing, or another object whose type tag is set in the scene.

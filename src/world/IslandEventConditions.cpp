@@ -65,6 +65,14 @@ bool WaitsForSquirrel()
     return IslandExtension::GetTargetType<FlyingSquirrel>("flyingsquirrel1") && !GameSave::IsServerInventoryItemAcquired("FlyingSquirrel1");
 }
 
+// Grown women who are not yet too old for a child, also those who are ill or wait for one.
+int CountMothers(VillagerManager& roster)
+{
+    return static_cast<int>(std::ranges::count_if(roster.villagers, [](const Ref<Villager>& one) {
+        return one && one->Health() > 0 && one->Gender() == 1 && one->IsBreedableAdult() && !one->IsPastMotherhood();
+    }));
+}
+
 int YearsInADay() { return static_cast<int>(TimeSpan::FromDays(1).TotalSeconds() / GameSettings::gameYearToRealSeconds); }
 
 // The word in the sheet, and whether the village is like that.
@@ -76,7 +84,7 @@ constexpr struct
     {"nursingMom", [](VillagerManager& roster) { return roster.GetRandomNursingVillager() != nullptr; }},
     {"firePitOn", [](VillagerManager&) { return IsFireBurning(); }},
     {"noSquirrel", [](VillagerManager&) { return WaitsForSquirrel(); }},
-    {"fewMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) < 2 && roster.MayHaveChildren(); }},
+    {"fewMothers", [](VillagerManager& roster) { return CountMothers(roster) < 2 && roster.MayHaveChildren(); }},
     {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
     {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
 };

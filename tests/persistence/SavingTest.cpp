@@ -64,6 +64,23 @@ TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
     EXPECT_EQ(SaveController::LockCount(), 0);
 }
 
+TEST_F(Saving, ALenientLockLosesNothing)
+{
+    GameSave::SendIntToSave("a", 1);
+    SaveController::ForceSave(true);
+    EventManager::Save::OnGameSaved();
+    Wait(1);
+    client->requests.clear();
+    SaveController::LockSave("test", SaveController::Lock::Lenient);
+    GameSave::SendIntToSave("a", 2);
+    SaveController::ForceSave(false);
+    Wait(8);
+    EXPECT_TRUE(client->requests.empty());
+    Wait(30);
+    EXPECT_EQ(client->requests.size(), 1u);
+    EXPECT_FALSE(SaveController::SaveForceLocked()) << "nothing would be saved at the end of play";
+}
+
 TEST_F(Saving, AForcedSaveTakesWhatIsWrittenAtTheLastMoment)
 {
     EventManager::Save::PreSaveRequest.Subscribe(client, [] { GameSave::SendIntToSave("late", 1); });

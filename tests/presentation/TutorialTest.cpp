@@ -9,6 +9,7 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "world/IslandFixture.h"
 
 using Tutorial::StepComplete;
@@ -116,6 +117,16 @@ TEST_F(Tutorials, BeginWhenTheirConditionsHold)
         EXPECT_EQ(TutorialController::TutorialActive(row.id), row.begins) << row.fault;
     GameSave::TriggerOnce("rain");
     EXPECT_TRUE(TutorialController::TutorialActive("j")) << "a flag may come again";
+}
+
+TEST_F(Tutorials, ThatGiveUpPayTheStepTheyAreInOnlyOnce)
+{
+    Define("test", R"("triggerType":"auto","patience":2)", R"({"type":"Give","action":"TP_7","complete":"flag:never"},{"type":"Give","action":"TP_5"})");
+    Begin();
+    Tap();
+    Wait(5);
+    EXPECT_TRUE(GameSave::TutorialCompleted("test"));
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 12);
 }
 
 TEST_F(Tutorials, BeginAtABalanceNotAtAGain)
@@ -282,14 +293,14 @@ TEST_F(Tutorials, BeginAnewInTheNextVillageAndGiveNothingTwice)
     Define("test", R"("triggerType":"auto")", gift);
     Define("lends", R"("triggerType":"auto")", R"({"type":"Resource","action":"coal_resource_2"},{"complete":"flagretrig:b"})");
     Begin();
-    TutorialController::BeginAnew();
+    Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "the first present came twice";
     EXPECT_FALSE(TutorialController::TutorialActive("lends")) << "what it was learnt with is gone";
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12) << "what nobody had yet is lost";
-    TutorialController::BeginAnew();
+    Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12);

@@ -18,8 +18,6 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr const char* first = "FirstPlay";
-
 // The player wants none in this village, or has yet to say.
 bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable") || GameController::OwesTutorialQuestion(); }
 
@@ -41,12 +39,6 @@ bool IsStepHeldOff(const TutorialDefinition& definition, const TutorialSave* pro
 }
 
 bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
-
-// It hands out what the player learns with.
-bool Lends(const TutorialDefinition& definition)
-{
-    return std::ranges::any_of(definition.steps, [](const auto& step) { return step->type == "Resource"; });
-}
 }
 
 void TutorialController::HandleGameLoaded()
@@ -63,33 +55,6 @@ void TutorialController::HandleGameLoaded()
         list.push_back(definition);
     }
     Check();
-}
-
-// ---- In a new village
-
-bool TutorialController::IsFirstKnown()
-{
-    return GameSave::TutorialCompleted(first) || Contains(GameSave::TutorialCompletedLifetime(), first);
-}
-
-void TutorialController::BeginAnew()
-{
-    ForceCleanAll();
-    const std::vector<std::shared_ptr<TutorialSave>> records = GameSave::Tutorials().GetObjects();
-    for (const std::shared_ptr<TutorialSave>& record : records)
-    {
-        const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
-        if (!definition || IsForSurvival(record->id))
-            continue;
-        // What was lent for it is gone.
-        const bool isOver = record->step > 0 && Lends(*definition);
-        record->presented = std::max(record->presented, record->step);
-        record->step = isOver ? static_cast<int>(definition->steps.size()) : 0;
-        record->done = isOver;
-        record->active = false;
-        record->waited = 0;
-        GameSave::Tutorials().SetObject(record);
-    }
 }
 
 // ---- Once a second

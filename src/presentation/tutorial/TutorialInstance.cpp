@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
@@ -57,6 +58,7 @@ void TutorialInstance::CreateInstance(const std::string& id, TutorialController&
     }
     if (!std::exchange(instance->m_save->active, true))
         instance->Save();
+    instance->m_waited = static_cast<float>(SecondsWaited(id));
     controller.RegisterTutorial(instance);
     instance->Begin();
 }
@@ -99,8 +101,10 @@ bool TutorialInstance::ForcedInteraction() const { return m_definition && m_defi
 
 void TutorialInstance::Save()
 {
-    if (m_save)
-        GameSave::Tutorials().SetObject(m_save);
+    if (!m_save)
+        return;
+    GameSave::Tutorials().SetObject(m_save);
+    SetSecondsWaited(m_save->id, static_cast<int>(m_waited));
 }
 
 void TutorialInstance::ProcessUpdate()
@@ -117,7 +121,7 @@ void TutorialInstance::ProcessUpdate()
     }
     AdvanceSearches();
     if (m_definition && m_definition->patience > 0 && m_controller && m_controller->IsPlayerThere()
-        && (m_save->waited += seconds) >= m_definition->patience)
+        && (m_waited += seconds) >= m_definition->patience)
         GiveUp();
 }
 
@@ -144,7 +148,7 @@ void TutorialInstance::CheckStepCompletion()
     EventManager::Tutorial::OnStepFinished(ID(), StepNumber());
     if (!m_definition)
         return;
-    m_save->waited = 0;
+    m_waited = 0;
     if (++m_save->step >= StepCount())
         return Finish();
     if (CurrentStep()->save)
@@ -160,7 +164,7 @@ void TutorialInstance::ForceProcessStep(int upTo)
     m_awaited = {};
     CatchUp(StepNumber(), upTo);
     m_save->step = upTo;
-    m_save->waited = 0;
+    m_waited = 0;
     Proceed();
 }
 
@@ -172,7 +176,7 @@ void TutorialInstance::GiveUp()
     const std::shared_ptr<TutorialDefinition> definition = m_definition;
     const int next = StepNumber() + 1;
     ForceComplete();
-    GiveRewards(*definition, std::max(next, m_save->presented));
+    GiveRewards(*definition, std::max(next, StepsPresented(definition->id)));
 }
 
 void TutorialInstance::Finish()

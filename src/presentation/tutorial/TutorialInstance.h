@@ -93,6 +93,7 @@ private:
     std::shared_ptr<TutorialSave> m_save;
     Ref<TutorialController> m_controller;
     StepComplete m_awaited; // by the present step; what has happened is taken out
+    float m_waited = 0;     // seconds of play that the step has lasted
     bool m_lockedInput = false;
     bool m_lockedMap = false;
     std::vector<Ref<SceneObject>> m_currentTargets;

@@ -4,11 +4,11 @@
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
@@ -79,12 +79,12 @@ void TutorialInstance::CatchUp(int from, int to)
 void TutorialInstance::Speak(int number)
 {
     if (TutorialMessageBox* box = m_controller ? m_controller->MessageBox() : nullptr)
-        box->SetMessage(MessageOf(*m_definition, number, *m_save));
+        box->SetMessage(MessageOf(*m_definition, number));
 }
 
 void TutorialInstance::Present(TutorialInstance& tutorial, const TutorialStepDefinition& step, int number)
 {
-    if (number >= tutorial.m_save->presented)
+    if (number >= StepsPresented(tutorial.ID()))
         GiveReward(step);
 }
 

@@ -30,7 +30,7 @@ std::span<const Shader> Shader::All()
     constexpr float shade = 1.0f / 256; // less is not seen
     constexpr float landStep = 1.0f / 16; // each one draws the whole land anew
     static constexpr Shader shaders[] = {
-        {.name = "Sprites/Default", .pixel = "return Tinted(uv);"},
+        {.name = "Sprites/Default", .pixel = "return Tinted(uv);", .keepsOpacity = true},
         {.name = "Sprites/SimpleSpriteEffects",
             .numbers = {{{"_Grayscale"}, {"_Lightness"}}},
             // A negative greyscale makes colours stronger.
@@ -174,7 +174,8 @@ std::span<const Shader> Shader::All()
                     seen = mix(seen, white, lies);
                 }
                 return vec4(seen * c.a, c.a);)",
-            .readsArea = true},
+            .readsArea = true,
+            .keepsOpacity = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

@@ -1,13 +1,13 @@
 // The fire of the second chapter, and what afflictions do to a building.
 #include "buildings/RepairSite.h"
-#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "survival/AfflictionController.h"
 
 void RepairSite::OnVillagePrep(bool forced)
 {
     // Some villages come to the second chapter without having seen the volcano. On the islands of survival it erupted
     // long ago.
-    if (m_rules.catchesFire && GameSave::IslandGeneric().chapter == 2 && !VillageInPlay::IsSurvival())
+    if (m_rules.catchesFire && GameSave::IslandGeneric().chapter == 2 && !AfflictionController::Exists())
         CatchFire();
     if (forced && m_rules.catchesFire)
         UpdateState();

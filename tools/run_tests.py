@@ -13,6 +13,7 @@ import os
 import re
 import subprocess
 import sys
+import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
 PROGRAM = "build/test/hearthfolk"
@@ -99,15 +100,20 @@ def command_job(name, command):
 
 
 def script_job(script, luck):
-    """A script that says "Played twice" has to print the same both times."""
-    with open(script, encoding="utf-8") as text:
-        times = 2 if "Played twice" in text.read() else 1
-    command = [PROGRAM, "--drive", script, "--luck", luck]
+    """A script that says "Played twice" has to print the same when it has one line more, since none changes what follows."""
+    with open(script, encoding="utf-8") as source:
+        text = source.read()
+
+    def play(path):
+        return run([PROGRAM, "--drive", path, "--luck", luck], WITHOUT_LEAK_SEARCH)
 
     def job():
-        code, output = run(command, WITHOUT_LEAK_SEARCH)
-        for _ in range(times - 1):
-            again = run(command, WITHOUT_LEAK_SEARCH) if code == 0 else (code, output)
+        code, output = play(script)
+        if code == 0 and "Played twice" in text:
+            with tempfile.NamedTemporaryFile("w", suffix=".txt", encoding="utf-8") as longer:
+                longer.write("# one line more\n" + text)
+                longer.flush()
+                again = play(longer.name)
             if again != (code, output):
                 code, output = 1, f"{output}\nThe second time it said:\n{again[1]}"
         return [(script, code == 0, output)]

@@ -207,7 +207,11 @@ void CheckRewards()
                 ContentCheck::Fault("dailyrewards", std::to_string(day->day), "its week has no wheel of eight prizes");
     }
     for (const auto& modifier : DataStorage::VillagerMods())
+    {
         ContentCheck::NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
+        if (std::ranges::none_of(DataStorage::WheelModifiers(), [&](const auto& slice) { return slice->mod == modifier->id; }))
+            ContentCheck::Fault("wheelmodifiers", modifier->id, "this necklace can't be won on any wheel");
+    }
     for (const auto& slice : DataStorage::WheelModifiers())
         if (!DataStorage::GetVillagerMod(slice->mod) && !Contains(wheelWords, slice->mod))
             ContentCheck::Fault("wheelmodifiers", slice->mod, "there is no such modifier");

@@ -13,6 +13,7 @@
 namespace
 {
 constexpr const char* suffix = ".assetbundle";
+constexpr double patience = 2; // seconds without a word; the packed content is there
 
 struct LoadedBundle
 {
@@ -143,7 +144,7 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
 
     const std::string address = GetPathAssetURL();
     DebugTool::Log("Get Path bundle {}", address);
-    const auto request = WebRequest::Get(address);
+    const auto request = WebRequest::Get(address, patience);
     const auto isDone = [request] { return request->IsDone(); };
     co_await Until(isDone);
     const BundleDL place{.name = "path"};
@@ -190,7 +191,7 @@ Routine AssetBundleManager::FetchAssetBundle(BundleDL bundle)
         // Somebody else may have asked for it already: one transfer serves both.
         std::shared_ptr<WebRequest>& running = Get().running[name];
         if (!running)
-            running = WebRequest::Get(Get().catalogue.baseurl + bundle.url + suffix);
+            running = WebRequest::Get(Get().catalogue.baseurl + bundle.url + suffix, patience);
         const auto request = running;
         const auto isDone = [request] { return request->IsDone(); };
         co_await Until(isDone);

@@ -14,4 +14,5 @@ std::string Find(std::string_view page)
 std::string GameLinks::PrivacyPolicy() { return Find("privacyPolicy"); }
 std::string GameLinks::StorePage() { return Find("storePage"); }
 std::string GameLinks::SupportMailbox() { return Find("supportMailbox"); }
+std::string GameLinks::OtherGame() { return Find("otherGame"); }
 std::string GameLinks::ContentHost() { return Find("contentHost"); }

@@ -67,6 +67,7 @@ void AnalyticSystem::HandleUserLoaded()
     EventManager::Cloud::CurrenciesResponse.Subscribe(this, &AnalyticSystem::HandleBalances);
     EventManager::Game::PuzzleUpdated.Subscribe(this, &AnalyticSystem::HandlePuzzleStep);
     EventManager::Game::PuzzleFinished.Subscribe(this, &AnalyticSystem::HandlePuzzleFinished);
+    EventManager::Game::GameReady.Subscribe(this, &AnalyticSystem::CheckFlags);
     EventManager::Game::VillagersMaxUpdated.Subscribe(this, &AnalyticSystem::HandleRoomChanged);
     ReportEvent("HFSG.MAINMENU.GAME_READY");
     CountLaunch();
@@ -158,8 +159,9 @@ void AnalyticSystem::Identify()
 
 void AnalyticSystem::CheckFlags()
 {
-    if (!m_flagsFetched)
-        return; // the fetch ends with this
+    // The fetch ends with this, and so does the opening of a village, which remembers what was told.
+    if (!m_flagsFetched || !GameSave::CurrentVillage())
+        return;
     for (const auto& guess : guesses)
         if (!GameSave::HasTriggeredOnce(guess.once) && RemoteSettings::Get().GetFlag(guess.flag))
         {

@@ -4,6 +4,7 @@
 #include "engine/app/Preferences.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/EventManager.h"
+#include "foundation/GameLinks.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 
@@ -12,6 +13,13 @@ REGISTER_COMPONENT(CoralmootPromoButton);
 namespace
 {
 constexpr const char* shownSince = "CoralmootPromoDisplayTime";
+constexpr const char* pageOfMessage = "CoralmootPromoPage";
+
+std::string Page()
+{
+    const std::string page = Preferences::GetText(pageOfMessage);
+    return page.empty() ? GameLinks::OtherGame() : page;
+}
 
 void Remember(DateTime time)
 {
@@ -38,15 +46,18 @@ void CoralmootPromoButton::HandleGameLoaded() { Object().SetActive(CanDisplay())
 bool CoralmootPromoButton::CanDisplay()
 {
     const auto since = DateTime::Parse(Preferences::GetText(shownSince));
-    if (!since)
+    if (!since || Page().empty())
         return false;
     const double hours = (GameSystem::GetRealServerDateTime() - *since).TotalHours();
     return hours <= 24 || (hours >= 72 && hours <= 96);
 }
 
-void CoralmootPromoButton::Display()
+void CoralmootPromoButton::Display(const std::string& page)
 {
     if (!s_instance || s_instance->Object().IsActiveSelf())
+        return;
+    Preferences::SetText(pageOfMessage, page);
+    if (Page().empty())
         return;
     Remember(GameSystem::GetRealServerDateTime());
     s_instance->Object().SetActive(true);
@@ -61,4 +72,8 @@ void CoralmootPromoButton::OpenPromoUrl(const std::string& link)
     Links::Open(link);
 }
 
-void CoralmootPromoButton::SelectButton() { AnalyticSystem::ReportEvent("HFSG.CROSSPROMO.CORAL_COLLECTED"); }
+void CoralmootPromoButton::SelectButton()
+{
+    AnalyticSystem::ReportEvent("HFSG.CROSSPROMO.CORAL_COLLECTED");
+    OpenPromoUrl(Page());
+}

@@ -2,11 +2,12 @@
 #include "engine/core/Component.h"
 
 // Reminds of another game of the makers, for who has declined a message about it: on the first day and on the
-// fourth. Whoever follows the link doesn't see it again.
+// fourth. Its page comes with the message, or from "links.json"; without one nothing shows. Whoever follows it doesn't
+// see it again.
 class CoralmootPromoButton : public Component
 {
 public:
-    static void Display();
+    static void Display(const std::string& page = "");
     static void OpenPromoUrl(const std::string& link);
 
     void Awake() override;

@@ -1,7 +1,6 @@
-// What will be ready in the village while nobody looks, and when: a message for each.
+// What will be ready in the village while nobody looks. Each saved record says when; here they become messages.
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
-#include "data/GameSettings.h"
 #include "data/ObjectProperties.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
@@ -9,23 +8,21 @@
 #include "persistence/BuildingSaves.h"
 #include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/QuestSaves.h"
 #include "persistence/VillageRecords.h"
 
 #include <algorithm>
 
 namespace
 {
-constexpr int64_t day = 86400;
+constexpr std::string_view grownBack = "LNResourceReady"; // one message for many
 
-template <class Save>
-std::shared_ptr<Save> FindSave(const std::string& id)
+std::vector<Reminder> RemindersOf(const std::shared_ptr<InteractiveObjectSave>& record)
 {
-    return std::dynamic_pointer_cast<Save>(GameSave::InteractiveObjects().GetObject(id));
+    const auto reminding = std::dynamic_pointer_cast<Reminding>(record);
+    return reminding ? reminding->Reminders() : std::vector<Reminder>{};
 }
 
-int64_t WholeSeconds(TimeSpan span) { return span.ticks / TimeSpan::perSecond; }
-int64_t SecondsSince(DateTime time) { return WholeSeconds(GameSystem::GetVillageDateTime() - time); }
+int64_t SecondsUntil(DateTime time) { return (time - GameSystem::GetVillageDateTime()).ticks / TimeSpan::perSecond; }
 
 // `kind` begins the keys of its three texts.
 void Remind(const std::string& kind, int64_t seconds, const std::string& names = "")
@@ -41,9 +38,9 @@ void PlanCrafting()
     for (const auto& work : GameSave::CraftingInProgress().GetObjects())
     {
         const auto recipe = DataStorage::GetCraftingForCombination(work->items);
-        if (!recipe || GameSave::GetResearchState(SkillType::crafting) < recipe->level - 1)
+        if (!recipe || !work->started.IsSet() || GameSave::GetResearchState(SkillType::crafting) < recipe->level - 1)
             continue;
-        if (const int64_t left = -SecondsSince(work->started.AddSeconds(work->time)); left >= 1)
+        if (const int64_t left = SecondsUntil(work->started.AddSeconds(work->time)); left >= 1)
             Remind("LNCraftingComplete", left);
     }
 }
@@ -54,33 +51,55 @@ void PlanDailyReward()
     const DailyRewardsData& rewards = GameSave::DailyRewards();
     if (!GameSave::HasTriggeredOnce("dailyRewards") || rewards.Day <= 0)
         return;
-    const int64_t left = 47 * 3600 - WholeSeconds(GameSystem::GetRealServerDateTime() - rewards.TimeLastCollected);
+    const int64_t left = (rewards.TimeLastCollected.AddHours(47) - GameSystem::GetRealServerDateTime()).ticks / TimeSpan::perSecond;
     if (left >= 1)
         Remind("LNDailyReward", left);
 }
 
-// One message for all that has grown back by then. Who has no crafting hut yet has little use for it.
+// Who has no crafting hut yet, or whose tree still holds the root, has little use for what has grown back.
+bool Gathers()
+{
+    const auto properties = DataStorage::GetObjectProperties("crafthut");
+    const auto hut = std::dynamic_pointer_cast<CraftHutSave>(GameSave::InteractiveObjects().GetObject("crafthut"));
+    const auto tree = std::dynamic_pointer_cast<AppleTreeCraftSave>(GameSave::InteractiveObjects().GetObject("appletreecraft"));
+    return properties && hut && hut->progress >= properties->stepsToCompleted && tree && !tree->hasRoot;
+}
+
+// The earliest of each kind.
+void PlanObjects()
+{
+    constexpr int64_t soonest = 30; // seconds
+    std::map<std::string, DateTime> next;
+    for (const auto& record : GameSave::InteractiveObjects().GetObjects())
+        for (const Reminder& reminder : RemindersOf(record))
+            if (const auto known = next.emplace(reminder.kind, reminder.at).first; reminder.at < known->second)
+                known->second = reminder.at;
+    for (const auto& [kind, at] : next)
+        if (const int64_t left = SecondsUntil(at); kind != grownBack && left >= soonest)
+            Remind(kind, left);
+}
+
+// One message for all that has grown back by then, in the designers' order.
 void PlanResources()
 {
-    const auto hutProperties = DataStorage::GetObjectProperties("crafthut");
-    const auto hut = FindSave<CraftHutSave>("crafthut");
-    const auto tree = FindSave<AppleTreeCraftSave>("appletreecraft");
-    if (!hutProperties || !hut || hut->progress < hutProperties->stepsToCompleted || !tree || tree->hasRoot)
+    if (!Gathers())
         return;
-
     constexpr int64_t latest = 6000, earliest = 600;
     constexpr size_t mostNames = 4;
     std::vector<std::pair<std::string, int64_t>> growing;
     int64_t moment = latest;
     for (const auto& properties : DataStorage::ObjectProps())
     {
-        const auto spot = FindSave<GatheringSourceSave>(properties->id);
-        if (!spot || !spot->lastCollect.IsSet() || properties->rechargeItem == "air_resource" || properties->rechargeItem == "fire_resource")
+        const auto record = GameSave::InteractiveObjects().GetObject(properties->id);
+        if (properties->rechargeItem == "air_resource" || properties->rechargeItem == "fire_resource")
             continue;
-        const int64_t left = static_cast<int64_t>(spot->nextCollectTime) - SecondsSince(spot->lastCollect);
-        growing.emplace_back(properties->id, left);
-        if (left > earliest)
-            moment = std::min(moment, left);
+        for (const Reminder& reminder : RemindersOf(record))
+            if (reminder.kind == grownBack)
+            {
+                const int64_t left = growing.emplace_back(properties->id, SecondsUntil(reminder.at)).second;
+                if (left > earliest)
+                    moment = std::min(moment, left);
+            }
     }
     std::vector<std::string> names;
     for (const auto& [id, left] : growing)
@@ -91,45 +110,7 @@ void PlanResources()
     const bool hasMore = names.size() > mostNames;
     names.resize(std::min(names.size(), mostNames));
     const std::string list = Utils::ArrayToStringList(names, ", ");
-    Remind("LNResourceReady", moment, hasMore ? Utils::Localize("LNResourceReady_More", {list}) : list);
-}
-
-void PlanSquirrels()
-{
-    int64_t hungriest = -1, nextBirth = GameSettings::flyingSquirrelBirthTime + 1;
-    for (int number = 1; number <= 6; ++number)
-    {
-        const auto squirrel = FindSave<FlyingSquirrelSave>(fmt::format("flyingsquirrel{}", number));
-        if (!squirrel || !GameSave::IsServerInventoryItemAcquired(fmt::format("FlyingSquirrel{}", number)))
-            continue;
-        const DateTime fed = squirrel->lastFedAt.IsSet() ? squirrel->lastFedAt : squirrel->born;
-        if (!fed.IsSet())
-            continue;
-        hungriest = std::max(hungriest, SecondsSince(fed));
-        if (squirrel->impregnated.IsSet())
-            nextBirth = std::min(nextBirth, GameSettings::flyingSquirrelBirthTime - SecondsSince(squirrel->impregnated));
-    }
-    if (hungriest >= 0 && hungriest <= day - 30)
-        Remind("LNFlyingSquirrelHungry", day - hungriest);
-    if (nextBirth >= 30 && nextBirth <= GameSettings::flyingSquirrelBirthTime)
-        Remind("LNFlyingSquirrelBirth", nextBirth);
-}
-
-void PlanLavastones()
-{
-    int64_t next = day + 1;
-    for (const auto& [item, id] : {std::pair{"LavastoneGeneratorSmall", "lavastonegenerator1"},
-             {"LavastoneGeneratorMedium", "lavastonegenerator2"}, {"LavastoneGeneratorBig", "lavastonegenerator3"}})
-    {
-        const auto generator = FindSave<LavastoneGeneratorSave>(id);
-        if (!generator || !GameSave::IsServerInventoryItemAcquired(item))
-            continue;
-        const DateTime since = generator->lastCollected.IsSet() ? generator->lastCollected : generator->boughtTime;
-        if (since.IsSet())
-            next = std::min(next, day - SecondsSince(since));
-    }
-    if (next >= 30 && next <= day)
-        Remind("LNLavastoneGenerator", next);
+    Remind(std::string(grownBack), moment, hasMore ? Utils::Localize("LNResourceReady_More", {list}) : list);
 }
 }
 
@@ -141,6 +122,5 @@ void LocalNotificationController::PlanReminders()
         return;
     PlanCrafting();
     PlanResources();
-    PlanSquirrels();
-    PlanLavastones();
+    PlanObjects();
 }

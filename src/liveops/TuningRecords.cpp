@@ -13,10 +13,8 @@ TUNING_FIELDS(TechMenuControlResource, FIELD(R, "available", isAvailable))
 TUNING_FIELDS(NecklaceCostResource, FIELD(R, "itemID", itemID))
 TUNING_FIELDS(FlyingSquirrelControlResource, FIELD(R, "firstSquirrel", firstSquirrel), FIELD(R, "secondSquirrel", secondSquirrel),
     FIELD(R, "thirdSquirrel", thirdSquirrel), FIELD(R, "fourthSquirrel", fourthSquirrel), FIELD(R, "faceVisible", faceVisible))
-TUNING_FIELDS(LavastoneGeneratorControlResource, FIELD(R, "enableAll", enableAll), FIELD(R, "rewardPerDayBig", rewardPerDayBig),
-    FIELD(R, "rewardPerDayMedium", rewardPerDayMedium), FIELD(R, "rewardPerDaySmall", rewardPerDaySmall), FIELD(R, "rewardTimeBig", rewardTimeBig),
-    FIELD(R, "rewardTimeMedium", rewardTimeMedium), FIELD(R, "rewardTimeSmall", rewardTimeSmall), FIELD(R, "iapBig", iapBig),
-    FIELD(R, "iapMedium", iapMedium), FIELD(R, "iapSmall", iapSmall))
+TUNING_FIELDS(LavastoneGeneratorControlResource, FIELD(R, "enableAll", enableAll), FIELD(R, "iapBig", iapBig), FIELD(R, "iapMedium", iapMedium),
+    FIELD(R, "iapSmall", iapSmall))
 TUNING_FIELDS(StarterPackControlResource, FIELD(R, "starterpackId", starterpackId))
 TUNING_FIELDS(ClothingStoreControlResource, FIELD(R, "variantBundle", variantBundle))
 TUNING_FIELDS(AdIconControlResource, FIELD(R, "mainIcon", mainIcon))

@@ -37,8 +37,6 @@ struct LavastoneGeneratorControlResource
 {
     bool isInit = false;
     bool enableAll = false;
-    int rewardPerDayBig = 25, rewardPerDayMedium = 10, rewardPerDaySmall = 10;
-    int rewardTimeBig = 60, rewardTimeMedium = 30, rewardTimeSmall = 7; // how often it pays
     std::string iapBig, iapMedium, iapSmall;
     static std::span<const Field> Fields();
 };

@@ -210,6 +210,32 @@ std::span<const Field> SnakeNestSave::Fields()
     return fields;
 }
 
+std::vector<Reminder> GatheringSourceSave::Reminders() const
+{
+    return lastCollect.IsSet() ? std::vector<Reminder>{{"LNResourceReady", lastCollect.AddSeconds(nextCollectTime)}} : std::vector<Reminder>{};
+}
+
+// The tree itself has to grow before its apples do.
+std::vector<Reminder> AppleTreeGardenSave::Reminders() const
+{
+    std::vector<Reminder> apples = GatheringSourceSave::Reminders();
+    if (!treePlanted.IsSet())
+        return {};
+    for (Reminder& reminder : apples)
+        reminder.at = std::max(reminder.at, treePlanted.AddSeconds(GameSettings::gardenDrySeconds));
+    return apples;
+}
+
+std::vector<Reminder> FlyingSquirrelSave::Reminders() const
+{
+    if (!born.IsSet())
+        return {};
+    std::vector<Reminder> reminders{{"LNFlyingSquirrelHungry", std::max(born, lastFedAt).AddDays(1)}};
+    if (impregnated.IsSet())
+        reminders.push_back({"LNFlyingSquirrelBirth", impregnated.AddSeconds(GameSettings::flyingSquirrelBirthTime)});
+    return reminders;
+}
+
 bool SnakeNestSave::IsVillagePoisoned()
 {
     const auto nest = std::dynamic_pointer_cast<SnakeNestSave>(GameSave::InteractiveObjects().GetObject("snakenest"));

@@ -1,17 +1,19 @@
 #pragma once
 #include "engine/data/Field.h"
 #include "persistence/InteractiveObjectSave.h"
+#include "persistence/Reminding.h"
 #include "data/GameSettings.h"
 
 // What gathering spots, gardens, trees and kitchens keep between sessions.
 
-struct GatheringSourceSave : ObjectRecord<GatheringSourceSave, InteractiveObjectSave>
+struct GatheringSourceSave : ObjectRecord<GatheringSourceSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "GatherSource";
     DateTime lastCollect;
     float nextCollectTime = 0;
 
     static std::span<const Field> Fields();
+    std::vector<Reminder> Reminders() const override;
 };
 
 struct AppleTreeCraftSave : ObjectRecord<AppleTreeCraftSave, InteractiveObjectSave>
@@ -30,6 +32,7 @@ struct AppleTreeGardenSave : ObjectRecord<AppleTreeGardenSave, GatheringSourceSa
     DateTime treePlanted;
 
     static std::span<const Field> Fields();
+    std::vector<Reminder> Reminders() const override;
 };
 
 struct CoconutTreeSave : ObjectRecord<CoconutTreeSave, InteractiveObjectSave>
@@ -92,7 +95,7 @@ struct FirePitSave : ObjectRecord<FirePitSave, GatheringSourceSave>
     static std::span<const Field> Fields();
 };
 
-struct FlyingSquirrelSave : ObjectRecord<FlyingSquirrelSave, InteractiveObjectSave>
+struct FlyingSquirrelSave : ObjectRecord<FlyingSquirrelSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "FlyingSquirrel";
     DateTime born;
@@ -106,6 +109,7 @@ struct FlyingSquirrelSave : ObjectRecord<FlyingSquirrelSave, InteractiveObjectSa
     std::string nickname;
 
     static std::span<const Field> Fields();
+    std::vector<Reminder> Reminders() const override;
 };
 
 enum class SeedState
@@ -212,6 +216,7 @@ struct SnakeNestSave : ObjectRecord<SnakeNestSave, GatheringSourceSave>
     bool hasAntidote = false;
 
     static std::span<const Field> Fields();
+    std::vector<Reminder> Reminders() const override { return {}; } // only the rain opens it
     // Asks the village's record, which keeps its first name when the nest is moved and renamed.
     static bool IsVillagePoisoned();
 };

@@ -137,6 +137,13 @@ std::span<const Field> LavastoneGeneratorSave::Fields()
     return fields;
 }
 
+DateTime LavastoneGeneratorSave::ReadyAt() const { return boughtTime.IsSet() ? std::max(boughtTime, lastCollected).AddDays(1) : DateTime(); }
+
+std::vector<Reminder> LavastoneGeneratorSave::Reminders() const
+{
+    return boughtTime.IsSet() ? std::vector<Reminder>{{"LNLavastoneGenerator", ReadyAt()}} : std::vector<Reminder>{};
+}
+
 std::span<const Field> MuralSave::Fields()
 {
     static constexpr Field fields[] = {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/Field.h"
 #include "persistence/InteractiveObjectSave.h"
+#include "persistence/Reminding.h"
 
 // What the island's quest objects keep between sessions.
 
@@ -130,7 +131,7 @@ struct LabStorageSave : ObjectRecord<LabStorageSave, InteractiveObjectSave>
     static std::span<const Field> Fields();
 };
 
-struct LavastoneGeneratorSave : ObjectRecord<LavastoneGeneratorSave, InteractiveObjectSave>
+struct LavastoneGeneratorSave : ObjectRecord<LavastoneGeneratorSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "LavastoneGenerator";
     DateTime boughtTime;
@@ -138,6 +139,8 @@ struct LavastoneGeneratorSave : ObjectRecord<LavastoneGeneratorSave, Interactive
     int daysUsed = 0;
 
     static std::span<const Field> Fields();
+    DateTime ReadyAt() const; // the zero date: nobody owns it
+    std::vector<Reminder> Reminders() const override;
 };
 
 enum class MuralPaintState

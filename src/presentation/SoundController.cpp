@@ -134,10 +134,27 @@ SoundController::Choice SoundController::PlayInternal(const std::string& id) con
                 choice.voice = voice.Get();
                 return choice;
             }
-    choice.voice = WeakestVoice(*choice.sound);
+    choice.voice = TakeFromLoops(*choice.sound);
+    if (!choice.voice)
+        choice.voice = WeakestVoice(*choice.sound);
     if (!choice.voice)
         DebugTool::LogError("Couldn't find any lower priority SoundSource!");
     return choice;
+}
+
+// The quietest loop of somebody in the village: out of earshot it gives way to everybody, within it to what matters more.
+SoundSource* SoundController::TakeFromLoops(const SoundInfo& sound) const
+{
+    if (Index(sound.Collection()) >= m_audioSources.size())
+        return nullptr;
+    SoundSource* quietest = nullptr;
+    for (const Ref<SoundSource>& voice : m_audioSources[Index(sound.Collection())])
+        if (voice && voice->IsWorldLoop() && (!quietest || voice->Output().Volume() < quietest->Output().Volume()))
+            quietest = voice.Get();
+    if (!quietest || (quietest->Output().Volume() > 0 && quietest->Info()->Def().Priority >= sound.Def().Priority))
+        return nullptr;
+    quietest->GiveWay();
+    return quietest;
 }
 
 // The one that is nearest to its end among those that give way.
@@ -229,6 +246,17 @@ SoundSource* SoundController::PlayMusic(const std::string& id)
 }
 
 std::string SoundController::GetCurrentMusicID() { return s_instance && s_instance->m_music > 0 ? s_instance->m_musicPlaying : ""; }
+
+float SoundController::Loudness(const std::string& id)
+{
+    float loudest = 0;
+    if (IsReady())
+        for (const auto& pool : s_instance->m_audioSources)
+            for (const Ref<SoundSource>& voice : pool)
+                if (voice && voice->Playing() && voice->Info()->Def().id == id)
+                    loudest = std::max(loudest, voice->Output().Volume());
+    return loudest;
+}
 
 bool SoundController::IsPlayingMusic()
 {

@@ -35,6 +35,7 @@ public:
     static void StopAllSFX();
     static bool IsPlayingMusic();
     static std::string GetCurrentMusicID();
+    static float Loudness(const std::string& id); // of the loudest voice that plays it; 0: nobody hears it
 
     // The player's own volumes, which are saved.
     static float GetMusicVolume() { return s_instance ? s_instance->m_music : 0; }
@@ -78,6 +79,7 @@ private:
     void AddVoices(SoundCollections collection, const char* name, int count);
     Choice PlayInternal(const std::string& id) const;
     SoundSource* WeakestVoice(const SoundInfo& sound) const;
+    SoundSource* TakeFromLoops(const SoundInfo& sound) const;
     static const std::string* PickFromCollection(const std::string& effect);
     void StopMusic();
     void StopSfx();

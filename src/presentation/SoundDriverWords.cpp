@@ -19,5 +19,7 @@ std::string Volume(std::string_view kind)
     return fmt::format("{:.2f}", kind == "music" ? SoundController::GetMusicVolume() : SoundController::GetSFXVolume());
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("music", Music) && Driver::Answer("volume", Volume);
+std::string Heard(std::string_view id) { return fmt::format("{:.2f}", SoundController::Loudness(std::string(id))); }
+
+[[maybe_unused]] const bool registered = Driver::Answer("music", Music) && Driver::Answer("volume", Volume) && Driver::Answer("heard", Heard);
 }

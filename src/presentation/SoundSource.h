@@ -29,6 +29,9 @@ public:
     void UpdateVolume();
     void UpdateVolume(float volume);
     void Stop(); // free again in the next frame
+    void GiveWay() { Finish(); } // at once, to another sound
+    // Work and the like, which somebody else may need the voice for.
+    bool IsWorldLoop() const { return m_playing && m_worldpos && m_soundInfo->Def().Loop; }
     void Pause() { m_voice.Pause(); }
     void Resume() { m_voice.Resume(); }
 

@@ -1,16 +1,15 @@
 // The first people of a new village.
-#include "data/DataStorage.h"
 #include "data/GameSettings.h"
-#include "data/VillagerNames.h"
 #include "engine/text/PlainText.h"
-#include "foundation/GameSystem.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "persistence/VillagerNaming.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
@@ -44,12 +43,9 @@ std::shared_ptr<VillagerSave> GameController::GenerateNewVillagerSave(int gender
     if (gender == -1)
         gender = RandomController::GetBool(0.5f) ? 0 : 1;
     auto villager = std::make_shared<VillagerSave>();
-    villager->lastProcessed = GameSystem::GetVillageDateTime();
+    villager->BeginLife(static_cast<float>(age));
     villager->gender = static_cast<VillagerGender>(gender);
-    villager->birthDay = villager->lastProcessed.AddSeconds(-static_cast<double>(age) * GameSettings::gameYearToRealSeconds);
-    const VillagerNames& names = DataStorage::VillagerNameCollection();
-    const std::string firstName = RandomExtensions::GetRandom(gender == 1 ? names.FemaleNames : names.MaleNames);
-    villager->name = firstName + " " + RandomExtensions::GetRandom(names.LastNames);
+    villager->name = VillagerNaming::Draw(villager->gender, VillagerNaming::DrawFamily());
     villager->id = 0;
     villager->audioTone = RandomController::GetInt(4);
     if (RandomController::GetInt(100) > GameSettings::chanceOfNaturalSkill)
@@ -126,16 +122,16 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
-        && !GameSave::TutorialCompleted("FirstPlay");
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable");
 }
 
 void GameController::AskForTutorial()
 {
-    AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
+    const auto answer = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            Tutorial::BeginAnew();
             return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",
@@ -144,5 +140,9 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceCleanAll();
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
-    });
+    };
+    const std::string text = Tutorial::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    // Either answer is for good.
+    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer,
+        .onClose = answer});
 }

@@ -38,7 +38,7 @@ std::span<const Field> SummaryStatHolder::Fields()
     return fields;
 }
 
-void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt)
+void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt, const std::string& who)
 {
     static constexpr Bonus bonuses[] = {
         {"Stat_TP", "tech", "bonustech", "Totem2", "TotemXmas17"},
@@ -49,7 +49,7 @@ void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::s
     m_isInt = isInt;
     m_hasTotemBonus = false;
     m_countUp.Begin(animateIn, animationTime);
-    SetText(m_statName, Utils::Localize(name));
+    SetText(m_statName, Utils::Localize(name) + (who.empty() ? "" : ": " + who));
     for (const Bonus& bonus : bonuses)
         if (name == bonus.stat)
             ShowBonus(bonus);

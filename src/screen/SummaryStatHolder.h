@@ -12,8 +12,8 @@ class Label;
 class SummaryStatHolder final : public Component
 {
 public:
-    // Seconds before the count, and for it. The name is a text's key.
-    void Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt);
+    // Seconds before the count, and for it. The name is a text's key; "who" are the people that it counts, if that matters.
+    void Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt, const std::string& who = {});
 
     void Update() override;
     static std::span<const Field> Fields();

@@ -13,6 +13,7 @@
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
 #include "screen/SummaryStatHolder.h"
+#include "villagers/Villager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
 
@@ -41,6 +42,19 @@ constexpr LemurCurrency lemurCurrencies[] = {
     {"TP", "Resource_techpoints_resource", "Icons-Icon_TechPoints"},
     {"FD", "Resource_food_resource", "Icons-Icon_Food"},
 };
+
+// As many as a row has room for.
+std::string NamesOf(const StatDefinition& stat)
+{
+    constexpr size_t most = 3;
+    std::vector<std::string> names;
+    for (const Ref<Villager>& villager : stat.references)
+        if (villager)
+            names.push_back(villager->FirstName());
+    const bool isLong = names.size() > most;
+    names.resize(std::min(names.size(), most));
+    return fmt::format("{}{}", fmt::join(names, ", "), isLong ? " …" : "");
+}
 
 void RemoveRows(const Ref<SceneObject>& holder)
 {
@@ -179,7 +193,7 @@ void SummaryStatMenu::ShowStat(const StatDefinition& stat, int index)
         return;
     SceneObject* row = Scenes::Instantiate("SummaryStatRow", m_statHolder.Get());
     if (SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr)
-        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt);
+        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt, stat.name == died ? NamesOf(stat) : "");
 }
 
 void SummaryStatMenu::ShowLemurStat(const std::string& resource, int count, int index)

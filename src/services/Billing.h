@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -60,6 +61,14 @@ public:
     virtual void BeginPurchase(const std::string& productId) = 0;
     // The goods are delivered for good.
     virtual void Finish(const Purchase& purchase) = 0;
+    // What the player has left to spend, where only play money is paid; none: as much as they like.
+    struct Purse
+    {
+        int cents = 0;
+        int aDay = 0; // so much comes in
+        double secondsToNext = 0;
+    };
+    virtual std::optional<Purse> PlayMoney() { return std::nullopt; }
     // For the backend, which believes no client: the ids of a product's purchases that are paid and not finished.
     virtual std::vector<std::string> PaidPurchases(const std::string& productId) const = 0;
 

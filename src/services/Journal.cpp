@@ -6,7 +6,9 @@
 #include "services/Services.h"
 
 #include <cstdio>
+#include <fcntl.h>
 #include <sstream>
+#include <sys/stat.h>
 
 namespace
 {
@@ -14,6 +16,15 @@ std::FILE*& File()
 {
     static std::FILE* file = nullptr;
     return file;
+}
+
+// Nobody else on the machine may read it, not even one that an earlier version left open to all.
+std::FILE* OpenForOwner(const std::string& path)
+{
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    if (file < 0 || fchmod(file, 0600) != 0)
+        return nullptr;
+    return fdopen(file, "a");
 }
 
 // How often something was reported, as it stands in the journal: "HFSG_GAME_START_GAME". With a word of its details
@@ -48,7 +59,7 @@ void Journal::Write(std::string_view service, std::string_view what, const Json&
         return;
     const std::string path = Services::DataFolder() + "/journal.log";
     if (!File())
-        File() = std::fopen(path.c_str(), "ae");
+        File() = OpenForOwner(path);
     if (!File())
         return;
     Json line = Json::Object({{"at", Time::UniversalNow().ToText()}, {"service", service}, {"what", what}});

@@ -7,9 +7,8 @@
 #include <map>
 #include <string>
 
-// Values that the makers set from afar: named sets of texts, and flags. By default they come from
-// "backend/remote-settings.json" of the content, and a file "remote-settings.json" beside the saved
-// game may override them: {"resources": {"<id>": {"<attribute>": "<text>"}}, "flags": {"<name>": true}}.
+// Values that the makers set from afar: named sets of texts, and flags. By default they come from files, which
+// content/backend/README.md describes.
 class RemoteSettings : public Service<RemoteSettings>
 {
 public:

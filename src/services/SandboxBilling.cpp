@@ -1,6 +1,7 @@
 #include "services/SandboxBilling.h"
 
 #include "engine/data/Files.h"
+#include "engine/driver/Driver.h"
 #include "services/Services.h"
 #include "services/backend/BackendContent.h"
 
@@ -12,6 +13,16 @@ std::string FileOfPurchases()
 {
     return Services::DataFolder().empty() ? "" : Services::DataFolder() + "/purchases.json";
 }
+
+// In cents.
+[[maybe_unused]] const bool told = Driver::Answer("playmoney",
+    [](std::string_view) {
+        const auto purse = Billing::Get().PlayMoney();
+        return purse ? std::to_string(purse->cents) : "endless";
+    })
+    && Driver::Given("playmoney", [](std::string_view cents) {
+           dynamic_cast<SandboxBilling&>(Billing::Get()).SetPlayMoney(std::atoi(std::string(cents).c_str()));
+       });
 
 Billing::Purchase MakePurchase(const std::string& productId, const std::string& id)
 {
@@ -26,17 +37,25 @@ std::unique_ptr<Billing> Billing::MakeDefault()
 
 SandboxBilling::SandboxBilling()
 {
-    const Json kept = Json::TryParse(ReadFile(FileOfPurchases()).value_or(""));
-    for (const Json& purchase : kept.Items())
+    // At first the file held a list of purchases and nothing else.
+    const std::optional<std::string> content = ReadFile(FileOfPurchases());
+    const Json kept = Json::TryParse(content.value_or("[]"));
+    if (!kept.IsList() && !kept["paid"].IsList())
+        PutDamagedAside(FileOfPurchases());
+    m_purse.Read(kept["purse"]);
+    for (const Json& purchase : (kept.IsList() ? kept : kept["paid"]).Items())
         m_paid.push_back(MakePurchase(purchase["product"].AsText(), purchase["id"].AsText()));
+    if (m_purse.IsLimited() && !kept.Has("purse"))
+        Keep(); // its days count from now on
 }
 
-bool SandboxBilling::Keep() const
+bool SandboxBilling::Keep()
 {
     Json paid = Json::List();
     for (const Purchase& purchase : m_paid)
         paid.Add(Json::Object({{"product", purchase.productId}, {"id", purchase.id}}));
-    return FileOfPurchases().empty() || WriteFileSafely(FileOfPurchases(), paid.Dump());
+    const Json kept = Json::Object({{"paid", paid}, {"purse", m_purse.Write()}});
+    return FileOfPurchases().empty() || WriteFileSafely(FileOfPurchases(), kept.Dump());
 }
 
 void SandboxBilling::Start(const std::string&, std::function<void(const std::string& error)> started)
@@ -82,17 +101,32 @@ void SandboxBilling::BeginPurchase(const std::string& productId)
 
 void SandboxBilling::Answer(const std::string& productId, bool confirmed)
 {
-    if (!confirmed)
+    const auto product = std::ranges::find(m_products, productId, &Product::id);
+    const int price = product != m_products.end() && m_purse.IsLimited() ? product->PriceInCents() : 0;
+    if (!confirmed || price > m_purse.Left())
         return Fail(productId, cancelled);
     std::random_device random;
     const Purchase purchase = MakePurchase(productId, fmt::format("sandbox-{:08x}{:08x}", random(), random()));
     m_paid.push_back(purchase);
+    m_purse.Take(price);
     if (!Keep())
     {
         m_paid.pop_back();
+        m_purse.Take(-price);
         return Fail(productId, "StorageFull");
     }
     Later([this, purchase] { Tell(purchase); });
+}
+
+std::optional<Billing::Purse> SandboxBilling::PlayMoney()
+{
+    return m_purse.IsLimited() ? std::optional(Purse{m_purse.Left(), m_purse.ADay(), m_purse.SecondsToNext()}) : std::nullopt;
+}
+
+void SandboxBilling::SetPlayMoney(int cents)
+{
+    m_purse.Take(m_purse.Left() - cents);
+    Keep();
 }
 
 void SandboxBilling::Tell(const Purchase& purchase)

@@ -1,8 +1,9 @@
 #pragma once
 #include "services/Billing.h"
+#include "services/PlayMoney.h"
 
-// Sells every real-money product of the catalogue for nothing, once the player has confirmed it. What isn't
-// finished is kept in a file.
+// Sells every real-money product of the catalogue for play money, once the player has confirmed it. The purse and what
+// isn't finished are kept in one file, so that a price and what was paid for never part.
 class SandboxBilling final : public Billing
 {
 public:
@@ -14,14 +15,17 @@ public:
     void BeginPurchase(const std::string& productId) override;
     void Finish(const Purchase& purchase) override;
     std::vector<std::string> PaidPurchases(const std::string& productId) const override;
+    std::optional<Purse> PlayMoney() override;
+    void SetPlayMoney(int cents);
 
 private:
     void Answer(const std::string& productId, bool confirmed);
     void Fail(const std::string& productId, const std::string& reason);
     void Tell(const Purchase& purchase);
-    bool Keep() const;
+    bool Keep();
 
     Listener* m_listener = nullptr;
     std::vector<Product> m_products;
     std::vector<Purchase> m_paid; // and not finished
+    ::PlayMoney m_purse;
 };

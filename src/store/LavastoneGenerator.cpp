@@ -1,17 +1,17 @@
 #include "store/LavastoneGenerator.h"
 
-#include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "liveops/GameSwrveBridge.h"
-#include "nature/Growth.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
+#include "persistence/ScriptArguments.h"
 #include "screen/RewardMenu.h"
 #include "store/LavastoneGeneratorMenu.h"
+#include "store/StoreCatalogue.h"
 
 REGISTER_COMPONENT(LavastoneGenerator);
 
@@ -28,26 +28,31 @@ std::span<const Field> LavastoneGenerator::Fields()
 namespace
 {
 constexpr float day = 86400;
-constexpr double patience = 15; // seconds until a lost answer is given up
 }
 
 const LavastoneGenerator::Kind* LavastoneGenerator::KindOf(std::string_view item)
 {
-    static const LavastoneGeneratorControlResource& tuning = GameSwrveBridge::lavastoneGenRes;
-    static const Kind kinds[] = {
-        {"LavastoneGeneratorBig", 0, tuning.rewardPerDayBig, tuning.rewardTimeBig},
-        {"LavastoneGeneratorMedium", 1, tuning.rewardPerDayMedium, tuning.rewardTimeMedium},
-        {"LavastoneGeneratorSmall", 2, tuning.rewardPerDaySmall, tuning.rewardTimeSmall},
-    };
+    static constexpr Kind kinds[] = {{"LavastoneGeneratorBig", 0}, {"LavastoneGeneratorMedium", 1}, {"LavastoneGeneratorSmall", 2}};
     const auto kind = std::ranges::find(kinds, item, &Kind::item);
     return kind == std::end(kinds) ? nullptr : kind;
+}
+
+int LavastoneGenerator::Kind::PerDay() const
+{
+    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
+    return sold ? Json::TryParse(sold->customData)["pays"]["LS"].AsInt() : 0;
+}
+
+int LavastoneGenerator::Kind::Days() const
+{
+    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
+    return sold ? sold->usageCount : 0;
 }
 
 void LavastoneGenerator::Awake()
 {
     InteractiveObject::Awake();
     EventManager::Cloud::ItemsConsumed.Subscribe(this, &LavastoneGenerator::HandleConsumed);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &LavastoneGenerator::HandleRefused);
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &LavastoneGenerator::HandleInventory);
 }
 
@@ -62,9 +67,9 @@ bool LavastoneGenerator::IsOwned() const { return !VillageInPlay::IsSurvival() &
 
 float LavastoneGenerator::SecondsToWait() const
 {
-    if (!saveRef || saveRef->boughtTime == DateTime{})
+    if (!saveRef || !saveRef->boughtTime.IsSet())
         return day;
-    return std::max(Growth{std::max(saveRef->boughtTime, saveRef->lastCollected), day}.TimeLeft(), 0.0f);
+    return std::max(static_cast<float>((saveRef->ReadyAt() - GameSystem::GetVillageDateTime()).TotalSeconds()), 0.0f);
 }
 
 int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }
@@ -94,24 +99,16 @@ void LavastoneGenerator::TouchStart(GameInputControl*) { LavastoneGeneratorMenu:
 
 void LavastoneGenerator::Collect()
 {
-    if (!IsOwned() || SecondsToWait() > 0 || Time::UnscaledRunning() - m_asked < patience)
-        return;
-    m_asked = Time::UnscaledRunning();
-    EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(m_catalogueItemID));
+    if (IsOwned() && SecondsToWait() <= 0 && !BackendRequest::IsOut(*this))
+        BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*GameSave::GetServerInventoryItem(m_catalogueItemID)), {});
 }
 
-void LavastoneGenerator::HandleRefused(const std::string& script)
-{
-    if (script == "ConsumeItem")
-        m_asked = -patience;
-}
-
+// Also of what was paid for while nobody could take it.
 void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
     const Kind* kind = KindOf(m_catalogueItemID);
     if (!kind || !saveRef || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
         return;
-    m_asked = -patience;
     saveRef->lastCollected = GameSystem::GetVillageDateTime();
     ++saveRef->daysUsed;
     if (!IsOwned())

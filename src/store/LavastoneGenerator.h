@@ -13,9 +13,9 @@ public:
     {
         std::string_view item;
         int number; // in reports
-        const int &perDay, &days;
-        int PerDay() const { return perDay; }
-        int Days() const { return days; }
+        // By the catalogue, from which the backend pays.
+        int PerDay() const;
+        int Days() const;
     };
     static const Kind* KindOf(std::string_view item); // none: it is something else
 
@@ -36,11 +36,9 @@ public:
 
 private:
     void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandleRefused(const std::string& script); // the next tap asks again
     void HandleInventory() { SubUpdate(); }
 
     std::shared_ptr<LavastoneGeneratorSave> saveRef;
     std::string m_catalogueItemID;
     Ref<SceneObject> m_lavastonesImage; // there is something to take
-    double m_asked = -60;               // when the backend was last asked to pay
 };

@@ -6,6 +6,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "store/SaleClock.h"
+#include "store/StoreCatalogue.h"
 
 #include <algorithm>
 #include <sstream>
@@ -45,6 +46,16 @@ void EndBadges()
                 GameSave::SetSaleProgressSave(progress);
 }
 
+// The backend names one that comes now and then only while it runs, so what is left of the last time is over. Both
+// clocks begin within the same login.
+bool ComesAnew(const SalesInfoDefinition& sale)
+{
+    const auto last = GameSave::GetSaleProgressSave(sale.id);
+    const CatalogueItem* item = StoreCatalogue::Find(sale.id);
+    const int pause = item ? Json::TryParse(item->customData)["everyDays"].AsInt() : 0;
+    return !last || (pause > 0 && last->startTime.AddDays(pause).AddHours(-1) <= GameSystem::GetRealServerDateTime());
+}
+
 // The good that gives way to another one while the sale runs.
 Sales::Good Replaced(const SalesInfoDefinition& sale)
 {
@@ -58,7 +69,7 @@ void Sales::BeginNamed()
 {
     const std::vector<std::string> named = NamedIds();
     for (const Sale& sale : DataStorage::SalesInfo())
-        if (!GameSave::GetSaleProgressSave(sale->id) && std::ranges::find(named, sale->id) != named.end())
+        if (ComesAnew(*sale) && std::ranges::find(named, sale->id) != named.end())
             Begin(*sale, false);
     MarkGoods();
 }

@@ -61,8 +61,24 @@ constexpr struct
 };
 }
 
+namespace
+{
+std::map<std::string, CatalogueItem>& Items()
+{
+    static std::map<std::string, CatalogueItem> items;
+    return items;
+}
+}
+
+const CatalogueItem* StoreCatalogue::Find(const std::string& id)
+{
+    const auto found = Items().find(id);
+    return found == Items().end() ? nullptr : &found->second;
+}
+
 void StoreCatalogue::Add(const CatalogueItem& item)
 {
+    Items().insert_or_assign(item.itemId, item);
     for (const auto& row : classes)
         if (row.itemClass == item.itemClass)
             return row.add(item);

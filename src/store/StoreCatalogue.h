@@ -9,6 +9,8 @@ public:
     // Becomes a definition of its class and joins the others; items of unknown classes are for others.
     static void Add(const CatalogueItem& item);
     static std::shared_ptr<StoreItemDefinition> MakeStoreItem(const CatalogueItem& item);
+    // What the backend goes by: the item's uses, and its own data as they stand there. None: it is not in the catalogue.
+    static const CatalogueItem* Find(const std::string& id);
 
     // Tells everybody what the player owns on the backend.
     static void TellInventory(const std::vector<BackendInventoryItem>& items);

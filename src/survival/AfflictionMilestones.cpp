@@ -4,6 +4,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
 #include "screen/AlertPop.h"
+#include "store/Deeds.h"
 #include "survival/AfflictionController.h"
 #include "survival/MilestoneBanners.h"
 
@@ -91,7 +92,6 @@ void AfflictionController::AwardMilestoneRewards(const std::vector<std::string>&
     if (items.empty())
         return;
     RewardsAlert::Show(std::to_string(milestoneRank), items);
-    std::vector<std::string> awarded = items;
-    // A village that was killed before it was saved earns the same rank again.
-    EventManager::Cloud::OnAwardItem(awarded, fmt::format("rank {} in {}", milestoneRank, m_def->id));
+    // Once in a scenario: another village of it earns the rank without a present.
+    Deeds::Owe({.kind = "rank", .name = fmt::format("rank {} in {}", milestoneRank, m_def->id), .gives = items});
 }

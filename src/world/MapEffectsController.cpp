@@ -92,6 +92,7 @@ void MapEffectsController::Awake()
 void MapEffectsController::OnDestroy()
 {
     UpdateRainSound(0);
+    m_sounds.Stop();
 }
 
 void MapEffectsController::Update()
@@ -101,6 +102,7 @@ void MapEffectsController::Update()
     CheckRain();
     UpdateRain();
     UpdateSun();
+    m_sounds.Update();
     for (size_t i = m_clouds.size(); i-- > 0;)
         UpdateCloud(i);
     if (!ShowsMore())

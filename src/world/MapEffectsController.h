@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
 #include "engine/math/Vector.h"
+#include "world/IslandSounds.h"
 #include "world/TileEffectDef.h"
 
 #include <random>
@@ -78,6 +79,7 @@ private:
     static inline Ref<MapEffectsController> s_instance;
     bool ready = false; // the village is there
     std::vector<TileEffectDef> tileEffects;
+    IslandSounds m_sounds;
 
     // ---- Sky, sun and moon
     Ref<SkyMaterialSet> skyControl;

@@ -6,6 +6,7 @@
 #include "persistence/BuildingSaves.h"
 #include "persistence/LoadedVillage.h"
 #include "persistence/NatureSaves.h"
+#include "persistence/QuestSaves.h"
 #include "persistence/VillageRecords.h"
 #include "services/Notifications.h"
 
@@ -90,6 +91,25 @@ TEST_F(Reminders, TellWhatWillBeReadyAndWhen)
     Pause(false);
     Wait(2);
     EXPECT_EQ(Planned().size(), 0u);
+}
+
+TEST_F(Reminders, AnimalsAndVolcanoesRemindToo)
+{
+    const DateTime now = GameSystem::GetVillageDateTime();
+    AddRecord<LavastoneGeneratorSave>("lavastonegeneratorsmall");
+    AddRecord<FlyingSquirrelSave>("flyingsquirrel1");
+    Pause(true);
+    EXPECT_EQ(Planned().size(), 0u) << "nobody has them yet";
+    AddRecord<LavastoneGeneratorSave>("lavastonegeneratorbig")->boughtTime = now.AddHours(-3);
+    const auto squirrel = AddRecord<FlyingSquirrelSave>("flyingsquirrel2");
+    squirrel->born = now.AddDays(-9);
+    squirrel->lastFedAt = now.AddHours(-4);
+    AddRecord<FlyingSquirrelSave>("flyingsquirrel3")->born = now.AddHours(-1);
+    Pause(false);
+    Pause(true);
+    EXPECT_EQ(Planned(), (std::vector{"72000: " + Utils::Localize("LNFlyingSquirrelHungry_Desc"), "75600: " + Utils::Localize("LNLavastoneGenerator_Desc")}));
+    Pause(false);
+    Wait(2);
 }
 
 TEST_F(Reminders, AFollowedMessageCountsOnce)

@@ -7,9 +7,11 @@
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"
 #include "foundation/LayoutUtils.h"
+#include "foundation/RunningGame.h"
 #include "presentation/BlurControl.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/cutscene/CharacterHolder.h"
+#include "presentation/cutscene/CutsceneCharacterController.h"
 #include "presentation/cutscene/DialogueController.h"
 #include "presentation/cutscene/NodeController.h"
 #include "screen/fitting/FitSpriteInCameraRect.h"
@@ -184,4 +186,39 @@ TEST(BubblePlace, GoesTheShorterWayOffWhoStandsThere)
     EXPECT_EQ(LayoutUtils::GetClosestHorizontal({}, {20, 20}, obstacle), Vector3(-50, 0));
     EXPECT_EQ(LayoutUtils::GetClosestHorizontal({10, 0}, {20, 20}, obstacle), Vector3(70, 0)) << "right on a tie";
     EXPECT_EQ(LayoutUtils::GetClosestHorizontal({80, 0, 5}, {20, 20}, obstacle), Vector3(80, 0));
+}
+
+using ToldStories = RunningGame;
+
+TEST_F(ToldStories, TheNameStandsBelowWhoSpeaks)
+{
+    Json pages = Json::List();
+    for (const std::string& path : Assets::List("bundles/cutscenes"))
+        for (const Json script = Json::TryParse(path.ends_with(".json") ? Assets::Read(path).value_or("") : ""); Json page : script["nodes"].Items())
+        {
+            page.Set("transitionTime", 0.05);
+            pages.Add(page);
+        }
+    CutsceneController::currentCutscene = std::make_shared<CutsceneDefinition>(CutsceneDefinition::Parse(Json::Object({{"id", "all"}, {"nodes", pages}}).Dump()));
+    ASSERT_TRUE(Scenes::Load("CutsceneStripped", Scenes::Mode::Added));
+    int named = 0;
+    for (int page = 0; page < static_cast<int>(pages.Size()); ++page)
+    {
+        ASSERT_TRUE(Until([page] { return NodeController::CurrentPosition() == page; }, 2));
+        Wait(0.2);
+        const NodeDefinition& node = *NodeController::CurrentNode();
+        if (const SceneObject* board = CutsceneCharacterController::GetCurrentCharacter() ? Scenes::FindObject("Page/Text/Speaker") : nullptr)
+        {
+            const float middle = LayoutRect::On(*board)->WorldBounds().Centre().x;
+            const auto distance = [&](const CutsceneCharacterDefinition& character) {
+                const CharacterHolder* holder = FindFirst<CutsceneCharacterController>()->GetCharacter(character.id);
+                return holder ? std::abs(holder->Object().Position().x - middle) : std::numeric_limits<float>::max();
+            };
+            EXPECT_EQ(std::ranges::min(node.characters, {}, distance).id, node.dialogue.character) << node.dialogue.id;
+            ++named;
+        }
+        DialogueController::CancelTypeWritterEffect();
+        FindFirst<NodeController>()->HandleTapToContinue();
+    }
+    EXPECT_GT(named, 100);
 }

@@ -94,6 +94,21 @@ TEST_F(Sound, BusyVoicesKeepTheirSound)
     EXPECT_EQ(SoundController::Play("nonsense"), nullptr);
 }
 
+TEST_F(Sound, WorkOutOfEarshotGivesWay)
+{
+    Define("work").Loop = true;
+    Define("cough");
+    Define("volcano").Priority = 9;
+    Begin();
+    SceneObject& listener = SceneObject::Create("Listener");
+    const SoundSource* near = SoundController::Play("work", {10, 0, 0}, &listener, true);
+    const SoundSource* far = SoundController::Play("work", {5000, 0, 0}, &listener, true);
+    EXPECT_EQ(SoundController::Play("cough"), far);
+    EXPECT_EQ(far->Info()->Def().id, "cough");
+    EXPECT_EQ(SoundController::Play("volcano"), near) << "what matters more is heard, whoever is at work";
+    EXPECT_EQ(near->Info()->Def().id, "volcano");
+}
+
 TEST_F(Sound, TheSlidersCountWhetherOrNotTheClipWasThere)
 {
     Define("drop");

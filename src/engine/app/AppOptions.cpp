@@ -27,6 +27,7 @@ constexpr Option table[] = {
     {"--check-content", nullptr, "list everything in the content that names nothing", [](AppOptions& o, const char*) { o.checkContent = true; }},
     {"--notification", "TEXT", nullptr, [](AppOptions& o, const char* v) { o.notification = v; }},
     {"--line", "N", nullptr, [](AppOptions& o, const char* v) { o.line = std::atoi(v); }},
+    {"--starts", "N", nullptr, [](AppOptions& o, const char* v) { o.starts = std::atoi(v); }},
     {"--round", "LINE:N", nullptr, [](AppOptions& o, const char* v) { o.rounds[std::atoi(v)] = std::atoi(std::strchr(v, ':') ? std::strchr(v, ':') + 1 : ""); }},
     {"--clock", "TICKS", nullptr, [](AppOptions& o, const char* v) { o.clock = std::atoll(v); }},
     {"--running", nullptr, nullptr, [](AppOptions& o, const char*) { o.running = true; }},

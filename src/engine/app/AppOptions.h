@@ -17,6 +17,7 @@ struct AppOptions
     int luck = 0;           // another one lets chance fall otherwise for the driver
     // Where the driver goes on after it has started the program anew.
     int line = 0;
+    int starts = 0; // of the program, before this one
     std::map<int, int> rounds; // that were played, by the line that ends them
     int64_t clock = 0;
     bool running = false;

@@ -1,13 +1,23 @@
 #include "engine/app/Links.h"
 
 #include "engine/core/Log.h"
+#include "engine/driver/Driver.h"
 
 #include <SDL.h>
 
 namespace
 {
+// While a script plays, no browser gets in its way.
+std::string s_lastOpened = "none";
+[[maybe_unused]] const bool told = Driver::Answer("opened", [](std::string_view) { return s_lastOpened; });
+
 bool OpenWithSystem(const std::string& address)
 {
+    if (Driver::isPlaying)
+    {
+        s_lastOpened = address;
+        return true;
+    }
     if (SDL_OpenURL(address.c_str()) == 0)
         return true;
     Log::Warning("No program opens {}", address);

@@ -64,12 +64,9 @@ int DriverScript::Run()
     }
     Driver::verbose = m_options.verbose;
     Time::UseManualClock(m_options.clock ? DateTime{m_options.clock} : DateTime::From({2026, 6, 1, 12, 0, 0}));
-    constexpr uint64_t linesApart = 1'000'000;
-    uint64_t luck = static_cast<uint64_t>(m_options.luck) * linesApart + static_cast<uint64_t>(m_options.line) + 1;
-    // Each round has its own.
-    for (const auto& [line, round] : m_options.rounds)
-        luck = luck * 31 + static_cast<uint64_t>(round);
-    Random::Seed(luck);
+    // Each start has its own luck, whatever the script has printed until then.
+    constexpr uint64_t apart = 1'000'000;
+    Random::Seed(static_cast<uint64_t>(m_options.luck) * apart + static_cast<uint64_t>(m_options.starts) + 1);
 
     // An offscreen context costs time, so only scripts that look get one.
     const auto has = [&lines](std::string_view words) { return std::ranges::any_of(lines, [words](const ScriptLine& line) { return line.text.find(words) != std::string::npos; }); };
@@ -214,7 +211,7 @@ void DriverScript::StartGame()
 void DriverScript::StartAnew(bool running, double secondsLater)
 {
     std::vector<std::string> words{"hearthfolk", "--drive", m_options.script, "--data", m_options.dataFolder, "--line",
-        std::to_string(m_options.line), "--luck", std::to_string(m_options.luck), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
+        std::to_string(m_options.line), "--starts", std::to_string(m_options.starts + 1), "--luck", std::to_string(m_options.luck), "--clock", std::to_string((Time::UniversalNow().AddSeconds(secondsLater)).ticks)};
     if (!m_options.scene.empty())
         words.insert(words.end(), {"--scene", m_options.scene});
     for (const auto& [line, round] : m_options.rounds)

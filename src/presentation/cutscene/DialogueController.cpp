@@ -3,8 +3,10 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutRect.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
+#include "presentation/cutscene/CharacterHolder.h"
 #include "presentation/cutscene/CutsceneCharacterController.h"
 #include "presentation/cutscene/NodeController.h"
 #include "screen/LimitVisibleCharacters.h"
@@ -58,6 +60,20 @@ void DialogueController::ShowSpeaker(const std::string& character)
     m_speakerPlate->SetActive(definition != nullptr);
     if (definition)
         m_speaker->SetText(Utils::ArrayToStringList(definition->name, " "));
+}
+
+// The board with the name stands below who speaks, wherever on the page that is.
+void DialogueController::LateUpdate()
+{
+    constexpr float margin = 26;
+    const CharacterHolder* speaker = CutsceneCharacterController::GetCurrentCharacter();
+    LayoutRect* plate = LayoutRect::On(*m_speakerPlate);
+    const LayoutRect* panel = LayoutRect::On(Object());
+    if (!speaker || !plate || !panel)
+        return;
+    const float middle = panel->ToLocal(speaker->Object().Position()).x - panel->Local().x;
+    const float furthest = panel->Size().x - plate->Size().x - margin;
+    plate->SetAnchoredPosition({std::clamp(middle - plate->Size().x / 2, margin, std::max(furthest, margin)), plate->AnchoredPosition().y});
 }
 
 // The whole text is laid out from the start, so that no word jumps to the next line.

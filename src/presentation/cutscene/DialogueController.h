@@ -23,6 +23,7 @@ public:
     void Awake() override { s_instance = this; }
     void OnEnable() override;
     void OnDisable() override;
+    void LateUpdate() override;
     static std::span<const Field> Fields();
 
 private:

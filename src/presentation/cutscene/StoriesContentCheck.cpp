@@ -7,6 +7,8 @@
 #include "presentation/cutscene/CutsceneDefinition.h"
 #include "presentation/cutscene/DialogueLine.h"
 
+#include <set>
+
 using namespace Cutscene;
 
 namespace
@@ -26,6 +28,14 @@ void CheckNode(const std::string& story, const NodeDefinition& node, const Cast&
             continue;
         ContentCheck::NeedsPicture(story, "", character.id + (character.expression.empty() ? "" : "-" + character.expression));
     }
+    // The name stands below who speaks, so everybody needs a place of their own.
+    std::set<int> places;
+    for (const CutsceneCharacterDefinition& character : node.characters)
+        if (!places.insert(character.horizontal).second)
+            ContentCheck::Fault(story, node.dialogue.id, character.id + " stands where somebody else does");
+    const std::string& speaker = node.dialogue.character;
+    if (!speaker.empty() && std::ranges::find(node.characters, speaker, &CutsceneCharacterDefinition::id) == node.characters.end())
+        ContentCheck::Fault(story, node.dialogue.id, speaker + " speaks and isn't there");
     ContentCheck::NeedsText(story, "", node.dialogue.id);
     for (const DialogueLine::Item& item : DialogueLine::Parse(Utils::Localize(node.dialogue.id)).items)
         ContentCheck::NeedsPicture(story, "", item.id);

@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
@@ -38,7 +39,6 @@ void TutorialInstance::ForEachSubscription(Change change)
     change(EventManager::Game::FlagTriggered, &TutorialInstance::HandleFlagTriggered);
     change(EventManager::System::EventTriggered, &TutorialInstance::HandleEventTriggered);
     change(EventManager::Game::GameStateChanged, &TutorialInstance::HandleGameStateChanged);
-    change(EventManager::Camera::CameraTargetActive, &TutorialInstance::HandleCameraTargetActive);
     change(EventManager::Menu::MenuFullyClosed, &TutorialInstance::HandleMenuFullyClosed);
 }
 
@@ -55,9 +55,10 @@ void TutorialInstance::CreateInstance(const std::string& id, TutorialController&
     {
         instance->m_save = std::make_shared<TutorialSave>();
         instance->m_save->id = id;
-        instance->m_save->active = true;
-        instance->Save();
     }
+    if (!std::exchange(instance->m_save->active, true))
+        instance->Save();
+    instance->m_waited = static_cast<float>(SecondsWaited(id));
     controller.RegisterTutorial(instance);
     instance->Begin();
 }
@@ -100,8 +101,10 @@ bool TutorialInstance::ForcedInteraction() const { return m_definition && m_defi
 
 void TutorialInstance::Save()
 {
-    if (m_save)
-        GameSave::Tutorials().SetObject(m_save);
+    if (!m_save)
+        return;
+    GameSave::Tutorials().SetObject(m_save);
+    SetSecondsWaited(m_save->id, static_cast<int>(m_waited));
 }
 
 void TutorialInstance::ProcessUpdate()
@@ -117,7 +120,8 @@ void TutorialInstance::ProcessUpdate()
         CheckStepCompletion();
     }
     AdvanceSearches();
-    if (m_patience > 0 && m_controller && m_controller->IsPlayerThere() && (m_patience -= seconds) <= 0)
+    if (m_definition && m_definition->patience > 0 && m_controller && m_controller->IsPlayerThere()
+        && (m_waited += seconds) >= m_definition->patience)
         GiveUp();
 }
 
@@ -128,7 +132,6 @@ void TutorialInstance::Proceed()
     const std::shared_ptr<TutorialStepDefinition> step = CurrentStep();
     if (!step)
         return;
-    m_patience = m_definition->patience;
     m_awaited = StepComplete::FromString(step->complete);
     if (m_awaited.flagOnce && GameSave::HasTriggeredOnce(m_awaited.flag))
         return HandleFlagTriggered(m_awaited.flag, true);
@@ -145,6 +148,7 @@ void TutorialInstance::CheckStepCompletion()
     EventManager::Tutorial::OnStepFinished(ID(), StepNumber());
     if (!m_definition)
         return;
+    m_waited = 0;
     if (++m_save->step >= StepCount())
         return Finish();
     if (CurrentStep()->save)
@@ -160,6 +164,7 @@ void TutorialInstance::ForceProcessStep(int upTo)
     m_awaited = {};
     CatchUp(StepNumber(), upTo);
     m_save->step = upTo;
+    m_waited = 0;
     Proceed();
 }
 
@@ -169,10 +174,9 @@ void TutorialInstance::ForceProcessStep(int upTo)
 void TutorialInstance::GiveUp()
 {
     const std::shared_ptr<TutorialDefinition> definition = m_definition;
-    const size_t next = static_cast<size_t>(StepNumber()) + 1;
+    const int next = StepNumber() + 1;
     ForceComplete();
-    for (size_t number = next; definition && number < definition->steps.size(); ++number)
-        GiveReward(*definition->steps[number]);
+    GiveRewards(*definition, std::max(next, StepsPresented(definition->id)));
 }
 
 void TutorialInstance::Finish()
@@ -272,12 +276,6 @@ void TutorialInstance::HandleCameraTargetProximity(float distance)
         return;
     m_awaited.pan = 0;
     CheckStepCompletion();
-}
-
-void TutorialInstance::HandleCameraTargetActive(bool active)
-{
-    if (!active && std::exchange(m_cameraLocked, false))
-        CameraController::SetCameraLock(false);
 }
 
 void TutorialInstance::HandleGameStateChanged(GameState state, bool active)

@@ -58,11 +58,16 @@ public:
     void StartSale(std::string_view id);
     void StartSales(const std::string& list); // with commas, as title data name them
     bool IsSaleRunning(std::string_view id, int minutes);
+    // One of the sales whose own data says that they come "everyDays": each begins anew when it is due, first so many days
+    // after the player was first seen, and one at a time. Empty: none runs now.
+    std::string SaleOfTheseDays();
 
     // True the first time that this name is used, for what may be granted once only.
     bool Once(std::string_view name);
-    static constexpr const char* deeds = "deed:"; // such names are those of the player's progress
-    void ForgetDeeds();
+    bool WasGranted(std::string_view name);
+    static constexpr const char *deeds = "deed:", *soldOnce = "sale:"; // such names are those of the player's progress
+    // Sales and reductions too: they were offered to the village that is gone.
+    void ForgetProgress();
     // Price reductions in percent, which the backend grants itself.
     void GrantDiscount(std::string_view itemId, float percentage);
     float DiscountFor(std::string_view itemId);

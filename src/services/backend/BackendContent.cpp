@@ -52,6 +52,8 @@ BackendContent BackendContent::Load()
     BackendContent content;
     content.ReadTitleData(ReadJson("titledata.json"));
     content.ReadCatalogue(ReadJson("catalogue.json"));
+    // A build may bring a list of its own.
+    content.ReadCampaigns(Json::TryParse(Assets::Read("GameConfig/campaigns.json").value_or("")));
     content.ReadStores(ReadJson("stores.json"));
     content.gifts = ReadJson("gifts.json");
     content.beginnings = ReadAmounts(ReadJson("beginnings.json"));
@@ -80,6 +82,19 @@ void BackendContent::ReadCatalogue(const Json& json)
             item.containedItems.push_back(contained.AsText());
         item.usageCount = row["uses"].AsInt();
         item.usagePeriod = row["period"].AsInt();
+    }
+}
+
+// Each becomes an item of the catalogue, unless that has the campaign already.
+void BackendContent::ReadCampaigns(const Json& json)
+{
+    for (const Json& campaign : json.Items())
+    {
+        const std::string& id = campaign["id"].AsText();
+        const bool isKnown = std::ranges::any_of(catalogue,
+            [&](const CatalogueItem& item) { return item.itemClass == "ad" && Json::TryParse(item.customData)["id"].AsText() == id; });
+        if (!isKnown)
+            catalogue.push_back({.itemId = "campaign:" + id, .itemClass = "ad", .displayName = campaign["name"].AsText(), .customData = campaign.Dump()});
     }
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "services/backend/BackendRecords.h"
 
+class RemoteSettings;
+
 // What the designers offer to every player; README.md beside the files says how they look.
 class BackendContent
 {
@@ -24,6 +26,9 @@ public:
     void ReadTitleData(const Json& json);
     void ReadCatalogue(const Json& json);
     void ReadStores(const Json& json);
+    void ReadCampaigns(const Json& json);
     // From the game's content.
     static BackendContent Load();
+    // With what the makers have changed since.
+    BackendContent Tuned(const RemoteSettings& settings) const;
 };

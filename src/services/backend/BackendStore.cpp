@@ -125,6 +125,7 @@ void BackendStore::MakeTables(Database& file)
              "CREATE TABLE IF NOT EXISTS delivery (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT REFERENCES player, village TEXT NOT NULL,"
              " script TEXT NOT NULL, result TEXT NOT NULL)",
              "CREATE TABLE IF NOT EXISTS sale (player TEXT REFERENCES player, id TEXT, started INTEGER NOT NULL, PRIMARY KEY (player, id)) WITHOUT ROWID",
+             "CREATE TABLE IF NOT EXISTS sale_due (player TEXT REFERENCES player, id TEXT, due INTEGER NOT NULL, PRIMARY KEY (player, id)) WITHOUT ROWID",
              // An older form kept what waits for the main village beside the balance.
              "INSERT INTO delivery (player, village, script, result) SELECT player, '', 'ConvertCurrencies', json_object('currencies', json_group_object(code, balance))"
              " FROM currency WHERE code <> 'LS' GROUP BY player",

@@ -4,6 +4,7 @@
 #include "engine/app/GameRun.h"
 #include "engine/core/Log.h"
 #include "engine/time/Time.h"
+#include "services/RemoteSettings.h"
 #include "services/Services.h"
 #include "services/backend/Digest.h"
 #include "services/backend/EmbeddedRequest.inl"
@@ -22,7 +23,7 @@ std::unique_ptr<Backend> Backend::MakeDefault()
 
 const bool EmbeddedBackend::s_holdsTheEnd = (GameRun::HoldWhile([] { return s_underWay > 0; }), true);
 
-EmbeddedBackend::EmbeddedBackend(std::string path) : m_path(std::move(path)), m_content(BackendContent::Get())
+EmbeddedBackend::EmbeddedBackend(std::string path) : m_path(std::move(path)), m_content(BackendContent::Get().Tuned(RemoteSettings::Get()))
 {
 }
 

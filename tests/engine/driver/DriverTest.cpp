@@ -10,7 +10,8 @@ struct DriverTest : testing::Test
     {
         Scenes::source = [](std::string_view folder, std::string_view) -> std::optional<std::string> {
             return folder == "scenes" ? std::optional<std::string>(R"({"objects":[{"name":"hut","position":[3,4,0],
-                "components":[{"type":"BoxCollider","size":[50,20]}]},{"name":"Main Camera","components":[{"type":"Camera"}]}]})")
+                "components":[{"type":"BoxCollider","size":[50,20]}]},
+                {"name":"village","children":[{"name":"street","children":[{"name":"mill"}]}]},{"name":"Main Camera","components":[{"type":"Camera"}]}]})")
                                       : std::nullopt;
         };
     }
@@ -42,6 +43,8 @@ expect object hut size != 5
 expect object hut size.x > 9.5
 until object hut size.x <= 50 1
 expect object ruin = none
+expect object village/mill = mill
+expect object street/village = none
 tap hut
 drag hut 100,100
 expect text "Hello" = 0)",

@@ -114,7 +114,12 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
     const auto serverTime = [] { return Await<DateTime>([](auto answer) { Backend::Get().GetServerTime(answer); }).value; };
     const auto setDevice = [](double seconds) { Time::SetDeviceDate(Time::UniversalNow().AddSeconds(seconds)); };
     DateTime last;
-    for (const double moved : {0, -7200, 60, -86400, 3600})
+    const struct
+    {
+        double moved, passes; // the device's clock, and the backend's
+    } rows[] = {{0, 0}, {-7200, 0}, {60, 60}, {-86400, 0}, {3600, 3600},
+        {97140, 3540}}; // right again: what it was late by isn't lived through a second time
+    for (const auto& [moved, passes] : rows)
     {
         SCOPED_TRACE(moved);
         setDevice(moved);
@@ -123,7 +128,7 @@ TEST_F(BackendTest, ItsClockNeverGoesBack)
         const double passed = (serverTime() - last).TotalSeconds();
         if (last.IsSet())
         {
-            EXPECT_NEAR(passed, std::max(moved, 0.0), 5);
+            EXPECT_NEAR(passed, passes, 5);
         }
         Save("player", "Ana");
         last = serverTime();
@@ -491,12 +496,22 @@ TEST_F(BackendTest, ADeedIsRewardedOnceUntilThePlayerStartsOver)
 {
     FaultyBackend::Install();
     LogIn();
-    const auto award = [this](const char* deed) { return Run("AwardItem", Json::Object({{"items", Json::List({"Totem1"})}, {"for", deed}})).result["skus"].Size(); };
-    EXPECT_EQ(award("rank 1"), 1u);
-    EXPECT_EQ(award("rank 1"), 0u);
-    EXPECT_EQ(award("rank 2"), 1u);
+    // The totems and squirrels that are there afterwards; the answer is the same each time.
+    const auto award = [this](const char* deed) {
+        const Json reply = Run("AwardItem", Json::Object({{"items", Json::List({"Totem1"})}, {"takes", Json::List({"Feast"})}, {"for", deed}})).result;
+        EXPECT_EQ(reply["skus"].Dump(), R"(["Totem1"])");
+        std::string owned;
+        for (const BackendInventoryItem& item : Info().inventory)
+            owned += fmt::format("{} {} ", item.itemId, item.remainingUses.value_or(1));
+        return owned;
+    };
+    Run("AwardItem", R"({"items": ["Feast"]})");
+    const std::string before = award("rank 1");
+    EXPECT_EQ(before.find("Feast"), std::string::npos) << "what it uses up is still there";
+    EXPECT_EQ(award("rank 1"), before);
+    EXPECT_NE(award("rank 2"), before);
     Run("DeleteVillageV2");
-    EXPECT_EQ(award("rank 1"), 1u);
+    EXPECT_EQ(award("rank 1"), "Totem1 1 ");
 }
 
 TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)

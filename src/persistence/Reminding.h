@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/time/DateTime.h"
+
+#include <string>
+#include <vector>
+
+// Something that the player would like to hear of while nobody looks at the village.
+struct Reminder
+{
+    std::string kind; // begins the keys of its texts
+    DateTime at;      // by the village's clock
+};
+
+// Base of the records that know when that is: in the menu there are no objects that could be asked.
+struct Reminding
+{
+    virtual ~Reminding() = default;
+    virtual std::vector<Reminder> Reminders() const = 0;
+};

@@ -1,7 +1,7 @@
 // The fire of the second chapter, and what afflictions do to a building.
 #include "buildings/RepairSite.h"
-#include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "survival/AfflictionController.h"
 #include "world/Taking.h"
 
 void RepairSite::OnVillagePrep(bool forced)
@@ -9,7 +9,7 @@ void RepairSite::OnVillagePrep(bool forced)
     // Some villages come to the second chapter without having seen the volcano; others left in the midst of it, and it
     // begins again. On the islands of survival it erupted long ago.
     const int chapter = GameSave::IslandGeneric().chapter;
-    if (m_rules.catchesFire && chapter == 2 && !VillageInPlay::IsSurvival())
+    if (m_rules.catchesFire && chapter == 2 && !AfflictionController::Exists())
         CatchFire();
     else if (m_rules.catchesFire && chapter < 2)
         UndoFire();

@@ -104,7 +104,7 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& texture, std::span<
 
 void BatchPainter::AddShape(const Texture& texture, const Rect& area, uint32_t count)
 {
-    const bool isPlain = m_state.shader == &Shader::Default() && m_state.marking == DrawList::State::Marking::None && !m_state.isClipped && m_state.masks == 0;
+    const bool isPlain = m_state.shader->keepsOpacity && m_state.marking == DrawList::State::Marking::None && !m_state.isClipped && m_state.masks == 0;
     m_list.shapes.push_back({static_cast<uint32_t>(m_list.batches.size() - 1), static_cast<uint32_t>(m_list.indices.size()) - count, count, &texture,
         isPlain && !texture.Cells().IsEmpty(), area});
 }

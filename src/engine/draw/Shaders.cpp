@@ -30,7 +30,7 @@ std::span<const Shader> Shader::All()
     constexpr float shade = 1.0f / 256; // less is not seen
     constexpr float landStep = 1.0f / 16; // each one draws the whole land anew
     static constexpr Shader shaders[] = {
-        {.name = "Sprites/Default", .pixel = "return Tinted(uv);"},
+        {.name = "Sprites/Default", .pixel = "return Tinted(uv);", .keepsOpacity = true},
         {.name = "Sprites/SimpleSpriteEffects",
             .numbers = {{{"_Grayscale"}, {"_Lightness"}}},
             // A negative greyscale makes colours stronger.
@@ -112,17 +112,12 @@ std::span<const Shader> Shader::All()
                 float patches = 0.5, fine = 0.5;
                 if (_Ground > 0.0)
                 {
-                    patches = 0.0;
-                    for (int i = 0; i < 2; ++i)
-                    {
-                        vec2 cells = i == 0 ? vec2(16.0, 10.0) : vec2(64.0, 40.0);
-                        // Bent a little, so that no grid is seen.
-                        vec2 at = part * cells + 0.3 * sin(6.28318 * (vec2(5.0, 7.0) * part.yx + vec2(0.1, 0.6)));
-                        vec2 cell = floor(at), within = smoothstep(0.0, 1.0, fract(at));
-                        vec2 low = mod(cell, cells), high = mod(cell + 1.0, cells);
-                        fine = mix(mix(Chance(low), Chance(vec2(high.x, low.y)), within.x), mix(Chance(vec2(low.x, high.y)), Chance(high), within.x), within.y);
-                        patches += fine * (i == 0 ? 0.72 : 0.28);
-                    }
+                    // Whole waves in each direction, so that they go on in the next picture.
+                    vec2 turn = 6.28318 * part;
+                    float wide = sin(3.0 * turn.x + 2.0 * turn.y + 1.4 * sin(4.0 * turn.y + 1.0));
+                    float high = sin(4.0 * turn.y - 5.0 * turn.x + 1.6 * sin(6.0 * turn.x));
+                    fine = 0.5 + 0.5 * sin(17.0 * turn.x + 2.0 * wide) * sin(12.0 * turn.y + 2.0 * high);
+                    patches = 0.37 + 0.17 * (wide + high) + 0.26 * fine;
                 }
                 vec3 seen = own;
                 if (_Dry > 0.0)
@@ -179,7 +174,8 @@ std::span<const Shader> Shader::All()
                     seen = mix(seen, white, lies);
                 }
                 return vec4(seen * c.a, c.a);)",
-            .readsArea = true},
+            .readsArea = true,
+            .keepsOpacity = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

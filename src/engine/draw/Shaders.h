@@ -29,6 +29,7 @@ struct Shader
     Stencil stencil = Stencil::None;
     bool multiplies = false; // the colours behind by its own, instead of covering them
     bool covers = false;     // replaces them, whatever its opacity
+    bool keepsOpacity = false; // shows each pixel as opaque as the picture has it, so what that hides need not be drawn
 
     using Values = std::array<float, maxNumbers>;
     Values ValuesOf(const Material& material) const;

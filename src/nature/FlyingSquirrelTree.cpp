@@ -52,9 +52,11 @@ void FlyingSquirrelTree::SubUpdate()
 
 std::span<const Taking> FlyingSquirrelTree::Takings() const
 {
-    static constexpr Taking rows[] = {Takes<&FlyingSquirrelTree::IsHiding, &FlyingSquirrelTree::Nibble>("squirrelfood_resource", "feedFirstSquirrel")};
+    static constexpr Taking rows[] = {Takes<&FlyingSquirrelTree::IsTempted, &FlyingSquirrelTree::Nibble>("squirrelfood_resource", "feedFirstSquirrel")};
     return rows;
 }
+
+bool FlyingSquirrelTree::IsTempted() const { return IsHiding() && Identifier() == "flyingsquirreltree1"; }
 
 void FlyingSquirrelTree::Nibble()
 {

@@ -27,6 +27,7 @@ public:
     Vector2 GetTreeTop() const;
 
 private:
+    bool IsTempted() const; // only the one nearest to the village knows people's snacks
     bool IsHiding() const { return m_hiddenSquirrel && !GetIsActive(); }
 
     Ref<FlyingSquirrel> m_called; // it comes down to be petted

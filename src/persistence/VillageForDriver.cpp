@@ -90,6 +90,14 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
+// A village of an older game lacks members that have come since.
+bool IsSaved(const Json& entry, const Json& record)
+{
+    const Json now = record.IsText() ? Json::Parse(record.AsText()) : record;
+    const Json saved = entry.IsText() ? Json::Parse(entry.AsText()) : entry;
+    return !saved.Members().empty() && std::ranges::all_of(saved.Members(), [&now](const Json::Member& member) { return now[member.first] == member.second; });
+}
+
 // What has changed since it was last handed to the save would be forgotten after a restart.
 template <class Records, class Write>
 void TellUnsaved(const Records& records, Write write)
@@ -98,7 +106,7 @@ void TellUnsaved(const Records& records, Write write)
     {
         const std::string batch = SaveBatches::BatchKey(records.Prefix(), record->listIndex / records.BatchCount());
         const Json saved = Json::TryParse(SaveController::LastText(batch));
-        if (std::ranges::find(saved.Items(), write(*record)) == saved.Items().end())
+        if (std::ranges::none_of(saved.Items(), [now = write(*record)](const Json& entry) { return IsSaved(entry, now); }))
             Log::Warning("{}: what has changed of {} was never saved", batch, record->id);
     }
 }

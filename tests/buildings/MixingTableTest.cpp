@@ -107,6 +107,8 @@ TEST_F(Mixing, RefusesWhatTheVillageCanNotMake)
     recipe.level = 3;
     Fill("a", "a");
     EXPECT_EQ(MixingTable(0).Start().end, End::BadLevel) << "survival villages have no chapters";
+    VillageInPlay::prefix.clear();
+    recipe.chapter = 1;
     GameSave::SetResearchState(SkillType::crafting, 2);
     Fill("a", "a");
     EXPECT_EQ(MixingTable(0).Start().end, End::Started);

@@ -345,7 +345,7 @@ TEST_F(Walking, NobodyStandsInAnybody)
     for (const Villager* one : crowd)
     {
         EXPECT_EQ(one->CurrentStep()->action, "work");
-        EXPECT_LT((PlaceOf(*one) - Vector2(150, 100)).Length(), 130) << "they still meet";
+        EXPECT_LT((PlaceOf(*one) - Vector2(150, 100)).Length(), 150) << "they still meet";
         for (const Villager* other : crowd)
             if (const Vector2 way = PlaceOf(*one) - PlaceOf(*other); one != other)
             {

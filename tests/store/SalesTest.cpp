@@ -30,7 +30,7 @@ struct RunningSales : RunningGame
         return ids;
     }
     static bool Has(const char* page, const char* id) { return std::ranges::count(Page(page), id) == 1; }
-    bool Runs() const { return std::ranges::count(Sales::Running(), sale) == 1; }
+    bool Runs() const { return std::ranges::count(Sales::Running(), Sales::Sale(sale)) == 1; }
 
     std::shared_ptr<SalesInfoDefinition> sale;
 };

@@ -4,6 +4,7 @@
 #include "persistence/GameSave.h"
 #include "services/Billing.h"
 #include "services/backend/BackendRecords.h"
+#include "store/Sales.h"
 #include "store/VillagerGifts.h"
 
 #include <algorithm>
@@ -43,7 +44,8 @@ bool DataStorage::IsIapConsumable(const std::string& productId)
 std::string DataStorage::GetItemSaleID(const std::string& itemId)
 {
     const auto item = GetStoreItem(itemId);
-    return item && item->saleActive && item->saleInfo ? item->saleInfo->id : "noSale";
+    const Sales::Sale sale = item ? Sales::On(*item) : nullptr;
+    return sale ? sale->id : "noSale";
 }
 
 std::shared_ptr<SalesInfoDefinition> DataStorage::GetSalesItem(const std::string& saleId)
@@ -123,8 +125,5 @@ void DataStorage::CompleteSale(const std::string& saleId)
     if (!progress || !progress->oneTime)
         return;
     progress->completed = true;
-    for (const auto& item : StoreItems())
-        if (item->saleInfo && item->saleInfo->id == saleId)
-            item->saleActive = false;
     GameSave::SetSaleProgressSave(progress);
 }

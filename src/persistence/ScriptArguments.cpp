@@ -4,6 +4,7 @@
 #include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
 #include "foundation/VillageInPlay.h"
+#include "store/Sales.h"
 
 namespace
 {
@@ -17,7 +18,7 @@ Json WriteAs(const T& value)
 std::vector<Rewards::Bonus> GatherBonuses(const StoreItemDefinition& item)
 {
     std::vector<std::string> texts = item.bonus;
-    if (item.saleActive && item.saleInfo)
+    if (item.saleInfo)
         texts.insert(texts.end(), item.saleInfo->saleData.bonus.begin(), item.saleInfo->saleData.bonus.end());
     std::vector<Rewards::Bonus> bonuses;
     for (const std::string& text : texts)
@@ -34,8 +35,15 @@ std::vector<Rewards::Bonus> GatherBonuses(const StoreItemDefinition& item)
 
 Json ScriptArguments::ForPurchase(const StoreItemDefinition* item, const std::vector<Rewards::Discount>& discounts)
 {
-    return Json::Object({{"item", item ? ToJson(*item) : Json()}, {"discounts", WriteAs(discounts)},
-        {"bonuses", WriteAs(item ? GatherBonuses(*item) : std::vector<Rewards::Bonus>())}, {"villagePrefix", VillageInPlay::prefix}});
+    // With the sale that the player was shown.
+    StoreItemDefinition shown = item ? *item : StoreItemDefinition();
+    if (const Sales::Sale sale = item ? Sales::On(*item) : nullptr)
+    {
+        shown.saleActive = true;
+        shown.saleInfo = std::make_shared<SalesInfoDefinition>(*sale);
+    }
+    return Json::Object({{"item", item ? ToJson(shown) : Json()}, {"discounts", WriteAs(discounts)}, {"bonuses", WriteAs(GatherBonuses(shown))},
+        {"villagePrefix", VillageInPlay::prefix}});
 }
 
 Json ScriptArguments::ForUse(const ServerInventoryItem& item)

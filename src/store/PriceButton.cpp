@@ -5,6 +5,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
+#include "store/Sales.h"
 
 REGISTER_COMPONENT(PriceButton);
 
@@ -43,8 +44,8 @@ void PriceButton::Show(const StoreItemDefinition& good)
         m_coin->ShowSprite(coin == std::end(coins) ? std::string_view() : coin->picture);
     SetText(m_price, PriceText(good));
     SetShown(m_playMoney, good.currency == "RM");
-    const bool wasDearer = good.saleActive && good.saleInfo && !good.saleInfo->saleData.replaceWithIap.empty();
-    SetShown(m_before, wasDearer);
-    if (wasDearer)
-        SetText(m_priceBefore, good.saleInfo->originalPrice);
+    const Sales::Sale sale = Sales::On(good);
+    const std::string before = sale ? Sales::PriceBefore(*sale) : "";
+    SetShown(m_before, !before.empty());
+    SetText(m_priceBefore, before);
 }

@@ -7,7 +7,7 @@
 #include "store/IAPStore.h"
 #include "store/Shortage.h"
 
-void PurchaseRequest::Ask(Component& owner, std::shared_ptr<StoreItemDefinition> item, std::function<void()> onBought,
+void PurchaseRequest::Ask(Component& owner, std::shared_ptr<const StoreItemDefinition> item, std::function<void()> onBought,
     std::function<void(Refusal)> onRefused)
 {
     if (!item || m_isOut)

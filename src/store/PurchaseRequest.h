@@ -25,7 +25,7 @@ public:
     };
     // Everything is delivered when `onBought` is called. A refusal is told to the player, unless there is
     // an `onRefused`, which may do so with Tell.
-    void Ask(Component& owner, std::shared_ptr<StoreItemDefinition> item, std::function<void()> onBought,
+    void Ask(Component& owner, std::shared_ptr<const StoreItemDefinition> item, std::function<void()> onBought,
         std::function<void(Refusal)> onRefused = {});
     bool IsOut() const { return m_isOut; }
 

@@ -22,20 +22,21 @@ std::span<const Operation> SaleItem::Operations()
     return operations;
 }
 
-void SaleItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
+void SaleItem::Setup(const std::shared_ptr<const StoreItemDefinition>& good)
 {
     m_good = good;
-    const SalesInfoDefinition& sale = *good->saleInfo;
+    m_sale = Sales::On(*good);
+    const SalesInfoDefinition& sale = *m_sale;
     if (m_picture)
         m_picture->ShowSprite("Store-" + sale.saleData.miniIcon);
     SetText(m_name, CatalogueText(sale.saleData.miniTitle, sale.saleData.locMiniTitle, sale.id + "_miniTitle"));
     if (m_timer)
-        m_timer->Show(good->saleInfo);
+        m_timer->Show(m_sale);
 }
 
 void SaleItem::Press()
 {
-    if (m_good->saleInfo->saleData.specialPriority < 0)
+    if (m_sale->saleData.specialPriority < 0)
         EventManager::Store::OnOpenStore(Sales::PageOf(*m_good), "storeFront");
     else
         StoreMenu::ShowSpecial(m_good);

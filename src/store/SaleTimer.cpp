@@ -13,7 +13,7 @@ std::span<const Field> SaleTimer::Fields()
     return fields;
 }
 
-void SaleTimer::Show(std::shared_ptr<SalesInfoDefinition> sale)
+void SaleTimer::Show(std::shared_ptr<const SalesInfoDefinition> sale)
 {
     m_sale = std::move(sale);
     const bool ends = m_sale && m_sale->saleData.time >= 1;

@@ -10,12 +10,12 @@ struct SalesInfoDefinition;
 class SaleTimer : public Component
 {
 public:
-    void Show(std::shared_ptr<SalesInfoDefinition> sale);
+    void Show(std::shared_ptr<const SalesInfoDefinition> sale);
     void Update() override;
     static std::span<const Field> Fields();
 
 private:
-    std::shared_ptr<SalesInfoDefinition> m_sale;
+    std::shared_ptr<const SalesInfoDefinition> m_sale;
     std::string m_term; // around the time; none: the time alone
     Ref<Label> m_text;
 };

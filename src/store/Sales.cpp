@@ -4,6 +4,7 @@
 #include "engine/text/PlainText.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
+#include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "store/SaleClock.h"
 #include "store/StoreCatalogue.h"
@@ -37,15 +38,6 @@ bool IsOwned(const std::string& id)
     return GameSave::IsServerInventoryItemAcquired(id) || GameSave::InventoryItems().HasObjectKey(id);
 }
 
-// A small sale that has left the store doesn't come back, not even when what ended it was used up.
-void EndBadges()
-{
-    for (const std::string& id : NamedIds())
-        if (const Sales::Sale sale = DataStorage::GetSalesItem(id); sale && sale->saleData.isMini && !Sales::IsRunning(*sale))
-            if (const auto progress = GameSave::GetSaleProgressSave(id); progress && !std::exchange(progress->completed, true))
-                GameSave::SetSaleProgressSave(progress);
-}
-
 // The backend names one that comes now and then only while it runs, so what is left of the last time is over. Both
 // clocks begin within the same login.
 bool ComesAnew(const SalesInfoDefinition& sale)
@@ -54,6 +46,22 @@ bool ComesAnew(const SalesInfoDefinition& sale)
     const CatalogueItem* item = StoreCatalogue::Find(sale.id);
     const int pause = item ? Json::TryParse(item->customData)["everyDays"].AsInt() : 0;
     return !last || (pause > 0 && last->startTime.AddDays(pause).AddHours(-1) <= GameSystem::GetRealServerDateTime());
+}
+
+// Where the makers want a good from afar, else where the catalogue has it.
+std::string UsualPage(const StoreItemDefinition& good)
+{
+    const auto& squirrels = GameSwrveBridge::squirrelRes;
+    const auto& generators = GameSwrveBridge::lavastoneGenRes;
+    const auto isOneOf = [&good](std::initializer_list<const std::string*> ids) {
+        return std::ranges::any_of(ids, [&good](const std::string* id) { return *id == good.id; });
+    };
+    if (isOneOf({&squirrels.firstSquirrel, &squirrels.secondSquirrel, &squirrels.thirdSquirrel, &squirrels.fourthSquirrel}))
+        return "Pets";
+    if (isOneOf({&generators.iapBig, &generators.iapMedium, &generators.iapSmall})
+        || (generators.enableAll && good.itemClass == "storeitem" && Utils::ToUpper(good.id).find("LAVASTONEGENERATOR") != std::string::npos))
+        return "LavaStone";
+    return good.tab;
 }
 
 // The good that gives way to another one while the sale runs.
@@ -71,7 +79,7 @@ void Sales::BeginNamed()
     for (const Sale& sale : DataStorage::SalesInfo())
         if (ComesAnew(*sale) && std::ranges::find(named, sale->id) != named.end())
             Begin(*sale, false);
-    MarkGoods();
+    EndBadges();
 }
 
 void Sales::BeginByLink(const std::string& id)
@@ -83,7 +91,7 @@ void Sales::BeginByLink(const std::string& id)
     }
     else if (const Sale sale = DataStorage::GetSalesItem(id))
         Begin(*sale, true);
-    MarkGoods();
+    EndBadges();
 }
 
 std::vector<Sales::Sale> Sales::Running()
@@ -110,44 +118,50 @@ Sales::Good Sales::Offer(const SalesInfoDefinition& sale)
     return DataStorage::GetStoreItem(data.replaceWithIap.empty() ? data.affectedIap : data.replaceWithIap);
 }
 
-void Sales::MarkGoods()
+void Sales::EndBadges()
 {
-    for (const Good& good : DataStorage::StoreItems())
-        good->saleActive = false;
+    for (const std::string& id : NamedIds())
+        if (const Sale sale = DataStorage::GetSalesItem(id); sale && sale->saleData.isMini && !IsRunning(*sale))
+            if (const auto progress = GameSave::GetSaleProgressSave(id); progress && !std::exchange(progress->completed, true))
+                GameSave::SetSaleProgressSave(progress);
+}
+
+Sales::Sale Sales::On(const StoreItemDefinition& good)
+{
     for (const Sale& sale : Running())
-        if (const Good offer = Offer(*sale); offer && !offer->saleActive)
-        {
-            offer->saleActive = true;
-            offer->saleInfo = sale;
-            if (const Good replaced = Replaced(*sale))
-                sale->originalPrice = replaced->currency == "RM" ? replaced->realMoneyCost : Utils::NumberFormat(replaced->cost);
-        }
-    EndBadges();
+        if (Offer(*sale).get() == &good)
+            return sale;
+    return nullptr;
+}
+
+std::string Sales::PriceBefore(const SalesInfoDefinition& sale)
+{
+    const Good replaced = Replaced(sale);
+    return !replaced ? "" : replaced->currency == "RM" ? replaced->realMoneyCost : Utils::NumberFormat(replaced->cost);
 }
 
 std::string Sales::PageOf(const StoreItemDefinition& good)
 {
-    if (!good.saleActive || !good.saleInfo)
-        return good.tab;
-    if (const std::string& page = good.saleInfo->saleData.tabOverride; !page.empty())
+    const Sale sale = On(good);
+    if (!sale)
+        return UsualPage(good);
+    if (const std::string& page = sale->saleData.tabOverride; !page.empty())
         return page;
-    const Good replaced = Replaced(*good.saleInfo);
-    return replaced ? replaced->tab : good.tab;
+    const Good replaced = Replaced(*sale);
+    return UsualPage(replaced ? *replaced : good);
 }
 
 std::vector<Sales::Good> Sales::OnPage(const std::string& page)
 {
     std::vector<Good> goods, replaced;
-    for (const Good& good : DataStorage::StoreItems())
-    {
-        if (good->saleActive && good->saleInfo)
-            replaced.push_back(Replaced(*good->saleInfo));
-        if (PageOf(*good) == page && (good->minVersion.empty() || DataStorage::VersionAllowed(good->minVersion)))
+    for (const Sale& sale : Running())
+        replaced.push_back(Replaced(*sale));
+    for (const Good good : DataStorage::StoreItems())
+        if (PageOf(*good) == page && std::ranges::find(replaced, good) == replaced.end()
+            && (good->minVersion.empty() || DataStorage::VersionAllowed(good->minVersion)))
             goods.push_back(good);
-    }
-    std::erase_if(goods, [&](const Good& good) { return std::ranges::find(replaced, good) != replaced.end(); });
     // Whatever a sale moved to another page stands first there.
-    const auto place = [&page](const Good& good) { return good->tab == page ? good->sort : -1; };
+    const auto place = [&page](const Good& good) { return UsualPage(*good) == page ? good->sort : -1; };
     std::ranges::stable_sort(goods, {}, place);
     return goods;
 }

@@ -6,20 +6,25 @@
 class Sales
 {
 public:
-    using Sale = std::shared_ptr<SalesInfoDefinition>;
-    using Good = std::shared_ptr<StoreItemDefinition>;
+    // The designers' records never change: what runs is in the saved state.
+    using Sale = std::shared_ptr<const SalesInfoDefinition>;
+    using Good = std::shared_ptr<const StoreItemDefinition>;
 
     static void BeginNamed(); // by the title data
     static void BeginByLink(const std::string& id);
     static std::vector<Sale> Running();
     static bool IsRunning(const SalesInfoDefinition& sale);
 
-    // Marks the goods that are on sale now, and no others.
-    static void MarkGoods();
+    // A small sale that has left the store doesn't come back, not even when what ended it was used up.
+    static void EndBadges();
+    // The running sale that sells this good; none: it has its usual price.
+    static Sale On(const StoreItemDefinition& good);
+    // What the good costs whose place another one takes; empty: none does.
+    static std::string PriceBefore(const SalesInfoDefinition& sale);
     // What a running sale sells: the good it is about or the one in its place. None if the catalogue lacks it.
     static Good Offer(const SalesInfoDefinition& sale);
-    // Goods on a page of the store, in their order, after MarkGoods.
+    // Goods on a page of the store, in their order.
     static std::vector<Good> OnPage(const std::string& page);
-    // Where a good that is on sale stands.
+    // Where a good stands now.
     static std::string PageOf(const StoreItemDefinition& good);
 };

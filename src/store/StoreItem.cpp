@@ -13,6 +13,7 @@
 #include "store/LavastoneGenerator.h"
 #include "store/PriceButton.h"
 #include "store/SaleTimer.h"
+#include "store/Sales.h"
 #include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(StoreItem);
@@ -45,12 +46,12 @@ std::string StoreItem::NameOf(const StoreItemDefinition& good) { return Catalogu
 
 std::string StoreItem::DescriptionOf(const StoreItemDefinition& good)
 {
-    if (good.saleActive && good.saleInfo && !good.saleInfo->saleData.descOverride.empty())
-        return CatalogueText(good.saleInfo->saleData.descOverride, good.saleInfo->saleData.locDescOverride, good.saleInfo->id + "_saleDesc");
+    if (const Sales::Sale sale = Sales::On(good); sale && !sale->saleData.descOverride.empty())
+        return CatalogueText(sale->saleData.descOverride, sale->saleData.locDescOverride, sale->id + "_saleDesc");
     return CatalogueText(good.description, good.locDesc, good.id + "_desc");
 }
 
-void StoreItem::Setup(const std::shared_ptr<StoreItemDefinition>& good)
+void StoreItem::Setup(const std::shared_ptr<const StoreItemDefinition>& good)
 {
     m_good = good;
     if (m_picture)
@@ -73,7 +74,7 @@ void StoreItem::ShowMore(bool isOwned)
 {
     const StoreItemDefinition& good = *m_good;
     // No sale is of use to who has it already.
-    const std::shared_ptr<SalesInfoDefinition> sale = good.saleActive && !isOwned ? good.saleInfo : nullptr;
+    const Sales::Sale sale = isOwned ? nullptr : Sales::On(good);
     if (m_timer)
         m_timer->Show(sale);
     std::string line1, line2;

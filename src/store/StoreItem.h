@@ -13,7 +13,7 @@ struct StoreItemDefinition;
 class StoreItem : public Component
 {
 public:
-    void Setup(const std::shared_ptr<StoreItemDefinition>& good);
+    void Setup(const std::shared_ptr<const StoreItemDefinition>& good);
     void Buy();
 
     static std::span<const Field> Fields();
@@ -26,7 +26,7 @@ public:
 private:
     void ShowMore(bool isOwned);
 
-    std::shared_ptr<StoreItemDefinition> m_good;
+    std::shared_ptr<const StoreItemDefinition> m_good;
     TemplateRows<BonusRow> m_rows;
 
     // Set in the template.

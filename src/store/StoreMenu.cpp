@@ -10,7 +10,6 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
@@ -73,25 +72,6 @@ constexpr float cardWidth = 206, cardSpacing = 14;
 
 // A small sale is a matter of some hours.
 bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
-
-// Pages that the makers choose from afar; all other goods stay where the catalogue has them.
-void PlaceTunedGoods()
-{
-    const auto place = [](const std::string& id, const char* page) {
-        if (const auto good = id.empty() ? nullptr : DataStorage::GetStoreItem(id))
-            good->tab = page;
-    };
-    const auto& squirrels = GameSwrveBridge::squirrelRes;
-    for (const std::string* id : {&squirrels.firstSquirrel, &squirrels.secondSquirrel, &squirrels.thirdSquirrel, &squirrels.fourthSquirrel})
-        place(*id, "Pets");
-    const auto& generators = GameSwrveBridge::lavastoneGenRes;
-    for (const std::string* id : {&generators.iapBig, &generators.iapMedium, &generators.iapSmall})
-        place(*id, "LavaStone");
-    if (generators.enableAll)
-        for (const auto& good : DataStorage::StoreItems())
-            if (good->itemClass == "storeitem" && Utils::ToUpper(good->id).find("LAVASTONEGENERATOR") != std::string::npos)
-                good->tab = "LavaStone";
-}
 }
 
 void StoreMenu::OnAwake()
@@ -183,8 +163,7 @@ std::vector<StoreMenu::Good> StoreMenu::GoodsOn(const std::string& page) const
 
 void StoreMenu::ShowPage(std::string page)
 {
-    PlaceTunedGoods();
-    Sales::MarkGoods();
+    Sales::EndBadges();
     m_sales = Sales::Running().size();
 
     const auto hasGoods = [this](const StoreMenuTab& tab) { return tab.key == frontPage || !GoodsOn(tab.key).empty(); };
@@ -229,11 +208,17 @@ void StoreMenu::ShowCards()
 void StoreMenu::ShowFront()
 {
     std::vector<Good> goods = GoodsOn(frontPage), badges;
-    const auto priority = [](const Good& good) { return good->saleInfo ? good->saleInfo->saleData.specialPriority : 0; };
+    const auto priority = [](const Good& good) {
+        const Sales::Sale sale = Sales::On(*good);
+        return sale ? sale->saleData.specialPriority : 0;
+    };
     std::ranges::stable_sort(goods, {}, priority);
     const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
     m_promotion = first == goods.end() ? nullptr : *first;
-    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) { return good->saleInfo && HasBadge(*good->saleInfo); });
+    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) {
+        const Sales::Sale sale = Sales::On(*good);
+        return sale && HasBadge(*sale);
+    });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
     SetShown(m_noOffers, !m_promotion);
@@ -244,7 +229,7 @@ void StoreMenu::ShowFront()
         if (m_promotionPicture)
             m_promotionPicture->ShowSprite(StoreItem::PictureOf(*m_promotion));
         if (m_promotionTimer)
-            m_promotionTimer->Show(m_promotion->saleInfo);
+            m_promotionTimer->Show(Sales::On(*m_promotion));
     }
     m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
 }
@@ -276,10 +261,11 @@ void StoreMenu::Buy(const Good& good)
         return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
     if (good->id != GrowingPotion::item)
         return s_instance->Purchase(good);
-    AlertPop::ShowYesNo("sure", StoreItem::NameOf(*good), GrowingPotion::Question(), [good](const std::string&, int button) {
-        if (s_instance && button == 0)
-            s_instance->Purchase(good);
-    });
+    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Yes", "AP_No"},
+        .highlighted = 1, .onClose = [good](const std::string&, int button) {
+            if (s_instance && button == 0)
+                s_instance->Purchase(good);
+        }});
 }
 
 void StoreMenu::Purchase(const Good& good)

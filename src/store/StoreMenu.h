@@ -33,8 +33,8 @@ public:
     // After somebody else sold something.
     static void UpdateAllSetup();
     // One thing at a time, however many cards are tapped, and a double tap is one.
-    static void Buy(const std::shared_ptr<StoreItemDefinition>& good);
-    static void ShowSpecial(const std::shared_ptr<StoreItemDefinition>& good);
+    static void Buy(const std::shared_ptr<const StoreItemDefinition>& good);
+    static void ShowSpecial(const std::shared_ptr<const StoreItemDefinition>& good);
 
     // ---- Buttons
     void ShowPromotion();
@@ -52,7 +52,7 @@ protected:
     void OnAwake() override;
 
 private:
-    using Good = std::shared_ptr<StoreItemDefinition>;
+    using Good = std::shared_ptr<const StoreItemDefinition>;
     void ShowPage(std::string page);
     void ShowCards();
     void ShowFront();

@@ -6,6 +6,7 @@
 #include "store/CatalogueText.h"
 #include "store/PriceButton.h"
 #include "store/SaleTimer.h"
+#include "store/Sales.h"
 #include "store/StoreItem.h"
 #include "store/StoreMenu.h"
 
@@ -31,9 +32,9 @@ std::span<const Operation> StoreSpecialMenu::Operations()
     return operations;
 }
 
-void StoreSpecialMenu::Show(const std::shared_ptr<StoreItemDefinition>& good)
+void StoreSpecialMenu::Show(const std::shared_ptr<const StoreItemDefinition>& good)
 {
-    const std::shared_ptr<SalesInfoDefinition> sale = good->saleInfo;
+    const Sales::Sale sale = Sales::On(*good);
     if (!sale)
         return;
     m_good = good;

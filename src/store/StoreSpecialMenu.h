@@ -11,13 +11,13 @@ struct StoreItemDefinition;
 class StoreSpecialMenu : public MenuWindow
 {
 public:
-    void Show(const std::shared_ptr<StoreItemDefinition>& good);
+    void Show(const std::shared_ptr<const StoreItemDefinition>& good);
     void Buy();
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
 private:
-    std::shared_ptr<StoreItemDefinition> m_good;
+    std::shared_ptr<const StoreItemDefinition> m_good;
     Ref<Image> m_picture;
     Ref<Label> m_name, m_text, m_gift;
     Ref<SceneObject> m_giftHeader;

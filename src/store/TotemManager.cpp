@@ -1,6 +1,7 @@
 #include "store/TotemManager.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "liveops/AnalyticSystem.h"
@@ -37,6 +38,7 @@ void TotemManager::Awake()
 {
     for (TotemPole* pole : Object().GetAllInChildren<TotemPole>(true))
         m_poles.emplace_back(pole);
+    m_planted = m_poles.size();
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &TotemManager::HandleInventory);
     EventManager::Game::MapReady.Subscribe(this, &TotemManager::HandleMapReady);
     HandleInventory();
@@ -62,6 +64,7 @@ void TotemManager::HandleInventory()
         }
     }
 
+    MakeRoom(totems.size());
     // Those that are new stand at the end of the list, and so on the last poles.
     std::vector<Ref<TotemPole>> rising;
     const size_t firstNew = totems.size() - added.size();
@@ -76,6 +79,29 @@ void TotemManager::HandleInventory()
     }
     if (!rising.empty())
         StartRoutine(Present(std::move(rising)));
+}
+
+// The row goes on beyond its first pole, in the same zigzag.
+void TotemManager::MakeRoom(size_t totems)
+{
+    size_t places = 0;
+    for (const Ref<TotemPole>& pole : m_poles)
+        places += pole->Places();
+    while (places < totems && m_planted >= 2)
+    {
+        SceneObject* object = Scenes::Instantiate("TotemPole", &Object());
+        TotemPole* pole = object ? object->Get<TotemPole>() : nullptr;
+        if (!pole || pole->Places() == 0)
+            return;
+        const Vector3 first = m_poles[0]->Object().LocalPosition(), second = m_poles[1]->Object().LocalPosition();
+        const size_t number = m_poles.size() - m_planted;
+        Vector3 place = number % 2 == 0 ? second : first;
+        place.x = first.x + (first.x - second.x) * static_cast<float>(number + 1);
+        object->SetLocalPosition(place);
+        object->name = fmt::format("Pole{}", m_poles.size());
+        m_poles.emplace_back(pole);
+        places += pole->Places();
+    }
 }
 
 Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)

@@ -13,7 +13,9 @@ public:
 private:
     void HandleInventory();
     void HandleMapReady() { HandleInventory(); }
+    void MakeRoom(size_t totems);
     Routine Present(std::vector<Ref<TotemPole>> rising);
 
     std::vector<Ref<TotemPole>> m_poles;
+    size_t m_planted = 0; // poles of the scene; others follow when they are full
 };

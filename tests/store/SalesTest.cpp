@@ -30,9 +30,9 @@ struct RunningSales : RunningGame
         return ids;
     }
     static bool Has(const char* page, const char* id) { return std::ranges::count(Page(page), id) == 1; }
-    bool Runs() const { return std::ranges::count(Sales::Running(), sale) == 1; }
+    bool Runs() const { return std::ranges::count(Sales::Running(), Sales::Sale(sale)) == 1; }
 
-    Sales::Sale sale;
+    std::shared_ptr<SalesInfoDefinition> sale;
 };
 }
 
@@ -43,7 +43,7 @@ TEST_F(RunningSales, AGoodGivesWayToAnotherForAsLongAsTheSaleRuns)
     EXPECT_FALSE(Has("TechPoints", "techpoints_small"));
     EXPECT_TRUE(Has("TechPoints", "Totem1"));
     EXPECT_FALSE(Has("Totems", "Totem1"));
-    EXPECT_EQ(sale->originalPrice, "5");
+    EXPECT_EQ(Sales::PriceBefore(*sale), "5");
 
     const auto progress = GameSave::GetSaleProgressSave(sale->id);
     progress->startTime = progress->startTime.AddMinutes(-30);
@@ -51,7 +51,6 @@ TEST_F(RunningSales, AGoodGivesWayToAnotherForAsLongAsTheSaleRuns)
     EXPECT_LE(SaleSecondsLeft(*sale), 30 * 60) << "a second link must not begin it anew";
 
     progress->startTime = progress->startTime.AddMinutes(-30);
-    Sales::MarkGoods();
     EXPECT_EQ(Page("TechPoints"), before);
     EXPECT_TRUE(Has("Totems", "Totem1"));
 }
@@ -79,7 +78,7 @@ TEST_F(RunningSales, WhoUsesUpWhatEndedASmallSaleHasNoneAgain)
     auto potion = std::make_shared<ServerInventoryItem>();
     potion->ItemId = "PotionHealth";
     GameSave::ServerInventory().push_back(std::move(potion));
-    Sales::MarkGoods();
+    Sales::EndBadges();
     GameSave::ServerInventory().clear();
     EXPECT_FALSE(Runs());
 }

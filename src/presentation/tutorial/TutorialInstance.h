@@ -78,7 +78,6 @@ private:
     void HandleMessageDismissed();
     void HandleCameraZoomActive(bool active);
     void HandleCameraTargetProximity(float distance);
-    void HandleCameraTargetActive(bool active);
     void HandleMenuFullyClosed(MenuBase* menu);
     void HandleGameStateChanged(GameState state, bool active);
 
@@ -95,7 +94,6 @@ private:
     float m_patience = 0;   // seconds of play that the step may still last; 0: for ever
     bool m_lockedInput = false;
     bool m_lockedMap = false;
-    bool m_cameraLocked = false; // the step moved the view
     std::vector<Ref<SceneObject>> m_currentTargets;
     std::vector<std::string> m_targetIds; // in the order of the steps
     std::vector<std::shared_ptr<TargetSearch>> m_searches;

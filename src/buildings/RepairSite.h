@@ -83,6 +83,7 @@ private:
     void ShowStage(int stage);
     void LiftTint();
     void ReportStep();
+    void UndoFire(); // half of the work that it took, too
 
     const RepairRules& m_rules;
     Record m_record;

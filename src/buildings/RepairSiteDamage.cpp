@@ -4,9 +4,13 @@
 
 void RepairSite::OnVillagePrep(bool forced)
 {
-    // Some villages come to the second chapter without having seen the volcano.
-    if (m_rules.catchesFire && GameSave::IslandGeneric().chapter == 2)
+    // Some villages come to the second chapter without having seen the volcano; others left in the midst of it, and it
+    // begins again.
+    const int chapter = GameSave::IslandGeneric().chapter;
+    if (m_rules.catchesFire && chapter == 2)
         CatchFire();
+    else if (m_rules.catchesFire && chapter < 2)
+        UndoFire();
     if (forced && m_rules.catchesFire)
         UpdateState();
 }
@@ -18,6 +22,15 @@ void RepairSite::CatchFire()
     *m_record.chapter2Fire = true;
     *m_record.onFire = true;
     LoseProgress(GetProgress() - GetProgress() / 2);
+}
+
+void RepairSite::UndoFire()
+{
+    if (!m_record.chapter2Fire || !*m_record.chapter2Fire)
+        return;
+    *m_record.chapter2Fire = *m_record.onFire = false;
+    *m_record.progress = std::min(GetProgress() * 2, GetMaxProgress());
+    Save();
 }
 
 void RepairSite::LoseProgress(int steps)

@@ -16,12 +16,12 @@
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "liveops/AdPop.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
 #include "presentation/TutorialController.h"
 #include "screen/MenuController.h"
 #include "screen/RewardMenu.h"
+#include "store/Deeds.h"
 #include "world/IslandExtension.h"
 
 REGISTER_COMPONENT(TradeItem);
@@ -150,7 +150,7 @@ void TradeHolder::UpdateView()
     m_items.Show(itemHolders, "TradeItem", items.size(),
         [&](TradeItem& cell, size_t i) { cell.Setup(items[i].first, items[i].second, isLocked, i + 1 == items.size()); });
     if (tradeButton)
-        tradeButton->SetInteractable(HasAll(items) && !m_awaitsAnswer);
+        tradeButton->SetInteractable(HasAll(items));
 }
 
 void TradeHolder::ShowAward(bool isCurrency)
@@ -180,7 +180,7 @@ void TradeHolder::ShowAward(bool isCurrency)
 
 void TradeHolder::DoTrade()
 {
-    if (!def || m_awaitsAnswer || !HasAll(CountItems(*def)))
+    if (!def || !HasAll(CountItems(*def)))
         return;
     const bool isStoreItem = def->award.size() != 2 && !def->award.starts_with("item:");
     // What can't be given takes nothing.
@@ -190,9 +190,9 @@ void TradeHolder::DoTrade()
         GameSave::UseItem(item, count);
     if (!isStoreItem)
         return Pay();
-    if (def->uniqueAward && GameSave::GetServerInventoryItemCount(def->award) > 0)
-        return ClearTrade();
-    StartRoutine(FetchAward());
+    if (!def->uniqueAward || GameSave::GetServerInventoryItemCount(def->award) == 0)
+        Deeds::Owe({.kind = "trade", .name = Deeds::Dated("trade " + def->id), .gives = {def->award}});
+    ClearTrade();
 }
 
 void TradeHolder::Pay()
@@ -211,42 +211,6 @@ void TradeHolder::Pay()
         GameSave::GainItem(gain.substr(0, colon), colon == std::string::npos ? "resource" : gain.substr(colon + 1), amount);
     }
     ClearTrade();
-}
-
-// ---- Rewards that the backend gives
-
-Routine TradeHolder::FetchAward()
-{
-    m_awaitsAnswer = true;
-    UpdateView();
-    AdPop::Show("AP_UpdateProfile");
-    co_await m_gift.Ask(def->award);
-    EndWaiting();
-    if (m_gift.IsGranted())
-        ClearTrade();
-    else
-        ReturnItems();
-}
-
-void TradeHolder::EndWaiting()
-{
-    m_awaitsAnswer = false;
-    AdPop::Hide();
-}
-
-void TradeHolder::ReturnItems()
-{
-    for (const auto& [item, count] : CountItems(*def))
-        GameSave::GainItem(item, "resource", count);
-    UpdateView();
-}
-
-void TradeHolder::OnDisable()
-{
-    if (!m_awaitsAnswer)
-        return;
-    EndWaiting();
-    ReturnItems();
 }
 
 void TradeHolder::ClearTrade()

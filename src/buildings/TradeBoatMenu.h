@@ -1,7 +1,6 @@
 #pragma once
 #include "screen/MenuBase.h"
 #include "screen/TemplateRows.h"
-#include "store/GiftRequest.h"
 
 class Button;
 class Docks;
@@ -30,7 +29,6 @@ public:
     void Setup(TradeBoatMenu& menu, std::shared_ptr<TradeDefinition> def);
     void UpdateView();
     void DoTrade();
-    void OnDisable() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
@@ -42,16 +40,11 @@ private:
     static bool HasAll(const Counts& items);
     void ShowAward(bool isCurrency);
     void Pay();
-    Routine FetchAward(); // a good of the store, which the backend gives
-    void EndWaiting();
-    void ReturnItems();
     void ClearTrade();
 
     std::shared_ptr<TradeDefinition> def;
     Ref<TradeBoatMenu> menu;
     TemplateRows<TradeItem> m_items;
-    GiftRequest m_gift;
-    bool m_awaitsAnswer = false; // the goods are taken, the reward isn't here yet
 
     // Set in the template.
     Ref<SceneObject> itemHolders;

@@ -59,6 +59,7 @@ std::span<const Field> IslandEventDefinition::Fields()
         FIELD(IslandEventDefinition, "flagExclude", flagExclude).Key("flag exclude"),
         FIELD(IslandEventDefinition, "flagInclude", flagInclude).Key("flag include"),
         FIELD(IslandEventDefinition, "enforceCheck", enforceCheck).Key("forced"),
+        FIELD(IslandEventDefinition, "urgent", urgent).Key("urgent"),
         FIELD(IslandEventDefinition, "cutsceneId", cutsceneId).Key("cutscene"),
         FIELD(IslandEventDefinition, "requirement", requirement).Key("requirement"),
         FIELD(IslandEventDefinition, "dualOption", dualOption).Key("dual option"),

@@ -56,6 +56,7 @@ struct IslandEventDefinition
     std::vector<std::string> flagExclude;
     std::vector<std::string> flagInclude;
     bool enforceCheck = false;
+    bool urgent = false; // comes before all others, and again as often as its conditions hold
     std::string cutsceneId;
     std::string requirement;
     bool dualOption = true;
@@ -66,6 +67,8 @@ struct IslandEventDefinition
 
     static std::span<const Field> Fields();
     void ReadSheetExtras(const SheetBlock& block);
-    // Whether it may happen now (world/IslandEventConditions.cpp).
+    // Whether it may happen now (world/IslandEventConditions.cpp). Chance is asked, so this is for one that begins.
     bool ConditionsMet() const;
+    // For one that has begun and waits for its answer.
+    bool IsStillPossible() const;
 };

@@ -49,8 +49,7 @@ void BackButtonController::Unregister(IBackButtonHandler* handler)
 
 bool BackButtonController::IsHeldOff()
 {
-    return SceneLoadControl::IsActive() || TransitionScreen::IsActive() || AlertPop::IsShowing() || AdPop::IsShowing()
-        || Tutorial::TutorialController::AnyTutorialActive();
+    return SceneLoadControl::IsActive() || TransitionScreen::IsActive() || AdPop::IsShowing();
 }
 
 void BackButtonController::Update()
@@ -61,6 +60,11 @@ void BackButtonController::Update()
     if (lastPressed >= 0 && now - lastPressed < secondsBetweenPresses)
         return;
     lastPressed = now;
+    if (AlertPop::GiveHarmlessAnswer())
+        return;
+    // A lesson lets the player touch only what it speaks of.
+    if (!Tutorial::TutorialController::CanTouch(nullptr))
+        return;
     // The menu that comes up has not registered yet, and what lies below it is not meant.
     if (MenuController::IsAnimating())
         return;

@@ -69,10 +69,6 @@ private:
     void ConfirmedReset(bool forced);
     Routine SaveThenDelete();
     void ReportAndDelete();
-    void HandleProfileDeleted(const std::string& function, const Json& result);
-    void HandleProfileDeleteFailed(const std::string& code, const std::string& name, const std::string& message);
-    void StopWaitingForDelete();
-    Routine DeleteInventory();
 
     static inline Ref<GameSystem> s_instance;
     Ref<GameScreen> m_gameControl;
@@ -86,7 +82,6 @@ private:
     std::string m_unpausingPrefix;
     bool m_paused = false;
     bool m_timeRequested = false; // since a pause, until the clocks were compared
-    bool m_villagesDeleted = false; // but not yet the rest of the profile
 };
 
 // For routines: given back however the routine ends.

@@ -1,9 +1,9 @@
 // The end of a profile: three questions, then everything that was saved goes.
-#include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
@@ -27,8 +27,6 @@ const std::vector<Question>& Questions()
     return questions;
 }
 
-constexpr const char* deleteVillages = "DeleteVillageV2";
-constexpr const char* deleteInventory = "DeleteInventory";
 constexpr const char* saveLock = "profile reset";
 }
 
@@ -44,7 +42,7 @@ void GameSystem::AskForReset(size_t number)
 {
     const Question& question = Questions()[number];
     const std::string text = question.text;
-    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless,
+    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless, .harmless = question.harmless,
         .onClose = [number](const std::string&, int button) {
             if (!s_instance || button != Questions()[number].goesOn)
                 return;
@@ -83,52 +81,22 @@ void GameSystem::ReportAndDelete()
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"spendLifetime", static_cast<int>(std::nearbyint(GameSave::USDSpent()))},
             {"count", GameSave::ResetCount()}});
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSystem::HandleProfileDeleted);
-    EventManager::Cloud::GameServerError.Subscribe(this, &GameSystem::HandleProfileDeleteFailed);
-    EventManager::Cloud::OnCloudScriptRequest(deleteVillages, Json());
     SaveController::LockSave(saveLock);
-    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
-}
-
-void GameSystem::HandleProfileDeleted(const std::string& function, const Json& result)
-{
-    if (function == deleteInventory && result.AsBool())
-    {
-        StopWaitingForDelete();
-        InputUnlock();
-        GameControlAccess::ResetGame();
-    }
-    else if (function == deleteVillages || function == deleteInventory)
-    {
-        m_villagesDeleted = true;
-        StartRoutine(DeleteInventory());
-    }
-}
-
-Routine GameSystem::DeleteInventory()
-{
-    co_await Seconds(1);
-    EventManager::Cloud::OnCloudScriptRequest(deleteInventory, Json());
-}
-
-void GameSystem::StopWaitingForDelete()
-{
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSystem::HandleProfileDeleted);
-    EventManager::Cloud::GameServerError.Unsubscribe(this, &GameSystem::HandleProfileDeleteFailed);
-}
-
-// Either nothing was deleted, and the player has everything back; or the villages are gone, and what is
-// still in memory must not be saved again: the game starts anew.
-void GameSystem::HandleProfileDeleteFailed(const std::string&, const std::string&, const std::string&)
-{
-    StopWaitingForDelete();
-    AlertPop::Hide("deleting");
-    InputUnlock();
-    if (!m_villagesDeleted)
-        SaveController::UnlockSave(saveLock);
-    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg",
-        [restarts = m_villagesDeleted](const std::string&, int) {
-            if (restarts)
-                GameControlAccess::ResetGame();
+    BackendRequest::Ask(*this, "DeleteVillageV2", Json(),
+        [](const Json&) {
+            InputUnlock();
+            GameControlAccess::ResetGame();
+        },
+        [](BackendRequest::Failure failure) {
+            InputUnlock();
+            // Either nothing was deleted, and the player has everything back; or it may be gone, and what is still in
+            // memory must not be saved again: the game starts anew.
+            const bool restarts = failure == BackendRequest::Failure::Unheard;
+            if (!restarts)
+                SaveController::UnlockSave(saveLock);
+            AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg", [restarts](const std::string&, int) {
+                if (restarts)
+                    GameControlAccess::ResetGame();
+            });
         });
 }

@@ -38,6 +38,7 @@ constexpr ServiceRow services[] = {
     {"LocalNotificationController", "LocalNotifications"},
     {"PlayFabClientPlugin", "PlayFabClientPlugin"},
     {"PlayfabPurchase", "PlayFabPurchases"},
+    {"Deeds", "Deeds"},
     {"GameServicesGooglePlay", "GameServices"},
     {"IAPStore", "Store"},
     {"VasImplementation", "VasImplementation"},
@@ -67,6 +68,7 @@ void GlobalCreator::AskForConsent()
                        .width = alertWidth,
                        .buttons = {Utils::Localize("gdprButton1"), Utils::Localize("gdprButton2")},
                        .buttonsColor = {Colour::White(), Colour::White()},
+                       .harmless = AlertPop::noAnswer,
                        .onClose =
                            [self = Ref<GlobalCreator>(this)](const std::string& id, int button) {
                                if (self)

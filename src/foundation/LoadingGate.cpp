@@ -83,6 +83,7 @@ void LoadingControl::CheckShutdown(const std::map<std::string, std::string>& tit
                        .title = "AP_GameUnavailable_Title",
                        .message = message,
                        .buttons = buttons,
+                       .harmless = 0,
                        .onClose =
                            [address = link ? *link : ""](const std::string&, int button) {
                                if (button == 1)

@@ -6,6 +6,7 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/FacebookController.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
@@ -15,7 +16,6 @@ REGISTER_COMPONENT(MenuControl);
 
 namespace
 {
-constexpr const char* deleteVillage = "DeleteVillage";
 }
 
 std::span<const Field> MenuControl::Fields()
@@ -60,11 +60,7 @@ void MenuControl::OnDeactivate()
     EventManager::Facebook::FacebookAuthenticationResult.Unsubscribe(this, &MenuControl::HandleFacebookAuthentication);
 }
 
-void MenuControl::OnDestroy()
-{
-    OnDestroyed();
-    StopWaitingForDelete();
-}
+void MenuControl::OnDestroy() { OnDestroyed(); }
 
 void MenuControl::OnBackAction()
 {
@@ -133,35 +129,16 @@ void MenuControl::AskForNewVillage()
 
 void MenuControl::ResetGame()
 {
-    GameSystem::InputLock();
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &MenuControl::HandleDelete);
-    EventManager::Cloud::GameServerError.Subscribe(this, &MenuControl::HandleDeleteFailed);
-    EventManager::Cloud::OnCloudScriptRequest(deleteVillage, Json());
-    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
-}
-
-void MenuControl::StopWaitingForDelete()
-{
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &MenuControl::HandleDelete);
-    EventManager::Cloud::GameServerError.Unsubscribe(this, &MenuControl::HandleDeleteFailed);
-}
-
-void MenuControl::HandleDelete(const std::string& function, const Json&)
-{
-    if (function != deleteVillage)
-        return;
-    AlertPop::Hide("deleting");
-    StopWaitingForDelete();
-    AlertPop::ShowAlert("newVillage", "AP_NewVillage_Title", "AP_NewVillage_Msg",
-        [](const std::string&, int) { GameControlAccess::ResetGame(); });
-    GameSystem::InputUnlock();
-}
-
-// Nothing was deleted, and the player has the menu back.
-void MenuControl::HandleDeleteFailed(const std::string&, const std::string&, const std::string&)
-{
-    AlertPop::Hide("deleting");
-    StopWaitingForDelete();
-    AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg");
-    GameSystem::InputUnlock();
+    BackendRequest::Ask(*this, "DeleteVillage", Json(),
+        [](const Json&) {
+            AlertPop::ShowAlert("newVillage", "AP_NewVillage_Title", "AP_NewVillage_Msg",
+                [](const std::string&, int) { GameControlAccess::ResetGame(); });
+        },
+        [](BackendRequest::Failure failure) {
+            AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg", [failure](const std::string&, int) {
+                // It may be gone all the same, and must not be saved again.
+                if (failure == BackendRequest::Failure::Unheard)
+                    GameControlAccess::ResetGame();
+            });
+        });
 }

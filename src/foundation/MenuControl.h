@@ -34,9 +34,6 @@ protected:
 
 private:
     void HandleFacebookAuthentication(bool success, bool linked);
-    void HandleDelete(const std::string& function, const Json& result);
-    void HandleDeleteFailed(const std::string& code, const std::string& name, const std::string& message);
-    void StopWaitingForDelete();
     void SkipHours(int hours);
 
     static inline Ref<MenuControl> s_instance;

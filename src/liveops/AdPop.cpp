@@ -10,6 +10,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "liveops/VoskoAdSystem.h"
+#include "persistence/BaseClientPlugin.h"
 #include "persistence/GameSave.h"
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
@@ -55,8 +56,7 @@ void AdPop::Awake()
     VoskoAdEvents::AdPlayedResponse.Subscribe(this, &AdPop::HandlePlayed);
     VoskoAdEvents::AdDismissed.Subscribe(this, &AdPop::HandleDismissed);
     VoskoAdEvents::AdFailedResponse.Subscribe(this, &AdPop::HandleFailed);
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &AdPop::HandlePaid);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &AdPop::HandleNotPaid);
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &AdPop::HandleReply);
 }
 
 // ---- The cover
@@ -97,7 +97,7 @@ void AdPop::Update()
     if (!m_play || m_play->endsAt == 0 || Time::UnscaledRunning() < m_play->endsAt)
         return;
     // The backend may have paid all the same.
-    if (std::exchange(m_awaitsPayment, false))
+    if (m_play->awaitsPayment)
     {
         EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
         EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
@@ -111,7 +111,7 @@ void AdPop::ShowAd(const std::string& campaign, bool passive, std::function<void
 {
     if (!s_instance)
         return result(false);
-    s_instance->m_play = Play{campaign, passive, std::move(result), std::make_unique<Quiet>()};
+    s_instance->m_play = Play{.campaign = campaign, .isPassive = passive, .result = std::move(result), .quiet = std::make_unique<Quiet>(), .number = ++s_instance->m_plays};
     AnalyticSystem::ReportEvent(passive ? "HFSG.ADS.AD_REQUESTED" : "HFSG.ADS.AD_VIEWED", {{"network", "supersonic"}, {"placement", campaign}});
     s_instance->Ask();
 }
@@ -180,7 +180,7 @@ void AdPop::HandleDismissed(const std::string& campaign, const AdExtras&)
     m_play->quiet.reset();
     if (!m_play->isPassive)
         SetShowing(false);
-    if (!m_awaitsPayment)
+    if (!m_play->awaitsPayment)
         m_play->endsAt = Time::UnscaledRunning() + secondsForLateReward;
 }
 
@@ -204,44 +204,51 @@ void AdPop::HandlePlayed(const std::string& campaign, bool wasPlayed, const AdRe
 {
     if (!wasPlayed)
         return;
-    // Told after the player gave up waiting: it was watched, so it is paid for.
-    if (!m_play)
-        m_play = Play{.campaign = campaign, .isPassive = true};
-    m_lastCampaign = campaign;
-    m_lastNetwork = (*extras)["network"].AsText();
-    m_lastType = (*extras)["type"].AsText();
+    const Watched ad{campaign, (*extras)["network"].AsText(), (*extras)["type"].AsText()};
+    m_last = ad;
     m_lastPlayed = GameSystem::GetRealServerDateTime();
     AlertPop::Hide("AdFail");
     const AdExtras request = CopyWith(*extras, "villagePrefix", VillageInPlay::prefix);
     if (campaign == techPointCampaign && !GameSwrveBridge::techAdRes.useOldStyle)
         request->Set("rewards", Json::Object({{"TP", static_cast<float>(TechPointReward())}}).Dump());
-    m_awaitsPayment = true;
-    m_play->endsAt = Time::UnscaledRunning() + patience;
-    EventManager::Cloud::OnCloudScriptRequest(payingScript, *request);
+    // One that is told after the player gave up waiting was watched all the same, so it is paid for.
+    int play = 0;
+    if (m_play && m_play->campaign == campaign && !m_play->awaitsPayment)
+    {
+        m_play->awaitsPayment = true;
+        m_play->endsAt = Time::UnscaledRunning() + patience;
+        play = m_play->number;
+    }
+    const auto answer = [self = Ref<AdPop>(this), play, ad](const Json* reply) {
+        if (self)
+            self->HandlePayment(play, ad, reply && (*reply)["success"].AsBool());
+    };
+    if (BaseClientPlugin* client = BaseClientPlugin::Instance())
+        client->RunScript(payingScript, *request, {answer, [] { return true; }});
 }
 
-void AdPop::HandleNotPaid(const std::string& function)
+// The goods come by themselves; only who watched this one waits for its end.
+void AdPop::HandlePayment(int play, const Watched& ad, bool isPaid)
 {
-    if (function == payingScript && std::exchange(m_awaitsPayment, false))
-        End(false);
+    const bool isAwaited = m_play && m_play->number == play;
+    const bool isTold = isAwaited && !m_play->isPassive && !isPaid;
+    if (isAwaited)
+        End(isPaid);
+    if (isTold)
+        AlertPop::ShowAlert("AdUnpaid", "AP_AdUnpaid_Title", "AP_AdUnpaid_Msg");
+    if (isPaid)
+        EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
+    ReportLimits(ad);
 }
 
-void AdPop::HandlePaid(const std::string& function, const Json& answer)
+void AdPop::HandleReply(const std::string& function, const Json& answer)
 {
     if (function != payingScript)
         return;
-    const std::string error = answer["error"].AsText();
-    const bool isPaid = error.empty() && answer["success"].AsBool();
-    if (!error.empty())
+    if (const std::string error = answer["error"].AsText(); !error.empty())
         EventManager::Cloud::OnGameServerError("Ad Error", error, answer.Dump());
-    if (isPaid)
+    else if (answer["success"].AsBool())
         Credit(answer);
-    // One that comes too late is paid for, but nobody waits for it any longer.
-    if (std::exchange(m_awaitsPayment, false))
-        End(isPaid);
-    if (isPaid)
-        EventManager::Cloud::OnCurrenciesAndServerInventoryRequest();
-    ReportLimits();
 }
 
 void AdPop::Credit(const Json& answer)
@@ -268,12 +275,12 @@ void AdPop::Credit(const Json& answer)
         reward += "," + item.AsText();
     GameSave::AdViewed();
     AnalyticSystem::UpdateUserProperties({{"adsViewed", std::to_string(GameSave::NumAdsViewed())}, {"adsViewedLifetime", std::to_string(GameSave::NumAdsViewedLifetime())}});
-    AnalyticSystem::ReportEvent("HFSG.ADS.AD_COMPLETE" + Suffix(m_lastType), {{"network", m_lastNetwork}, {"placement", answer["id"].AsText()}, {"reward", reward}});
+    AnalyticSystem::ReportEvent("HFSG.ADS.AD_COMPLETE" + Suffix(m_last.type), {{"network", m_last.network}, {"placement", answer["id"].AsText()}, {"reward", reward}});
     if (lavastones + techPoints + food > 0)
         RewardMenu::ShowReward(true, lavastones, techPoints, food, false);
 }
 
-void AdPop::ReportLimits() const
+void AdPop::ReportLimits(const Watched& ad)
 {
     const AdControlDefinition& control = VoskoAdSystem::AdControl();
     const struct
@@ -287,8 +294,8 @@ void AdPop::ReportLimits() const
         {VoskoAdSystem::MaxVideoPerDayReached, "HFSG.ADS.DAILY_AD_CAP_REACHED", control.maxVideoPerDay},
         {VoskoAdSystem::MaxVideoPerSessionReached, "HFSG.ADS.SESSION_AD_CAP_REACHED", control.maxVideoPerSession},
     };
-    const VoskoAdSystem::CanPlayResult answer = VoskoAdSystem::CanPlay(m_lastCampaign);
+    const VoskoAdSystem::CanPlayResult answer = VoskoAdSystem::CanPlay(ad.campaign);
     for (const auto& row : limits)
         if (row.answer == answer)
-            AnalyticSystem::ReportEvent(row.event, {{"network", m_lastNetwork}, {"placement", m_lastCampaign}, {"dailyCap", row.limit}});
+            AnalyticSystem::ReportEvent(row.event, {{"network", ad.network}, {"placement", ad.campaign}, {"dailyCap", row.limit}});
 }

@@ -39,6 +39,8 @@ private:
         std::unique_ptr<Quiet> quiet;
         double endsAt = 0; // when nothing more is heard; 0: somebody else looks after that
         bool hasFailed = false;
+        bool awaitsPayment = false;
+        int number = 0; // no other one has it
     };
 
     void SetShowing(bool showing);
@@ -48,18 +50,23 @@ private:
     void HandlePlayed(const std::string& campaign, bool wasPlayed, const AdRewards& rewards, const AdExtras& extras);
     void HandleDismissed(const std::string& campaign, const AdExtras& extras);
     void HandleFailed(const std::string& campaign, const std::string& error, const AdExtras& extras);
-    void HandlePaid(const std::string& function, const Json& answer);
-    void HandleNotPaid(const std::string& function);
+    // What was watched, for the reports.
+    struct Watched
+    {
+        std::string campaign, network, type;
+    };
+    void HandleReply(const std::string& function, const Json& answer);
+    void HandlePayment(int play, const Watched& ad, bool isPaid);
     void Credit(const Json& answer);
-    void ReportLimits() const;
+    static void ReportLimits(const Watched& ad);
 
     static inline Ref<AdPop> s_instance;
     bool m_isShowing = false;
     std::string m_message;
     float m_dotsTime = 0;
     std::optional<Play> m_play;
-    bool m_awaitsPayment = false;
-    std::string m_lastCampaign, m_lastNetwork, m_lastType;
+    int m_plays = 0;
+    Watched m_last;
     DateTime m_lastPlayed;
 
     // Set in the template.

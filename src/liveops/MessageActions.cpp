@@ -1,7 +1,7 @@
 #include "liveops/MessageActions.h"
 
-#include "foundation/EventManager.h"
 #include "liveops/CoralmootPromoButton.h"
+#include "persistence/BaseClientPlugin.h"
 
 namespace
 {
@@ -58,27 +58,11 @@ void MessageActions::Act(const std::string& action)
         if (const std::string link(FieldOf(action, 2)); isOurs && !link.empty())
             CoralmootPromoButton::OpenPromoUrl(link);
     }
-    else
-    {
-        StopListening(); // an earlier answer may have been lost
-        EventManager::Cloud::CloudScriptResponse.Subscribe(this, &MessageActions::HandleAnswer);
-        EventManager::Cloud::CloudScriptFailed.Subscribe(this, &MessageActions::HandleFailed);
-        EventManager::Cloud::OnCloudScriptRequest(resolver, Json(action));
-    }
-}
-
-void MessageActions::HandleAnswer(const std::string& script, const Json&) { HandleFailed(script); }
-
-void MessageActions::HandleFailed(const std::string& script)
-{
-    if (script != resolver)
-        return;
-    StopListening();
-    MessageDismissed();
-}
-
-void MessageActions::StopListening()
-{
-    EventManager::Cloud::CloudScriptResponse.UnsubscribeAll(this);
-    EventManager::Cloud::CloudScriptFailed.UnsubscribeAll(this);
+    else if (BaseClientPlugin* client = BaseClientPlugin::Instance())
+        client->RunScript(resolver, Json(action),
+            {[self = Ref<MessageActions>(this)](const Json*) {
+                 if (self)
+                     self->MessageDismissed();
+             },
+                [] { return true; }});
 }

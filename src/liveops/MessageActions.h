@@ -18,9 +18,6 @@ public:
 
 private:
     void Act(const std::string& action);
-    void HandleAnswer(const std::string& script, const Json& answer);
-    void HandleFailed(const std::string& script);
-    void StopListening();
 
     std::optional<InputGuard> m_lock; // nobody plays behind a message
 };

@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/NewCollectibleMenu.h"
@@ -16,6 +15,7 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/CatalogueText.h"
+#include "store/Deeds.h"
 
 REGISTER_COMPONENT(NewCollectibleMenu);
 REGISTER_COMPONENT(CollectionDisplay);
@@ -106,7 +106,7 @@ void CollectionDisplay::Init(std::shared_ptr<CollectibleCollectionDefinition> co
     SetText(m_infoText, Utils::Localize(m_collectionDef ? "Collection_" + m_collectionDef->id : "Collection_ComingSoon"));
     const bool isClaimed = m_collectionDef && GameSave::HasTriggeredOnce(m_collectionDef->id);
     const bool isComplete = m_collectionDef && IsComplete();
-    SetShown(m_collectButton, m_collectionDef && !isClaimed && isComplete && !m_isClaiming);
+    SetShown(m_collectButton, m_collectionDef && !isClaimed && isComplete);
     SetShown(m_incompleteDisplay, m_collectionDef && !isClaimed && !isComplete);
     SetShown(m_totemAcquired, isClaimed);
     SetShown(m_totemNotAcquired, !isClaimed);
@@ -123,23 +123,11 @@ void CollectionDisplay::Init(std::shared_ptr<CollectibleCollectionDefinition> co
 
 void CollectionDisplay::SelectCollect()
 {
-    if (m_collectionDef && !std::exchange(m_isClaiming, true))
-        StartRoutine(ClaimTotem());
-}
-
-Routine CollectionDisplay::ClaimTotem()
-{
-    SetShown(m_collectButton, false);
-    {
-        const InputGuard lock;
-        co_await m_totem.Ask(m_collectionDef->totem);
-    }
-    m_isClaiming = false;
-    if (m_totem.IsGranted())
-        GameSave::TriggerOnce(m_collectionDef->id);
+    if (!m_collectionDef || !IsComplete() || GameSave::HasTriggeredOnce(m_collectionDef->id))
+        return;
+    GameSave::TriggerOnce(m_collectionDef->id);
+    Deeds::Owe({.kind = "collection", .name = Deeds::Dated("collection " + m_collectionDef->id), .gives = {m_collectionDef->totem}});
     Init(m_collectionDef);
-    if (!m_totem.IsGranted())
-        co_return;
     const std::string name = ReplaceAll(Utils::ToUpper(m_collectionDef->id), " ", "_");
     AnalyticSystem::ReportEvent("HFSG.COLLECTIBLES.COLLECTION_" + name + "_COMPLETED", "reward", m_collectionDef->totem);
     CollectionsMenu::CollectionComplete();

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/CollectibleDefinitions.h"
 #include "screen/MenuBase.h"
-#include "store/GiftRequest.h"
 
 class Image;
 class Label;
@@ -12,18 +11,14 @@ class CollectionDisplay final : public Component
 public:
     void Init(std::shared_ptr<CollectibleCollectionDefinition> collection); // none: there will be more one day
     void SelectCollect(); // claims the totem
-    void OnDisable() override { m_isClaiming = false; }
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
 private:
     void ShowItems();
     bool IsComplete() const;
-    Routine ClaimTotem();
 
     std::shared_ptr<CollectibleCollectionDefinition> m_collectionDef;
-    GiftRequest m_totem;
-    bool m_isClaiming = false; // until the answer
 
     // Set in the template.
     std::vector<Ref<Image>> m_items;

@@ -23,6 +23,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/FlyingSquirrelMenu.h"
 #include "screen/FlyingSquirrelPresentationMenu.h"
+#include "store/Deeds.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 
@@ -160,7 +161,7 @@ void FlyingSquirrel::Impregnate()
     DebugTool::Log("flying squirrel baby is being made");
 }
 
-// The backend brings the young one. Until it is there the mother expects it, so that a lost request is only a delay.
+// The backend brings the young one. Until it is there the mother expects it.
 void FlyingSquirrel::GiveBirth()
 {
     if (!IsPregnant())
@@ -168,12 +169,11 @@ void FlyingSquirrel::GiveBirth()
     if (HasChild())
     {
         saveRef->impregnated = {};
-        m_isGivingBirth = false;
         Save();
         AnalyticSystem::ReportEvent("HFSG.FLYINGSQUIRREL.BORN", {{"id", m_babyID}});
     }
-    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone() && !std::exchange(m_isGivingBirth, true))
-        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json("gift^" + m_babyID));
+    else if (Growth{saveRef->impregnated, static_cast<float>(GameSettings::flyingSquirrelBirthTime)}.IsDone())
+        Deeds::Owe({.kind = "squirrel", .name = "young " + m_babyID, .gives = {m_babyID}});
 }
 
 // ---- Meals and hungry days
@@ -264,18 +264,19 @@ Routine FlyingSquirrel::PresentGrowth()
     co_await Until(isFree);
     co_await Seconds(5);
     // It finishes its meal first. One that the player has never seen doesn't set out for it.
-    co_await Until([this, isFree] { return isFree() && !(m_goEat && m_figure && m_figure->Object().IsActive()); });
+    ::Turn turn(Act::News);
+    co_await Until([this, &turn] { return !(m_goEat && m_figure && m_figure->Object().IsActive()) && turn.Take(); });
     // One that was fed before anybody saw it has come into the world all the same.
     const bool isBaby = GetMaturity() == Maturity::Baby || (saveRef->lastAge < 0 && BornAge == 0);
-    const CameraScene scene;
+    const CameraScene scene(turn);
     {
         const InputGuard noInput;
         scene.LookAt(Object().Position(), 2);
         co_await UntilCameraArrives(48);
         if (isBaby && Identifier() == "flyingsquirrel1")
-            CutsceneController::PlayCutscene("CS_FlyingSquirrel");
-        TakeUpMaturity();
+            CutsceneController::PlayWithin(turn, "CS_FlyingSquirrel");
         co_await Until([] { return !CutsceneController::currentCutscene; });
+        TakeUpMaturity();
         EffectsController::Spawn("VillagerReincarnate", Object().Position(), 2);
         if (!isBaby)
             co_await Seconds(1);

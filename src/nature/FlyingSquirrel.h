@@ -114,7 +114,6 @@ private:
 
     std::shared_ptr<FlyingSquirrelSave> saveRef;
     RoutineHandle m_growthAnim;
-    bool m_isGivingBirth = false;
 
     State m_state = State::Chilling;
     double m_stateEnd = 0; // by the game's clock; 0: this state hasn't begun

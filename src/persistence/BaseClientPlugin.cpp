@@ -12,8 +12,7 @@ void BaseClientPlugin::Awake()
     progressTracker.Start();
     PreInit();
     EventManager::Game::LoadingControlStarted.Subscribe(this, &BaseClientPlugin::HandleInitializeRequest);
-    EventManager::Save::SaveGameRequest.Subscribe(this, &BaseClientPlugin::HandleSaveRequest);
-    EventManager::Save::SaveCurrencyRequest.Subscribe(this, &BaseClientPlugin::HandleCurrencySaveRequest);
+    EventManager::Save::SaveAllRequest.Subscribe(this, &BaseClientPlugin::HandleSaveAllRequest);
     EventManager::Cloud::CloudScriptRequest.Subscribe(this, &BaseClientPlugin::HandleCloudScriptRequest);
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &BaseClientPlugin::HandleCloudScriptResponse);
 }

@@ -23,7 +23,6 @@ void PlayFabClientPlugin::PreInit()
     EventManager::Cloud::GetTimeRequest.Subscribe(this, &PlayFabClientPlugin::HandleGetTimeRequest);
     EventManager::Save::CustomVillageRequest.Subscribe(this, &PlayFabClientPlugin::HandleFetchCustomUserData);
     EventManager::Cloud::GameServerError.Subscribe(this, &PlayFabClientPlugin::HandleServerError);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &PlayFabClientPlugin::HandleCloudScriptFailed);
     EventManager::Cloud::CurrencyTransactionRequest.Subscribe(this, &PlayFabClientPlugin::HandleStartCurrency);
     EventManager::Cloud::CurrenciesRequest.Subscribe(this, &PlayFabClientPlugin::HandleCurrenciesRequest);
     EventManager::Cloud::PurchaseItem.Subscribe(this, &PlayFabClientPlugin::HandlePurchaseItem);
@@ -37,6 +36,7 @@ void PlayFabClientPlugin::PreInit()
 
 void PlayFabClientPlugin::Update()
 {
+    WatchSave();
     m_watchDogTimer -= Time::UnscaledDeltaTime();
     if (m_watchDogTimer > 0)
         return;
@@ -72,7 +72,7 @@ void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kin
         m_watchDog.TriggerTimeout(RequestKind::None, index, error.name);
     // Saving is tried again and again; once is enough to say so.
     else if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
-        AlertPop::ShowAlert("storageFull", "AP_StorageFull_Title", "AP_StorageFull_Msg", {}, true);
+        AlertPop::Show({.id = "storageFull", .title = "AP_StorageFull_Title", .message = "AP_StorageFull_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true}, true);
     AnalyticSystem::ReportEvent("HFSG.NETWORK.PLAYFAB_ERROR", "errorCode", fmt::format("{}-{}-{}", static_cast<int>(kind), index, error.name));
     EventManager::Cloud::OnGameServerError(std::to_string(error.status) + error.statusText, error.message, error.details);
 }
@@ -82,6 +82,6 @@ void PlayFabClientPlugin::HandleServerError(const std::string& error, const std:
     if (message != banned)
         return;
     AlertPop::Show({.id = "pferror_" + error, .title = Utils::Localize("userBanTitle"), .message = Utils::Localize("userBanMessage"),
-                       .buttons = {Utils::Localize("userBanButton")}, .onClose = [](const std::string&, int) { OptionsMenu::DoSupport(); }},
+                       .buttons = {Utils::Localize("userBanButton")}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int) { OptionsMenu::DoSupport(); }, .outlivesVillage = true},
         true);
 }

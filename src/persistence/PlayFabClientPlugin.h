@@ -20,6 +20,9 @@ public:
     // A purchase for real money is paid: the backend has it confirmed by the shop, and delivers it once.
     static void HandleCompletedPurchase(const Billing::Purchase& purchase, std::function<void(bool isRecorded)> done);
 
+    // "ConfirmTransaction" takes the price of something in the village, and is answered here.
+    void RunScript(const std::string& function, const Json& argument, const Asker& asker) override;
+
     void Update() override;
     void OnApplicationPause(bool paused) override { m_watchDog.SetPaused(paused); }
 
@@ -27,9 +30,7 @@ protected:
     void PreInit() override;
     void DoLoginFlow() override;
     DateTime InternalUTCTime() const override;
-    void HandleSaveRequest(std::map<std::string, SaveValue>& data) override;
-    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>& data) override;
-    void HandleCloudScriptRequest(const std::string& function, const Json& argument) override;
+    void HandleSaveAllRequest(std::map<std::string, SaveValue>& data, std::map<std::string, CurrencyValue>& currencies) override;
     void HandleCloudScriptResponse(const std::string& function, const Json& result) override;
 
 private:
@@ -83,17 +84,19 @@ private:
     void HandleFetchCustomUserData(const std::string& prefix);
 
     // ---- Saving (PlayFabSaving.cpp)
-    void Write(RequestKind kind, const char* job, const std::function<void(BackendAnswer<NoValue>)>& request);
-    void EndCurrencySave(bool worked, const Json& result = {});
+    void RememberChange(const std::map<std::string, CurrencyValue>& currencies);
+    void EndSave(const BackendReply<Currencies>& reply);
+    void WatchSave();
 
     // ---- Server scripts (PlayFabScripts.cpp)
-    void HandleCloudScriptFailed(const std::string& function);
-    void RefuseScript(const std::string& function, const std::string& error, const std::string& message, const std::string& details);
+    void SendScript(const std::string& function, const Json& argument, const std::function<void(const Json* reply)>& answer);
     // The backend must know what the player has earned before it is asked to take something.
     void OnceBalanceIsKnown(std::function<void(bool isKnown)> pay);
+    void SaveBalance();
     void HandleBalanceSaved();
     void HandleBalanceSaveFailed();
     void HandleStartCurrency(const std::string& currency, int amount);
+    void TakePrice(const std::string& currency, int amount, const Asker& asker);
     void EndSales(int count); // so many in all
 
     // ---- Items (PlayFabPurchases.cpp)
@@ -135,17 +138,19 @@ private:
     bool m_autoFacebookLink = false; // once the device's player is logged in
     bool doingFBLogin = false;
 
-    int m_writesUnderWay = 0; // of one save
-    bool m_writeFailed = false;
+    struct
+    {
+        int number = 0;
+        bool isUnderWay = false;
+        double sentAt = 0;
+        std::vector<int> timers; // also of those that were given up since the last answer
+    } m_save;
     // Changes of balances that the backend may have booked or not. Sent again word for word, each is
     // booked once.
     std::vector<Json> m_unconfirmedCurrencies;
-    size_t m_currenciesUnderWay = 0;
-    bool m_currencyFailed = false;
 
     // What waits until the backend knows the balance.
     std::vector<std::function<void(bool isKnown)>> m_payments;
-    std::map<std::string, std::function<void(bool isRecorded)>> m_recordings; // by the purchase's id
     int m_salesBegun = 0, m_salesEnded = 0;
     std::deque<std::function<void()>> m_prices; // of villages; each waits for the end of all sales
 };

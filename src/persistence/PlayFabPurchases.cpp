@@ -3,10 +3,11 @@
 #include "data/DataStorage.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
-#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
+#include "persistence/ScriptArguments.h"
 #include "screen/RewardMenu.h"
 #include "store/StoreCatalogue.h"
 
@@ -28,30 +29,6 @@ Json WriteAs(const T& value)
 }
 
 using ItemList = std::vector<std::shared_ptr<ServerInventoryItem>>;
-
-// The bonuses of an item and of its sale. A gift that the store does not know is left out.
-std::vector<Rewards::Bonus> GatherBonuses(const StoreItemDefinition& item)
-{
-    std::vector<std::string> texts = item.bonus;
-    if (item.saleActive && item.saleInfo)
-        texts.insert(texts.end(), item.saleInfo->saleData.bonus.begin(), item.saleInfo->saleData.bonus.end());
-    std::vector<Rewards::Bonus> bonuses;
-    for (const std::string& text : texts)
-    {
-        Rewards::Bonus bonus = DataStorage::ParseBonusString(text);
-        if (bonus.rewardItem != "gift" || DataStorage::GetStoreItem(bonus.itemType))
-            bonuses.push_back(std::move(bonus));
-        else
-            DebugTool::Log("PLAYFAB CAN'T AWARD THIS {}", bonus.itemType);
-    }
-    return bonuses;
-}
-
-Json PurchaseRequest(const StoreItemDefinition* item, const std::vector<Rewards::Discount>& discounts)
-{
-    return Json::Object({{"item", item ? ToJson(*item) : Json()}, {"discounts", WriteAs(discounts)},
-        {"bonuses", WriteAs(item ? GatherBonuses(*item) : std::vector<Rewards::Bonus>())}, {"villagePrefix", VillageInPlay::prefix}});
-}
 
 // A reply is for the player and for a village, but not always for both: the village's share waits while it isn't
 // open, and comes alone when it is opened later.
@@ -110,15 +87,8 @@ void TriggerPurchaseFlag(const StoreItemDefinition& item)
 
 void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item)
 {
-    if (!item)
-        return;
-    DebugTool::Log("WANT TO BUY PREMIUM {}", item->id);
-    OnceBalanceIsKnown([item](bool isKnown) {
-        if (isKnown)
-            return EventManager::Cloud::OnCloudScriptRequest("PurchaseItem", PurchaseRequest(item.get(), GameSave::Discounts()));
-        EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
-        EventManager::Cloud::OnPurchaseEnded(item->id, false);
-    });
+    if (item)
+        RunScript("PurchaseItem", ScriptArguments::ForPurchase(item.get(), GameSave::Discounts()), {});
 }
 
 void PlayFabClientPlugin::HandleCompletedPurchase(const Billing::Purchase& purchase, std::function<void(bool isRecorded)> done)
@@ -126,21 +96,20 @@ void PlayFabClientPlugin::HandleCompletedPurchase(const Billing::Purchase& purch
     if (!s_instance)
         return done(false);
     EventManager::InAppPurchase::OnPurchaseSuccessful(purchase.productId, purchase.data, purchase.signature);
-    s_instance->m_recordings[purchase.id] = std::move(done);
-    Json request = PurchaseRequest(DataStorage::GetStoreItem(purchase.productId).get(), {});
-    request.Set("purchase", purchase.id);
-    EventManager::Cloud::OnCloudScriptRequest("RealPurchasedItem", request);
+    Json argument = ScriptArguments::ForPurchase(DataStorage::GetStoreItem(purchase.productId).get(), {});
+    argument.Set("purchase", purchase.id);
+    BackendRequest::Ask(*s_instance, "RealPurchasedItem", argument, [done](const Json&) { done(true); }, [done](auto) { done(false); });
 }
 
 void PlayFabClientPlugin::HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item)
 {
     if (item)
-        EventManager::Cloud::OnCloudScriptRequest("ConsumeItem", Json::Object({{"item", ToJson(*item)}, {"villagePrefix", VillageInPlay::prefix}}));
+        RunScript("ConsumeItem", ScriptArguments::ForUse(*item), {});
 }
 
 void PlayFabClientPlugin::HandleAwardItem(std::vector<std::string>& items, const std::string& deed)
 {
-    EventManager::Cloud::OnCloudScriptRequest("AwardItem", Json::Object({{"items", WriteAs(items)}, {"for", deed}}));
+    RunScript("AwardItem", Json::Object({{"items", WriteAs(items)}, {"for", deed}}), {});
 }
 
 // ---- Replies

@@ -1,5 +1,6 @@
-// Writes what the save buffer hands over: private data, public data and statistics, all in the frame of the
-// save, which the backend carries out together; balances as differences on a way of their own.
+// Writes what the save buffer hands over: one request for all of it, since a price belongs to what it paid for. One that
+// nobody answers is sent again; balances travel as differences, and each is booked once.
+#include "engine/time/Time.h"
 #include "foundation/EventManager.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyValue.h"
@@ -7,58 +8,40 @@
 #include "persistence/SaveValue.h"
 #include "services/backend/Account.h"
 
-#include <algorithm>
-
-void PlayFabClientPlugin::HandleSaveRequest(SaveData& data)
+namespace
 {
-    std::map<std::string, std::string> privateData, publicData;
-    std::map<std::string, int> statistics;
+constexpr double patience = 20; // seconds
+}
+
+void PlayFabClientPlugin::HandleSaveAllRequest(SaveData& data, std::map<std::string, CurrencyValue>& currencies)
+{
+    SaveRequest request;
     for (const auto& [key, value] : data)
         if (value.IsRank())
-            statistics[key] = value.GetInt();
+            request.statistics[key] = value.GetInt();
         else
-            (value.IsPublic() ? publicData : privateData)[key] = value.GetString();
+            (value.IsPublic() ? request.publicData : request.privateData)[key] = value.GetString();
+    RememberChange(currencies);
+    request.currencies = m_unconfirmedCurrencies;
 
-    if (!privateData.empty())
-        Write(RequestKind::SavePrivateData, "Saving_PrivateData",
-            [privateData](BackendAnswer<NoValue> answer) { Backend::Get().UpdateUserData(privateData, false, std::move(answer)); });
-    if (!publicData.empty())
-        Write(RequestKind::SavePublicData, "Saving_PublicData",
-            [publicData](BackendAnswer<NoValue> answer) { Backend::Get().UpdateUserData(publicData, true, std::move(answer)); });
-    if (!statistics.empty())
-        Write(RequestKind::SaveStatistics, "Saving_Ranking",
-            [statistics](BackendAnswer<NoValue> answer) { Backend::Get().UpdateStatistics(statistics, std::move(answer)); });
+    const int number = ++m_save.number;
+    m_save.isUnderWay = true;
+    m_save.sentAt = Time::SinceStartup();
+    AddStep("Saving_PrivateData");
+    m_save.timers.push_back(m_watchDog.StartTimer(RequestKind::SavePrivateData));
+    Backend::Get().Save(request, [self = Ref<PlayFabClientPlugin>(this), number](const BackendReply<Currencies>& reply) {
+        // The answer to one that was given up may still come; another one has taken its place.
+        if (self && self->m_save.isUnderWay && number == self->m_save.number)
+            self->EndSave(reply);
+    });
 }
 
-void PlayFabClientPlugin::Write(RequestKind kind, const char* job, const std::function<void(BackendAnswer<NoValue>)>& request)
-{
-    ++m_writesUnderWay;
-    // The save buffer hears once how all of them went; after a failure it brings everything again.
-    const auto end = [this](bool worked) {
-        m_writeFailed |= !worked;
-        if (--m_writesUnderWay > 0)
-            return;
-        if (std::exchange(m_writeFailed, false))
-            return EventManager::Save::OnGameSaveFailed();
-        m_toldFullDisk = false;
-        EventManager::Save::OnGameSaved();
-    };
-    AddStep(job);
-    request(Expect<NoValue>(
-        kind, 1, [end](const NoValue&) { end(true); },
-        [this, end, kind](const BackendError& error, int index) {
-            end(false);
-            HandleError(error, kind, index);
-        }));
-}
-
-// ---- Balances
-
-void PlayFabClientPlugin::HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>& data)
+// What waits for the backend now, without what earlier requests have told it, perhaps unheard.
+void PlayFabClientPlugin::RememberChange(const std::map<std::string, CurrencyValue>& currencies)
 {
     Json change = Json::Object();
     bool isNews = false;
-    for (const auto& [code, currency] : data)
+    for (const auto& [code, currency] : currencies)
     {
         int difference = currency.Difference();
         for (const Json& earlier : m_unconfirmedCurrencies)
@@ -66,27 +49,43 @@ void PlayFabClientPlugin::HandleCurrencySaveRequest(std::map<std::string, Curren
         change.Set(code, difference);
         isNews |= difference != 0;
     }
+    if (!isNews)
+        return;
     change.Set("villagePrefix", VillageInPlay::prefix);
     change.Set("requestId", RandomId());
-    if (isNews || m_unconfirmedCurrencies.empty())
-        m_unconfirmedCurrencies.push_back(std::move(change));
-    // All in this frame, which the village's own data go with: one of them may pay for what stands there.
-    m_currenciesUnderWay = m_unconfirmedCurrencies.size();
-    for (const Json& change : std::vector(m_unconfirmedCurrencies))
-        EventManager::Cloud::OnCloudScriptRequest("UpdateUserCurrency", change);
+    m_unconfirmedCurrencies.push_back(std::move(change));
 }
 
-// The save buffer takes all of them back when one fails, so each stays until the last is through.
-void PlayFabClientPlugin::EndCurrencySave(bool worked, const Json& result)
+void PlayFabClientPlugin::EndSave(const BackendReply<Currencies>& reply)
 {
-    m_currencyFailed |= !worked;
-    if (m_currenciesUnderWay == 0 || --m_currenciesUnderWay > 0)
-        return;
-    if (std::exchange(m_currencyFailed, false))
-        return EventManager::Save::OnCurrenciesSaveFailed();
-    m_unconfirmedCurrencies.clear();
-    Currencies balances;
-    ReadValue(FieldKindOf<Currencies>::kind, result["currencies"], &balances);
-    EventManager::Cloud::OnCurrenciesResponse(balances);
+    m_save.isUnderWay = false;
+    progressTracker.FinishQuery(1);
+    // One that was refused has been heard, too.
+    for (const int timer : std::exchange(m_save.timers, {}))
+        m_watchDog.StopTimer(RequestKind::SavePrivateData, timer);
+    if (!reply)
+    {
+        EventManager::Save::OnCurrenciesSaveFailed();
+        EventManager::Save::OnGameSaveFailed();
+        return HandleError(*reply.error, RequestKind::SavePrivateData, 0);
+    }
+    m_toldFullDisk = false;
+    if (!std::exchange(m_unconfirmedCurrencies, {}).empty())
+    {
+        Currencies balances = reply.value;
+        EventManager::Cloud::OnCurrenciesResponse(balances);
+    }
     EventManager::Save::OnCurrenciesSaved();
+    EventManager::Save::OnGameSaved();
+}
+
+// The save buffer brings everything again. The watchdog goes on waiting for the first answer.
+void PlayFabClientPlugin::WatchSave()
+{
+    if (!m_save.isUnderWay || Time::SinceStartup() - m_save.sentAt < patience)
+        return;
+    m_save.isUnderWay = false;
+    progressTracker.FinishQuery(1);
+    EventManager::Save::OnCurrenciesSaveFailed();
+    EventManager::Save::OnGameSaveFailed();
 }

@@ -5,83 +5,68 @@
 #include "persistence/GameSave.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
-#include "screen/AlertPop.h"
 
 namespace
 {
-constexpr const char* purchase = "iapBuy"; // the alert while one is under way
-
 bool IsPurchase(const std::string& function) { return function == "PurchaseItem" || function == "RealPurchasedItem"; }
 }
 
-void PlayFabClientPlugin::HandleCloudScriptRequest(const std::string& function, const Json& argument)
+void PlayFabClientPlugin::RunScript(const std::string& function, const Json& argument, const Asker& asker)
+{
+    if (function == "ConfirmTransaction")
+        return TakePrice(argument["currency"].AsText(), argument["amount"].AsInt(), asker);
+    const auto answer = [function, asker](const Json* reply) {
+        if (!reply)
+            EventManager::Cloud::OnCloudScriptFailed(function);
+        if (asker.answer)
+            asker.answer(reply);
+    };
+    if (function != "PurchaseItem")
+        return SendScript(function, argument, answer);
+    OnceBalanceIsKnown([this, function, argument, answer](bool isKnown) { isKnown ? SendScript(function, argument, answer) : answer(nullptr); });
+}
+
+void PlayFabClientPlugin::SendScript(const std::string& function, const Json& argument, const std::function<void(const Json* reply)>& answer)
 {
     AddStep(Utils::Localize("CloudScript_Executing", {function}));
-    const auto tellEnd = [this, isPurchase = IsPurchase(function), item = argument["item"]["id"].AsText(),
-                             purchase = argument["purchase"].AsText()](bool worked) {
-        if (!isPurchase)
-            return;
-        if (const auto recording = m_recordings.extract(purchase))
-            recording.mapped()(worked);
-        EndSales(m_salesEnded + 1);
-        EventManager::Cloud::OnPurchaseEnded(item, worked);
+    const bool isSale = IsPurchase(function);
+    m_salesBegun += isSale;
+    const auto end = [this, isSale, answer](const Json* reply) {
+        if (isSale)
+            EndSales(m_salesEnded + 1);
+        answer(reply);
     };
-    m_salesBegun += IsPurchase(function);
     Backend::Get().ExecuteScript(function, argument, VillageInPlay::prefix,
         Expect<ScriptReply>(
             RequestKind::ServerScript, 1,
-            [this, function, tellEnd](const ScriptReply& reply) {
+            [function, end](const ScriptReply& reply) {
                 if (!reply.error)
                 {
                     GameSave::TellReply(function, reply.result);
-                    return tellEnd(reply.result["error"].AsText().empty());
+                    return end(reply.result["error"].AsText().empty() ? &reply.result : nullptr);
                 }
                 Json logs = Json::List();
                 for (const std::string& line : reply.logs)
                     logs.Add(line);
-                RefuseScript(function, reply.error->name, reply.error->message + "\n\n" + logs.Dump(), reply.error->stackTrace);
-                tellEnd(false);
+                EventManager::Cloud::OnGameServerError(reply.error->name, reply.error->message + "\n\n" + logs.Dump(), reply.error->stackTrace);
+                end(nullptr);
             },
-            [this, function, tellEnd](const BackendError& error, int index) {
-                EventManager::Cloud::OnCloudScriptFailed(function);
-                tellEnd(false);
+            [this, end](const BackendError& error, int index) {
+                end(nullptr);
                 HandleError(error, RequestKind::ServerScript, index);
             }));
 }
 
-// The script has run and changed nothing.
-void PlayFabClientPlugin::RefuseScript(const std::string& function, const std::string& error, const std::string& message, const std::string& details)
-{
-    EventManager::Cloud::OnCloudScriptFailed(function);
-    EventManager::Cloud::OnGameServerError(error, message, details);
-}
-
-void PlayFabClientPlugin::HandleCloudScriptFailed(const std::string& function)
-{
-    if (function == "UpdateUserCurrency")
-        EndCurrencySave(false);
-    else if (IsPurchase(function))
-        AlertPop::Hide(purchase);
-}
-
 void PlayFabClientPlugin::HandleCloudScriptResponse(const std::string& function, const Json& result)
 {
-    const bool isItems = IsPurchase(function) || function == "ConsumeItem" || function == "AwardItem";
-    if (!isItems && function != "UpdateUserCurrency")
-        return;
     if (const std::string& error = result["error"].AsText(); !error.empty())
-        RefuseScript(function, isItems ? "Purchase Item Error" : "Update Currency Error", error, result.Dump());
-    else if (function == "UpdateUserCurrency")
-        EndCurrencySave(true, result);
+        EventManager::Cloud::OnGameServerError(function, error, result.Dump());
     else if (function == "ConsumeItem")
         HandleConsumed(result);
     else if (function == "AwardItem")
         HandleAwarded(result);
-    else
-    {
-        AlertPop::Hide(purchase);
+    else if (IsPurchase(function))
         HandlePurchased(function, result);
-    }
 }
 
 // ---- Payments
@@ -91,15 +76,18 @@ void PlayFabClientPlugin::OnceBalanceIsKnown(std::function<void(bool isKnown)> p
     if (!SaveController::CurrencyUpdatesPending())
         return pay(true);
     m_payments.push_back(std::move(pay));
-    SaveController::ForceSave(false);
+    SaveBalance();
 }
+
+// A lesson puts off saving, but nobody waits half a minute for what was bought during one.
+void PlayFabClientPlugin::SaveBalance() { SaveController::ForceSave(!SaveController::SaveForceLocked()); }
 
 void PlayFabClientPlugin::HandleBalanceSaved()
 {
     if (m_payments.empty())
         return;
     if (SaveController::CurrencyUpdatesPending())
-        return SaveController::ForceSave(false);
+        return SaveBalance();
     for (const auto& pay : std::exchange(m_payments, {}))
         pay(true);
 }
@@ -110,13 +98,21 @@ void PlayFabClientPlugin::HandleBalanceSaveFailed()
         pay(false);
 }
 
+void PlayFabClientPlugin::HandleStartCurrency(const std::string& currency, int amount) { TakePrice(currency, amount, {}); }
+
 // A price for something in the village. Whoever hears the answer changes the village at once, so that the price and
-// what it buys are saved in one frame: the backend carries out both or neither.
-void PlayFabClientPlugin::HandleStartCurrency(const std::string& currency, int amount)
+// what it buys are saved together: the backend carries out both or neither.
+void PlayFabClientPlugin::TakePrice(const std::string& currency, int amount, const Asker& asker)
 {
-    m_prices.push_back([currency, amount] {
+    m_prices.push_back([currency, amount, asker] {
+        if (asker.isThere && !asker.isThere())
+            return; // nobody would give the goods
         const bool isPaid = GameSave::UseCurrency(currency, amount, "currency transaction", nullptr, false);
-        EventManager::Cloud::OnCurrencyTransactionResponse(currency, isPaid, GameSave::GetCurrency(currency));
+        const int balance = GameSave::GetCurrency(currency);
+        EventManager::Cloud::OnCurrencyTransactionResponse(currency, isPaid, balance);
+        const Json reply = Json::Object({{"currency", currency}, {"success", isPaid}, {"amount", balance}});
+        if (asker.answer)
+            asker.answer(isPaid ? &reply : nullptr);
         if (isPaid)
             SaveController::ForceSave(true);
     });

@@ -12,7 +12,6 @@ REGISTER_COMPONENT(SaveController);
 
 namespace
 {
-constexpr size_t keysPerRequest = 10;
 constexpr double shortDelay = 5;
 constexpr double periodicDelay = 30;
 // Each request for a save puts it off. Many people at work ask for one every second; they must not put it
@@ -29,8 +28,6 @@ void SaveController::Awake()
     m_lastSave = m_lastTrigger = Utils::realtimeSinceStartup();
     EventManager::Save::GameSaved.Subscribe(this, &SaveController::HandleGameSaved);
     EventManager::Save::GameSaveFailed.Subscribe(this, &SaveController::HandleGameSaveFailed);
-    EventManager::Save::CurrenciesSaved.Subscribe(this, &SaveController::HandleCurrenciesSaved);
-    EventManager::Save::CurrenciesSaveFailed.Subscribe(this, &SaveController::HandleCurrenciesSaveFailed);
     EventManager::Cloud::CurrenciesResponse.Subscribe(this, &SaveController::HandleCurrenciesResponse);
     EventManager::Load::GameFirstLoad.Subscribe(this, &SaveController::HandleGameFirstLoad);
 }
@@ -49,7 +46,7 @@ void SaveController::UpdateKey(const std::string& key, const SaveValue& value)
 {
     if (!s_instance || !s_instance->Accept(key, value.GetString()))
         return;
-    (s_instance->m_dataInFlight ? s_instance->m_lockBuffer : s_instance->m_saveBuffer)[key] = value;
+    (s_instance->m_isInFlight ? s_instance->m_lockBuffer : s_instance->m_saveBuffer)[key] = value;
 }
 
 void SaveController::ForgetVillage(const std::string& name)
@@ -148,15 +145,14 @@ void SaveController::SetCompleteLock(bool locked)
         s_instance->m_completeLock = locked;
 }
 
-bool SaveController::IsSaving() { return s_instance && (s_instance->m_dataInFlight || s_instance->m_retriggerSave); }
+bool SaveController::IsSaving() { return s_instance && (s_instance->m_isInFlight || s_instance->m_retriggerSave); }
 
 bool SaveController::IsHeldUp()
 {
     if (!s_instance || !ShouldSave())
         return false;
-    const bool isUnderWay = s_instance->m_dataInFlight || s_instance->m_currencyInFlight;
     const bool hasFailed = s_instance->m_lastFailure > 0 && s_instance->m_lastFailure >= s_instance->m_lastSave;
-    return hasFailed || (isUnderWay && Utils::realtimeSinceStartup() - s_instance->m_lastRequest > usualAnswer);
+    return hasFailed || (s_instance->m_isInFlight && Utils::realtimeSinceStartup() - s_instance->m_lastRequest > usualAnswer);
 }
 
 bool SaveController::SaveDataUpdatesPending() { return s_instance && !s_instance->m_saveBuffer.empty(); }
@@ -173,7 +169,7 @@ Routine SaveController::UntilSaved(bool insists)
 {
     const double start = Utils::realtimeSinceStartup();
     EventManager::Save::OnPreSaveRequest();
-    const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_dataInFlight && !s_instance->m_currencyInFlight); };
+    const auto isSaved = [] { return !s_instance || (!ShouldSave() && !s_instance->m_isInFlight); };
     while (!isSaved() && (insists || s_instance->m_lastFailure <= start))
     {
         if (!s_instance->m_saveForced)
@@ -195,10 +191,10 @@ void SaveController::Update()
     if (m_completeLock)
         return;
     const double now = Utils::realtimeSinceStartup();
-    if (m_saveForced && !m_dataInFlight && !m_currencyInFlight)
+    if (m_saveForced && !m_isInFlight)
         return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
     const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
-    if (SaveForceLocked() || m_dataInFlight || m_currencyInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
+    if (SaveForceLocked() || m_isInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
     if ((m_retriggerSave && !SaveLocked() && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
@@ -206,52 +202,34 @@ void SaveController::Update()
 
 void SaveController::DoSave()
 {
-    // A forced save waits until another screen is there, and for the save under way: what was paid and what it
-    // bought must go in one frame, or a kill parts them.
-    if (OnLoadingScreen() || m_dataInFlight || m_currencyInFlight)
+    // A forced save waits until another screen is there, and for the save under way.
+    if (OnLoadingScreen() || m_isInFlight)
         return;
     if (ShouldSave())
     {
         EventManager::Save::OnPreSaveRequest();
         m_retriggerSave = false;
         m_lastRequest = Utils::realtimeSinceStartup();
-    }
-    const bool sendsCurrencies = CurrencyUpdatesPending(), sendsData = SaveDataUpdatesPending();
-    m_currencyInFlight = sendsCurrencies;
-    m_dataInFlight = sendsData;
-    if (sendsCurrencies)
-    {
-        EventManager::Save::OnSaveCurrencyRequest(m_currencies);
+        m_isInFlight = true;
+        SaveData data = m_saveBuffer;
+        EventManager::Save::OnSaveAllRequest(data, m_currencies);
         for (auto& [code, currency] : m_currencies)
             currency.Saving();
     }
-    else if (m_saveForced)
-        EventManager::Save::OnCurrenciesSaved();
-    if (sendsData)
+    else if (std::exchange(m_saveForced, false))
     {
-        SaveData request;
-        for (auto next = m_saveBuffer.begin(); next != m_saveBuffer.end();)
-        {
-            request.insert(*next);
-            if (++next != m_saveBuffer.end() && request.size() < keysPerRequest)
-                continue;
-            EventManager::Save::OnSaveGameRequest(request);
-            request.clear();
-        }
-    }
-    else if (m_saveForced)
+        EventManager::Save::OnCurrenciesSaved();
         EventManager::Save::OnGameSaved();
-    m_saveForced &= sendsCurrencies || sendsData;
+    }
 }
 
 // ---- Answers
 
 void SaveController::HandleGameSaved()
 {
-    if (!m_dataInFlight)
+    if (!std::exchange(m_isInFlight, false))
         return;
     m_saveBuffer = std::exchange(m_lockBuffer, {});
-    m_dataInFlight = false;
     m_lastSave = Utils::realtimeSinceStartup();
     if (ShouldSave())
         m_retriggerSave = true;
@@ -259,32 +237,12 @@ void SaveController::HandleGameSaved()
 
 void SaveController::HandleGameSaveFailed()
 {
-    if (!m_dataInFlight)
+    if (!std::exchange(m_isInFlight, false))
         return;
     for (auto& [key, value] : std::exchange(m_lockBuffer, {}))
         m_saveBuffer[key] = value;
-    m_dataInFlight = false;
-    m_lastFailure = Utils::realtimeSinceStartup();
-    m_retriggerSave = true;
-}
-
-void SaveController::HandleCurrenciesSaved()
-{
-    if (!m_currencyInFlight)
-        return;
-    m_currencyInFlight = false;
-    m_lastSave = Utils::realtimeSinceStartup();
-    if (ShouldSave())
-        m_retriggerSave = true;
-}
-
-void SaveController::HandleCurrenciesSaveFailed()
-{
-    if (!m_currencyInFlight)
-        return;
     for (auto& [code, currency] : m_currencies)
         currency.Failed();
-    m_currencyInFlight = false;
     m_lastFailure = Utils::realtimeSinceStartup();
     m_retriggerSave = true;
 }

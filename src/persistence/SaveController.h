@@ -7,10 +7,10 @@
 #include <vector>
 
 // The save buffer between game and backend. It drops what repeats the text last accepted for a key,
-// collects the rest, and sends it in requests of at most ten keys, all in one frame: five seconds after somebody last
-// asked for a save, but at most a minute after the first did; every thirty seconds otherwise; at once
-// when forced. Balances travel apart, as differences. Everything goes through the hub's Save events;
-// the backend's client answers.
+// collects the rest, and sends it in one request, so that no price parts from what it paid for: five seconds after
+// somebody last asked for a save, but at most a minute after the first did; every thirty seconds otherwise; at once
+// when forced. Balances travel as differences. Everything goes through the hub's Save events; the backend's client
+// answers.
 class SaveController : public Component
 {
 public:
@@ -61,8 +61,6 @@ private:
     void DoSave();
     void HandleGameSaved();
     void HandleGameSaveFailed();
-    void HandleCurrenciesSaved();
-    void HandleCurrenciesSaveFailed();
     void HandleCurrenciesResponse(std::map<std::string, int>& balances);
     void HandleGameFirstLoad(std::map<std::string, SaveValue>& data);
 
@@ -73,8 +71,7 @@ private:
     std::map<std::string, CurrencyValue> m_currencies;
     std::array<int, 2> m_lockCounts{}; // by the kind of lock
     bool m_saveForced = false;
-    bool m_dataInFlight = false;
-    bool m_currencyInFlight = false;
+    bool m_isInFlight = false;
     bool m_retriggerSave = false;
     bool m_completeLock = false;
     double m_lastSave = 0;

@@ -63,6 +63,7 @@ void SaveUpgradeController::ShowFailure()
 {
     AlertPop::AlertQueue alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
     alert.buttons = {"AP_CantUpgrade_Yes", "AP_CantUpgrade_No", "AP_CantUpgrade_Reset"};
+    alert.harmless = 1;
     alert.onClose = [](const std::string&, int button) {
         if (button == 2)
             return OptionsMenu::DoResetProfile();

@@ -34,6 +34,7 @@ std::span<const Field> IslandGenericSave::Fields()
         FIELD(IslandGenericSave, "islandRainFor", islandRainFor),
         FIELD(IslandGenericSave, "islandRainIntensity", islandRainIntensity),
         FIELD(IslandGenericSave, "islandEventToTrigger", islandEventToTrigger),
+        FIELD(IslandGenericSave, "lastIslandEvents", lastIslandEvents),
         FIELD(IslandGenericSave, "nextValidUniqueId", nextValidUniqueId),
         FIELD(IslandGenericSave, "frogCount", frogCount),
         FIELD(IslandGenericSave, "infestationBegan", infestationBegan),

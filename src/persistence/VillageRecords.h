@@ -45,6 +45,7 @@ struct IslandGenericSave
     float islandRainFor = 0;
     float islandRainIntensity = 0;
     std::string islandEventToTrigger;
+    std::vector<std::string> lastIslandEvents; // the latest stands at the end
     int nextValidUniqueId = 0;
     int frogCount = 0;
     DateTime infestationBegan;

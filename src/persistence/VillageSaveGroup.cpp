@@ -2,6 +2,7 @@
 
 #include "data/GameSettings.h"
 #include "persistence/SaveReading.h"
+#include "screen/Owed.h"
 
 #include <set>
 
@@ -46,6 +47,9 @@ VillageSaveGroup::VillageSaveGroup(const std::optional<std::string>& stored, con
             triggerOnces.Add(flag);
     Read(*data, prefix + "dailyRewardsData", dailyRewardsData);
     islandGenericSave.Load(prefix, *data);
+    // The volcano needs the island that it destroys, and begins again.
+    if (triggerOnces.Contains(Owed::FlagOf(Owed::eruption)))
+        islandGenericSave.chapter = 1;
     tradesSave.Load(prefix, *data);
     puzzleProgressSave.Load(prefix, *data);
     Read(*data, prefix + "researchStates", researchStates);

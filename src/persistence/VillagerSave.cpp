@@ -37,6 +37,7 @@ std::span<const Field> VillagerSave::Fields()
         FIELD(VillagerSave, "lastProcessed", lastProcessed),
         FIELD(VillagerSave, "birthDay", birthDay),
         FIELD(VillagerSave, "deathDay", deathDay),
+        FIELD(VillagerSave, "yearsByHealing", yearsByHealing),
         FIELD(VillagerSave, "twins", twins),
         FIELD(VillagerSave, "impregnated", impregnated),
         FIELD(VillagerSave, "fatherSkill", fatherSkill),

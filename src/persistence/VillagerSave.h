@@ -41,6 +41,8 @@ struct VillagerSave
     DateTime lastProcessed; // village time up to which it was simulated
     DateTime birthDay;
     DateTime deathDay;
+    // Each level of healing adds so many years of life. People of older villages keep what they were promised.
+    int yearsByHealing = 8;
     int twins = 0; // babies carried
     DateTime impregnated;
     SkillType fatherSkill = SkillType::none;
@@ -60,6 +62,7 @@ struct VillagerSave
     // Gets its ids when it joins the village.
     static std::shared_ptr<VillagerSave> Reincarnated(const std::string& name, const SkillSet& skills, VillagerGender gender, const Looks& looks, float age);
     void SetNewLikesAndDislikes();
+    void BeginLife(float age); // in the village, today
 
     std::string firstName() const;
     std::string lastName() const;

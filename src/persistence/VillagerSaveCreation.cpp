@@ -1,11 +1,10 @@
 // New villagers, and what follows from a stored one.
-#include "data/DataStorage.h"
 #include "data/GameSettings.h"
-#include "data/VillagerNames.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "persistence/GameSave.h"
+#include "persistence/VillagerNaming.h"
 
 #include <numeric>
 
@@ -32,18 +31,19 @@ void DrawTastes(VillagerSave& villager, int firstChance, int secondChance)
     villager.dislikes = RandomExtensions::GetRandom(left, dislikes);
 }
 
-void SetAge(VillagerSave& villager, float age)
-{
-    villager.lastProcessed = GameSystem::GetVillageDateTime();
-    villager.birthDay = villager.lastProcessed.AddSeconds(-age * GameSettings::gameYearToRealSeconds);
-}
-
 float YearsBetween(DateTime from, DateTime to)
 {
     return from.IsSet() ? static_cast<float>((to - from).TotalSeconds()) * GameSettings::realSecondsToGameYear : 0;
 }
 
 const std::string& OrElse(const std::string& first, const std::string& second) { return first.empty() ? second : first; }
+}
+
+void VillagerSave::BeginLife(float age)
+{
+    lastProcessed = GameSystem::GetVillageDateTime();
+    birthDay = lastProcessed.AddSeconds(-age * GameSettings::gameYearToRealSeconds);
+    yearsByHealing = GameSettings::medicineLongevityBonus;
 }
 
 std::shared_ptr<VillagerSave> VillagerSave::Newborn(const std::string& name, SkillType skill, int skillAmount, VillagerGender gender, float age)
@@ -54,7 +54,7 @@ std::shared_ptr<VillagerSave> VillagerSave::Newborn(const std::string& name, Ski
     DebugTool::LogWarning("VILLAGER SAVE CONST {}", villager->id);
     villager->name = name;
     villager->skills.Set(skill, skillAmount);
-    SetAge(*villager, age);
+    villager->BeginLife(age);
     villager->gender = gender;
     villager->health = 90;
     villager->audioTone = RandomController::GetInt(13);
@@ -73,8 +73,7 @@ std::shared_ptr<VillagerSave> VillagerSave::TwinOf(const VillagerSave& sibling)
     villager->originalHead = OrElse(sibling.originalHead, sibling.headSkin);
     villager->originalTorso = OrElse(sibling.originalTorso, sibling.torsoSkin);
     villager->originalLeg = OrElse(sibling.originalLeg, sibling.legSkin);
-    const VillagerNames& names = DataStorage::VillagerNameCollection();
-    villager->name = RandomExtensions::GetRandom(sibling.gender == VillagerGender::male ? names.MaleNames : names.FemaleNames) + " " + sibling.lastName();
+    villager->name = VillagerNaming::Draw(sibling.gender, sibling.lastName());
     // A twin has its own fate and wears nothing of its sibling's.
     const VillagerSave fresh;
     villager->necklace = fresh.necklace;
@@ -98,7 +97,7 @@ std::shared_ptr<VillagerSave> VillagerSave::Reincarnated(const std::string& name
     villager->gender = gender;
     villager->health = 90;
     villager->audioTone = RandomController::GetInt(13);
-    SetAge(*villager, age);
+    villager->BeginLife(age);
     villager->necklace = looks.necklace;
     villager->headSkin = villager->originalHead = looks.head;
     villager->torsoSkin = villager->originalTorso = looks.torso;

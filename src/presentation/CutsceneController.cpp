@@ -9,9 +9,12 @@
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/TransitionScreen.h"
+#include "foundation/VillageInPlay.h"
 #include "presentation/cutscene/NodeController.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
+#include "screen/Owed.h"
+#include "screen/Stage.h"
 
 REGISTER_COMPONENT(CutsceneController);
 
@@ -21,18 +24,17 @@ using Cutscene::NodeController;
 namespace
 {
 // Whatever lies over the page or could be touched beside it. Given back however the story ends.
-struct Stage
+struct Surroundings
 {
-    Stage()
+    Surroundings()
     {
         if (const GameScreen* village = GameSystem::ActiveGameControl())
             hud = village->Object().Get<TransparencyGroup>();
         ShowHud(false);
     }
-    ~Stage()
+    ~Surroundings()
     {
         ShowHud(true);
-        // Another menu may have pushed it aside.
         if (menu)
             MenuController::Hide(menu.Get());
     }
@@ -46,7 +48,22 @@ struct Stage
     const Ref<MenuBase> menu = MenuController::ShowAndGet("BlankMenu");
     Ref<TransparencyGroup> hud;
 };
-std::unique_ptr<Stage> s_stage; // while a page is open
+std::unique_ptr<Surroundings> s_surroundings; // while a page is open
+
+struct Request
+{
+    std::string id; // each once
+    std::unique_ptr<Turn> turn;
+};
+std::vector<Request> s_queue;
+std::unique_ptr<Turn> s_turn; // of the present story
+
+std::string TakeNext()
+{
+    const Request next = std::move(s_queue.front());
+    s_queue.erase(s_queue.begin());
+    return next.id;
+}
 }
 
 std::span<const Field> CutsceneController::Fields()
@@ -68,20 +85,26 @@ std::span<const Operation> CutsceneController::Operations()
 
 void CutsceneController::PlayCutscene(const std::string& id)
 {
-    if (GameController::Ready() && !currentCutscene)
+    if (std::ranges::find(s_queue, id, &Request::id) == s_queue.end())
+        s_queue.push_back({id, std::make_unique<Turn>(Act::Scene)});
+    PlayNext();
+}
+
+void CutsceneController::PlayWithin(const Turn&, const std::string& id)
+{
+    if (!currentCutscene)
         Begin(id);
-    else if (std::ranges::find(s_queue, id) == s_queue.end())
-        s_queue.push_back(id);
 }
 
 void CutsceneController::PlayNext()
 {
     // Each leaves the queue first: one that fails would stand in the way of all others.
-    while (GameController::Ready() && !currentCutscene && !s_queue.empty())
+    while (GameController::Ready() && !currentCutscene && !s_queue.empty() && s_queue.front().turn->Take())
     {
-        const std::string id = s_queue.front();
-        s_queue.erase(s_queue.begin());
-        Begin(id);
+        s_turn = std::move(s_queue.front().turn);
+        Begin(TakeNext());
+        if (!currentCutscene)
+            s_turn.reset();
     }
 }
 
@@ -108,8 +131,12 @@ void CutsceneController::Begin(const std::string& id)
 {
     currentCutscene = Read(id);
     if (!currentCutscene)
+    {
+        Owed::StrikeOff("story", id);
         return EventManager::Cutscenes::OnCutsceneFinished(id, nullptr);
-    std::erase(s_queue, currentCutscene->id);
+    }
+    // Whatever its author has named it: who asked waits for this name.
+    currentCutscene->id = id;
     GameController::UpdateGameState(false, false);
     TransitionScreen::DoTransition(Launch, {}, false);
 }
@@ -117,9 +144,9 @@ void CutsceneController::Begin(const std::string& id)
 // The screen is covered.
 void CutsceneController::Launch()
 {
-    if (!GameController::Ready())
+    if (!GameController::Ready() || VillageInPlay::closing)
         return End();
-    s_stage = std::make_unique<Stage>();
+    s_surroundings = std::make_unique<Surroundings>();
     DebugTool::Log("Play cutscene {}", currentCutscene->id);
     if (!Scenes::Load("CutsceneStripped", Scenes::Mode::Added))
         End();
@@ -169,20 +196,41 @@ void CutsceneController::Close()
 {
     if (!s_instance)
         return;
+    RemovePage();
+    Owed::StrikeOff("story", currentCutscene->id);
+    std::unique_ptr<Turn> turn = std::move(s_turn);
+    End();
+    // The next one takes over while the screen is still covered.
+    while (turn && !currentCutscene && !s_queue.empty())
+        Begin(TakeNext());
+    if (currentCutscene)
+        s_turn = std::move(turn);
+}
+
+void CutsceneController::RemovePage()
+{
     SceneObject& object = s_instance->Object();
     s_instance.Clear();
     object.Destroy();
     Scenes::UnloadLater(object.GetScene());
-    End();
-    PlayNext();
 }
 
 void CutsceneController::End()
 {
     s_isClosing = false;
-    s_stage.reset();
+    s_surroundings.reset();
+    s_turn.reset();
     if (const auto script = std::exchange(currentCutscene, nullptr))
         EventManager::Cutscenes::OnCutsceneFinished(script->id, script);
+}
+
+void CutsceneController::EndWithVillage()
+{
+    s_queue.clear();
+    if (s_instance)
+        RemovePage();
+    currentCutscene.reset();
+    End();
 }
 
 void CutsceneController::OnDestroy()

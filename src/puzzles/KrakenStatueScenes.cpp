@@ -36,7 +36,9 @@ Routine KrakenStatue::PlayCloseAnim()
 {
     animating = true;
     {
-        const CameraScene scene;
+        Turn turn(Act::Scene);
+        co_await turn.Comes();
+        const CameraScene scene(turn);
         scene.LookAt(Object().Position());
         co_await UntilCameraArrives();
         ShowSprite("AllArmsUp");
@@ -114,7 +116,9 @@ void KrakenStatue::HandlePedestalDeactivated(Villager* villager)
 
 Routine KrakenStatue::RevealStatues()
 {
-    const CameraScene scene;
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
+    const CameraScene scene(turn);
     for (const Ref<StatueBase>& statue : {yellowBase, redBase, blueBase})
     {
         if (!statue)

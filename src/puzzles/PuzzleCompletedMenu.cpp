@@ -7,10 +7,10 @@
 #include "foundation/AssetLoader.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
-#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/MenuController.h"
+#include "screen/Owed.h"
 #include "villagers/VillagerManager.h"
 
 REGISTER_COMPONENT(PuzzleCompletedMenu);
@@ -53,7 +53,10 @@ void PuzzleCompletedMenu::Hiding(bool stillQueued)
 {
     // Whoever was only pushed aside, perhaps by this very story, comes back and closes later.
     if (!stillQueued)
-        CutsceneController::PlayCutscene("CS_" + id + "_Finished");
+    {
+        Owed::StrikeOff("feast", id);
+        Owed::Promise("story", "CS_" + id + "_Finished");
+    }
     MenuBase::Hiding(stillQueued);
     if (m_sprite)
         m_sprite->SetSprite(SpriteRef());

@@ -10,8 +10,8 @@
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "persistence/NatureSaves.h"
-#include "presentation/CutsceneController.h"
 #include "puzzles/KrakenStatue.h"
+#include "screen/Owed.h"
 #include "villagers/VillagerManager.h"
 #include "world/MapController.h"
 #include "world/MapEffectsController.h"
@@ -271,7 +271,7 @@ void SnakeNest::BeBitten(Villager& source)
     saveRef->hasPoisoned = true;
     Change();
     source.SetSick(true);
-    CutsceneController::PlayCutscene("CS_antidote_poisoned");
+    Owed::Promise("story", "CS_antidote_poisoned");
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->SubUpdateVillagers();
 }

@@ -109,7 +109,7 @@ void StatueBase::UpdateState()
         if (!justRises)
             SetShown(Piece(part), isRisen && isPlaced);
         else if (isPlaced)
-            StartRoutine(RevealPart(part));
+            StartRoutine(Rise(part));
     SetShown(glass, isRisen && GetHasGlass());
     SetUsable(isRisen);
 }
@@ -122,38 +122,41 @@ void StatueBase::Reveal()
     Save();
 }
 
-Routine StatueBase::RevealPart(Part part)
+Routine StatueBase::ShowRising(Part part)
+{
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
+    const CameraScene scene(turn);
+    scene.LookAt(Object().Position());
+    co_await UntilCameraArrives();
+    co_await Rise(part);
+}
+
+Routine StatueBase::Rise(Part part)
 {
     const Ref<SceneObject> piece = Piece(part);
     if (!piece)
         co_return;
+    StackParts();
+    const Vector3 place = piece->LocalPosition();
+    const Vector3 below = place - Vector3{0, 116, 0};
+    piece->SetLocalPosition(below);
+    SetShown(mask, GetRevealed());
+    SetShown(piece, GetRevealed());
+    CameraController::CameraShakeRolloff(8, 0.92f);
+    EffectsController::Spawn("RockTopple", Object().Position());
+    constexpr double length = 3;
+    const double begins = Utils::realtimeSinceStartup();
+    for (double passed = 0; passed < length && piece; passed = Utils::realtimeSinceStartup() - begins)
     {
-        const CameraScene scene;
-        scene.LookAt(Object().Position());
-        co_await UntilCameraArrives();
-        if (!piece)
-            co_return;
-        StackParts();
-        const Vector3 place = piece->LocalPosition();
-        const Vector3 below = place - Vector3{0, 116, 0};
-        piece->SetLocalPosition(below);
-        SetShown(mask, GetRevealed());
-        SetShown(piece, GetRevealed());
-        CameraController::CameraShakeRolloff(8, 0.92f);
-        EffectsController::Spawn("RockTopple", Object().Position());
-        constexpr double length = 3;
-        const double begins = Utils::realtimeSinceStartup();
-        for (double passed = 0; passed < length && piece; passed = Utils::realtimeSinceStartup() - begins)
-        {
-            const float share = std::clamp(Utils::Pinch01(static_cast<float>(passed / length), 1.5f), 0.0f, 1.0f);
-            piece->SetLocalPosition(below + (place - below) * share);
-            co_await NextFrame();
-        }
-        SetShown(mask, false);
-        if (piece)
-            piece->SetLocalPosition(place);
-        UpdateState();
+        const float share = std::clamp(Utils::Pinch01(static_cast<float>(passed / length), 1.5f), 0.0f, 1.0f);
+        piece->SetLocalPosition(below + (place - below) * share);
+        co_await NextFrame();
     }
+    SetShown(mask, false);
+    if (piece)
+        piece->SetLocalPosition(place);
+    UpdateState();
 }
 
 // ---- Parts and glass
@@ -167,7 +170,7 @@ void StatueBase::Place(Part part, bool& placed, DateTime& placedAt)
     if (collisionPrintShape)
         collisionPrintShape->PrintShape();
     Save();
-    StartRoutine(RevealPart(part));
+    StartRoutine(ShowRising(part));
 }
 
 void StatueBase::ActivatePartA()

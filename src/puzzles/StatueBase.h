@@ -69,7 +69,8 @@ private:
     void ActivateGlass();
     void Place(Part part, bool& placed, DateTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
-    Routine RevealPart(Part part);
+    Routine ShowRising(Part part); // the view goes there
+    Routine Rise(Part part);
     void StackParts();
 
     std::shared_ptr<StatueBaseSave> saveRef;

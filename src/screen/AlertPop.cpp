@@ -4,6 +4,7 @@
 #include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/OptionalParts.h"
@@ -12,6 +13,7 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "presentation/EffectsController.h"
+#include "screen/GameController.h"
 
 REGISTER_COMPONENT(AlertPop);
 
@@ -180,6 +182,8 @@ void AlertPop::show(AlertQueue alert, bool priority)
     BecomeInstance();
     if (!HasButtonsFor(alert))
         return;
+    // Who shows a notice without buttons closes it, too.
+    alert.outlivesVillage |= alert.buttons.empty() || !GameController::Exists() || !GameController::Instance()->Active();
     if (m_isShowing && !priority)
     {
         m_alertQueue.push_back(std::move(alert));
@@ -224,6 +228,13 @@ void AlertPop::Display(const AlertQueue& alert)
     EventManager::System::OnAlertPopShowing(alert.id);
     if (m_window)
         Layout::RebuildNow(m_window->Object());
+    InterfaceEvents::Select(HarmlessAnswer() < 0 ? nullptr : &m_buttonList[static_cast<size_t>(HarmlessAnswer())]->Object());
+}
+
+int AlertPop::HarmlessAnswer() const
+{
+    const int answers = static_cast<int>(currentAlert.buttons.size());
+    return currentAlert.harmless == lastAnswer ? answers - 1 : std::max(currentAlert.harmless, -1);
 }
 
 void AlertPop::ShowIcons(const AlertQueue& alert)
@@ -281,6 +292,24 @@ void AlertPop::Hide()
 {
     if (s_instance)
         s_instance->InternalHide();
+}
+
+void AlertPop::EndWithVillage()
+{
+    if (!s_instance)
+        return;
+    std::erase_if(s_instance->m_alertQueue, [](const AlertQueue& waiting) { return !waiting.outlivesVillage; });
+    if (s_instance->m_isShowing && !s_instance->currentAlert.outlivesVillage)
+        s_instance->InternalHide();
+}
+
+bool AlertPop::GiveHarmlessAnswer()
+{
+    if (!s_instance || !s_instance->m_isShowing)
+        return false;
+    if (const int answer = s_instance->HarmlessAnswer(); answer >= 0)
+        s_instance->ButtonTap(answer);
+    return true;
 }
 
 bool AlertPop::IsShowing()

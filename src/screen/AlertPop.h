@@ -18,6 +18,7 @@ class AlertPop : public Component
 {
 public:
     using CloseAction = std::function<void(const std::string& id, int button)>;
+    static constexpr int lastAnswer = -1, noAnswer = -2;
     enum Fireworks
     {
         NoFireworks = 0,
@@ -32,13 +33,16 @@ public:
         int width = 600;
         std::vector<std::string> buttons;
         std::vector<Colour> buttonsColor; // what the request wished for; the template decides the look
-        int highlighted = 0;              // the answer that harms nothing
+        int highlighted = 0;              // the answer that most will give
+        // The one that changes nothing: Escape gives it, and Enter too, as long as the player has chosen no other.
+        int harmless = lastAnswer;
         CloseAction onClose;
         bool showAlertIcon = false;
         std::string thumbnail; // in the icon's place
         bool showTrophy = false;
         Colour trophyColour = Colour::White(); // a golden one
         int fireworks = NoFireworks;
+        bool outlivesVillage = false; // else it goes when the village is left in which it came up
     };
 
     static void ShowAlert(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
@@ -60,6 +64,8 @@ public:
 
     static void Hide(const std::string& id); // the showing one and all that wait
     static void Hide();                      // whatever shows
+    static void EndWithVillage();
+    static bool GiveHarmlessAnswer();        // if there is one; false: no alert shows
     static bool IsShowing();                 // and for a second afterwards
     static bool Exists() { return static_cast<bool>(s_instance); }
     static void Destroy();
@@ -81,6 +87,7 @@ private:
     void ShowIcons(const AlertQueue& alert);
     void ShowButtons(const std::vector<std::string>& texts, size_t highlighted);
     bool HasButtonsFor(const AlertQueue& alert) const;
+    int HarmlessAnswer() const;              // -1: it has to be decided
 
     static inline Ref<AlertPop> s_instance;
     std::vector<Ref<LayoutRect>> m_buttonList;

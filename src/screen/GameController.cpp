@@ -12,11 +12,13 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/CutsceneController.h"
+#include "presentation/SoundController.h"
 #include "nature/CollectionsMenu.h"
 #include "puzzles/PuzzleMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageMenu.h"
+#include "screen/RewardMenu.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "villagers/VillagerManager.h"
@@ -143,10 +145,13 @@ void GameController::OnDeactivate()
     // Nobody tells this screen any more that the pause has ended.
     m_pauseLock.reset();
     ForEachSubscription([this](auto& event, auto operation) { event.Unsubscribe(this, operation); });
-    // Tutorials and stories that nobody has told yet belong to the village that is left.
+    // Tutorials, stories and messages belong to the village that is left.
     SetState(GameState::Invalid, true);
     VillageInPlay::state = GameState::Invalid;
-    CutsceneController::ForceEventClear();
+    CutsceneController::EndWithVillage();
+    AlertPop::EndWithVillage();
+    RewardMenu::EndWithVillage();
+    SoundController::StopAllSFX();
 }
 
 void GameController::HandleVillageLoaded(const std::string& prefix, bool success)

@@ -6,6 +6,7 @@
 #include "foundation/GameInputControl.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
+#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
@@ -59,6 +60,7 @@ void GameController::OnUpdate()
     m_simulationTime += seconds;
     m_checkTime += seconds;
 
+    CutsceneController::PlayNext();
     roster->UpdateVillagers();
     if (m_subUpdateTime >= subUpdateCycle / static_cast<float>(std::max(1, Island::GetSubUpdateObjectCount())))
     {

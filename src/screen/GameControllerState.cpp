@@ -3,44 +3,11 @@
 #include "foundation/EventManager.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
-#include "persistence/GameSave.h"
-#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
-#include "screen/MenuController.h"
-#include "villagers/VillagerManager.h"
+#include "screen/Stage.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
-
-namespace
-{
-template <bool (VillagerManager::*question)() const>
-bool AskRoster()
-{
-    const VillagerManager* roster = VillagerManager::Instance();
-    return roster && (roster->*question)();
-}
-
-struct StateRule
-{
-    GameState flag;
-    bool (*holds)();
-    bool blocks; // normal play
-};
-constexpr StateRule stateRules[] = {
-    {GameState::Tutorial, Tutorial::TutorialController::AnyTutorialActive, true},
-    {GameState::NewVillage, GameSave::IsNewVillage, true},
-    {GameState::SimulatingAway, GameSave::IsSimulating, true},
-    {GameState::Cutscene, [] { return CutsceneController::currentCutscene != nullptr; }, true},
-    {GameState::Menu, MenuController::IsShowing, true},
-    {GameState::Presentation, [] { return Island::IsShowingCrack() || CameraController::IsCameraLocked() || Island::BoatsActive(); }, true},
-    {GameState::NoVillagers, AskRoster<&VillagerManager::AllVillagersDead>, true},
-    {GameState::NoAdults, AskRoster<&VillagerManager::NoAdultVillagers>, false},
-    {GameState::AllMale, AskRoster<&VillagerManager::VillagersAllMale>, false},
-    {GameState::AllFemale, AskRoster<&VillagerManager::VillagersAllFemale>, false},
-    {GameState::CantBreed, [] { return VillagerManager::Exists() && VillagerManager::Instance()->UnbreedableVillage(true); }, false},
-};
-}
 
 void GameController::UpdateGameState(bool forced, bool allowGameStartReport)
 {
@@ -103,11 +70,13 @@ bool GameController::TellState()
     if (!hasIsland)
         return false;
     bool isNormal = true;
-    for (const StateRule& rule : stateRules)
+    for (const Stage::Rule& rule : Stage::Rules())
     {
+        if (rule.flag == GameState::None)
+            continue;
         const bool holds = rule.holds();
         SetState(rule.flag, holds);
-        isNormal &= !holds || !rule.blocks;
+        isNormal &= !holds || !rule.blocksPlay;
     }
     SetState(GameState::Normal, isNormal);
     return isNormal;

@@ -10,9 +10,9 @@
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
-#include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
+#include "screen/Owed.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -170,8 +170,8 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     for (const char* told : {"food", "bonusfood", "tech", "bonustech", "atefood"})
         VillageInPlay::counts[told] = 0;
     EventManager::Game::OnSimulationEnded();
-    m_initialPan = true;
-    CutsceneController::PlayNext();
+    if (!std::exchange(m_initialPan, true))
+        Owed::TellAll();
 }
 
 void GameController::ReportCatchUp(const CatchUp& run) const

@@ -1,15 +1,13 @@
 // The first people of a new village.
-#include "data/DataStorage.h"
 #include "data/GameSettings.h"
-#include "data/VillagerNames.h"
 #include "engine/text/PlainText.h"
-#include "foundation/GameSystem.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "persistence/VillagerNaming.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
@@ -44,12 +42,9 @@ std::shared_ptr<VillagerSave> GameController::GenerateNewVillagerSave(int gender
     if (gender == -1)
         gender = RandomController::GetBool(0.5f) ? 0 : 1;
     auto villager = std::make_shared<VillagerSave>();
-    villager->lastProcessed = GameSystem::GetVillageDateTime();
+    villager->BeginLife(static_cast<float>(age));
     villager->gender = static_cast<VillagerGender>(gender);
-    villager->birthDay = villager->lastProcessed.AddSeconds(-static_cast<double>(age) * GameSettings::gameYearToRealSeconds);
-    const VillagerNames& names = DataStorage::VillagerNameCollection();
-    const std::string firstName = RandomExtensions::GetRandom(gender == 1 ? names.FemaleNames : names.MaleNames);
-    villager->name = firstName + " " + RandomExtensions::GetRandom(names.LastNames);
+    villager->name = VillagerNaming::Draw(villager->gender, VillagerNaming::DrawFamily());
     villager->id = 0;
     villager->audioTone = RandomController::GetInt(4);
     if (RandomController::GetInt(100) > GameSettings::chanceOfNaturalSkill)
@@ -132,7 +127,8 @@ bool GameController::OwesTutorialQuestion()
 
 void GameController::AskForTutorial()
 {
-    AlertPop::ShowYesNo("help", "AP_Tutorial_Title", "AP_Tutorial_Msg", [](const std::string&, int button) {
+    // Either answer is for good.
+    AlertPop::Show({.id = "help", .title = "AP_Tutorial_Title", .message = "AP_Tutorial_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
@@ -144,5 +140,5 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceCleanAll();
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
-    });
+    }});
 }

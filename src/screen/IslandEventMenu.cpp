@@ -52,6 +52,12 @@ void IslandEventMenu::OnAwake()
 
 void IslandEventMenu::HandleIslandEventTrigger(const std::string& id) { MenuController::Show(this, {id}); }
 
+void IslandEventMenu::Update()
+{
+    if (Open() && !choicePicked && islandEvent && !HasSubject())
+        Setup(islandEvent);
+}
+
 bool IslandEventMenu::IsAsking() const
 {
     if (!Open() || choicePicked)
@@ -106,12 +112,14 @@ void IslandEventMenu::Showing(const MenuParameters& parameters)
     const EventRef event = HasParameters(parameters, 1) ? DataStorage::GetIslandEvent(Parameter<std::string>(parameters, 0)) : nullptr;
     if (!event)
         return;
-    if (event != islandEvent || !previewVillager)
+    if (event != islandEvent || !previewVillager || !(HasSubject() || DoneWithIslandEvent()))
         Setup(event);
     // Another menu had pushed it aside: it comes back as it was.
     else if (DoneWithIslandEvent())
         ShowResult();
 }
+
+bool IslandEventMenu::HasSubject() const { return villager && !villager->IsDead(); }
 
 Villager* IslandEventMenu::FindSubject(const IslandEventDefinition& event) const
 {

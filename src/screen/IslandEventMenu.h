@@ -23,6 +23,7 @@ public:
     bool CanShow(const MenuParameters& parameters) override;
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
+    void Update() override; // whom it happened to may die before the answer
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
@@ -37,6 +38,7 @@ private:
     bool Setup(const EventRef& event);
     bool PlaysStory(const EventRef& event);
     bool IsAsking() const; // open, and nothing is chosen yet
+    bool HasSubject() const;
     Villager* FindSubject(const IslandEventDefinition& event) const;
     void ShowSubject();
     void ShowTexts();

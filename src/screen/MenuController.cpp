@@ -14,6 +14,9 @@ REGISTER_COMPONENT(MenuController);
 
 namespace
 {
+// Nobody could answer another one over a story.
+constexpr std::string_view storyMenu = "BlankMenu";
+
 [[maybe_unused]] const bool toldToDriver = Driver::Answer("menu", [](std::string_view) {
     const MenuBase* menu = MenuController::Current();
     return menu ? menu->Object().name : std::string("none");
@@ -137,6 +140,8 @@ void MenuController::ShowAnim(MenuBase* requested, const MenuParameters& paramet
             menu->Object().SetActive(false);
         return;
     }
+    if (m_current && m_current->Object().name == storyMenu)
+        return m_queue.push_back({menu, parameters});
     if (m_current)
     {
         m_queue.insert(endOfQueue ? m_queue.end() : m_queue.begin(), {m_current, m_parameters});

@@ -5,12 +5,13 @@
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
-#include "presentation/CutsceneController.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
 #include "screen/IslandEventMenu.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageHolders.h"
+#include "screen/Owed.h"
+#include "screen/Stage.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
@@ -25,8 +26,8 @@ constexpr float candidateScale = 2.5f;
 // The story is told first, the question comes after it.
 Routine AskAfterIntro()
 {
-    co_await NextFrame();
-    co_await Until([] { return CutsceneController::currentCutscene == nullptr; });
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
     GameController::AskForTutorial();
 }
 }
@@ -114,7 +115,13 @@ void NewVillageMenu::GenerateCandidate()
 {
     if (!m_centerHolder || !m_centerHolder->GetHolder())
         return;
-    const auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+    const std::vector<Villager*> chosen = Chosen();
+    const auto isNamesake = [&](const VillagerSave& one) {
+        return std::ranges::any_of(chosen, [&](const Villager* other) { return other->FirstName() == one.firstName(); });
+    };
+    auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+    for (int tries = 0; isNamesake(*record) && tries < 20; ++tries)
+        record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
     m_centerHolder->Setup(VillagerPreview::Create(record, *m_centerHolder->GetHolder(), candidateScale));
 }
 
@@ -191,7 +198,7 @@ void NewVillageMenu::Proceed()
     if (isFirstTribe && !GameSave::HasTriggeredOnce("Intro"))
     {
         GameController::LockRestart();
-        CutsceneController::PlayCutscene("cs_intro");
+        Owed::Promise("story", "cs_intro");
         GameSave::TriggerOnce("Intro");
     }
     roster->SetupVillagers(isFirstTribe, false);

@@ -1,6 +1,7 @@
 #include "screen/RewardMenu.h"
 
 #include "engine/animation/StateMachine.h"
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
@@ -180,6 +181,23 @@ void RewardMenu::Dismiss()
     m_animator->SetBool("Show", false);
     EventManager::Game::OnRewardMenuDismissed();
     BackButtonController::Unregister(this);
+}
+
+// Who had the keyboard has already taken what was struck.
+void RewardMenu::Update()
+{
+    if (Input::WentDown(Key::Enter))
+        Dismiss();
+}
+
+void RewardMenu::EndWithVillage()
+{
+    if (!s_instance)
+        return;
+    s_instance->m_show.Stop();
+    s_instance->m_wait.Stop();
+    s_instance->m_gain = s_instance->m_waiting = {};
+    s_instance->Dismiss();
 }
 
 void RewardMenu::DoBackAction()

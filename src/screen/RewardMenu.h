@@ -16,11 +16,14 @@ public:
     static void ShowReward(bool priority, const std::string& id, int amount, bool fromLemur = false);
     static void ShowReward(bool priority, int lavastone, int techpoints, int food, bool fromLemur = false);
 
+    static void EndWithVillage(); // what it earned has long been paid
+
     void Dismiss();
     void DoBackAction() override;
 
     void Awake() override;
     void OnDisable() override;
+    void Update() override; // Enter closes it
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -38,7 +38,10 @@ std::unique_ptr<Billing> Billing::MakeDefault()
 SandboxBilling::SandboxBilling()
 {
     // At first the file held a list of purchases and nothing else.
-    const Json kept = Json::TryParse(ReadFile(FileOfPurchases()).value_or(""));
+    const std::optional<std::string> content = ReadFile(FileOfPurchases());
+    const Json kept = Json::TryParse(content.value_or("[]"));
+    if (!kept.IsList() && !kept["paid"].IsList())
+        PutDamagedAside(FileOfPurchases());
     m_purse.Read(kept["purse"]);
     for (const Json& purchase : (kept.IsList() ? kept : kept["paid"]).Items())
         m_paid.push_back(MakePurchase(purchase["product"].AsText(), purchase["id"].AsText()));

@@ -1,7 +1,6 @@
 #include "store/ChristmasLightbulbs.h"
 
 #include "data/DataStorage.h"
-#include "data/StoreItemDefinition.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
@@ -9,12 +8,11 @@
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
-#include "liveops/AdPop.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrel.h"
 #include "persistence/GameSave.h"
-#include "screen/AlertPop.h"
 #include "store/ChristmasEventMenu.h"
+#include "store/Deeds.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(ChristmasLightbulbs);
@@ -198,61 +196,25 @@ bool ChristmasLightbulbs::IsWaiting(const Prize& prize) const
 
 void ChristmasLightbulbs::Collect(const Prize& prize)
 {
-    if (IsWaiting(prize) && !m_fetching.IsRunning())
-        m_fetching = StartRoutine(FetchPrize(prize));
-}
-
-Routine ChristmasLightbulbs::FetchPrize(const Prize& prize)
-{
-    const auto item = DataStorage::GetStoreItem(prize.item);
-    // An answer that was lost may have brought it.
-    bool isThere = item && std::ranges::any_of(item->itemRewards, [](const std::string& id) { return GameSave::GetServerInventoryItemCount(id) > 0; });
-    if (!isThere)
-    {
-        AdPop::Show("AP_UpdateProfile");
-        co_await m_gift.Ask(prize.item);
-        AdPop::Hide();
-        isThere = m_gift.IsGranted();
-    }
-    if (!isThere)
-    {
-        AlertPop::ShowAlert("failed", "AP_Store_Failed_Title", "AP_Store_Failed_Msg");
-        co_return;
-    }
+    if (!IsWaiting(prize))
+        return;
     m_record.get()->*prize.collected = true;
     Save();
+    Deeds::Owe({.kind = "lights", .name = Deeds::Dated(std::string("lights ") + prize.reported), .gives = {prize.item}});
     ReportPrize(prize, "COLLECTED");
     ChristmasEventMenu::DoHide();
-    HandleInventoryUpdated();
-}
-
-void ChristmasLightbulbs::HandleInventoryUpdated()
-{
-    if (!m_fetching.IsRunning() && GameSave::IsServerInventoryItemAcquired(holidaySquirrel))
-        m_fetching = StartRoutine(FetchSquirrel());
 }
 
 // The squirrel of the season becomes the next one that the village doesn't have.
-Routine ChristmasLightbulbs::FetchSquirrel()
+void ChristmasLightbulbs::HandleInventoryUpdated()
 {
+    if (GameSave::GetServerInventoryItemCount(holidaySquirrel) <= Deeds::Spent(holidaySquirrel))
+        return;
     std::string next = "1";
     for (const auto& [owned, following] : {std::pair{"1", "2"}, {"2", "3"}, {"3", "4"}, {"4", "7"}})
         if (GameSave::IsServerInventoryItemAcquired(std::string("FlyingSquirrel") + owned))
             next = following;
-    AdPop::Show("AP_UpdateProfile");
-    co_await m_gift.Ask("FlyingSquirrel" + next);
-    if (m_gift.IsGranted())
-    {
-        if (auto* squirrel = dynamic_cast<FlyingSquirrel*>(Island::GetTarget("flyingsquirrel" + next)))
-        {
-            squirrel->UpdateActive();
-            squirrel->SetHolidaySquirrel();
-        }
-        EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(holidaySquirrel));
-        constexpr double patience = 8; // seconds
-        for (const double until = Time::UnscaledRunning() + patience;
-             GameSave::IsServerInventoryItemAcquired(holidaySquirrel) && Time::UnscaledRunning() < until;)
-            co_await NextFrame();
-    }
-    AdPop::Hide();
+    if (auto* squirrel = dynamic_cast<FlyingSquirrel*>(Island::GetTarget("flyingsquirrel" + next)))
+        squirrel->SetHolidaySquirrel();
+    Deeds::Owe({.kind = "squirrel", .name = Deeds::Dated("winter squirrel"), .gives = {"FlyingSquirrel" + next}, .takes = {holidaySquirrel}});
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/time/DateTime.h"
 #include "persistence/QuestSaves.h"
-#include "store/GiftRequest.h"
 #include "world/InteractiveObject.h"
 
 // The tree of lights stands on the island for some days in winter. Villagers hang up the little lights that the village
@@ -52,13 +51,9 @@ public:
 
 private:
     void HangLamps();
-    Routine FetchPrize(const Prize& prize);
     void HandleInventoryUpdated();
-    Routine FetchSquirrel();
 
     static inline Ref<ChristmasLightbulbs> s_instance;
     std::shared_ptr<ChristmasLightbulbSave> m_record;
     std::vector<Ref<SceneObject>> m_lamps;
-    GiftRequest m_gift;
-    RoutineHandle m_fetching;
 };

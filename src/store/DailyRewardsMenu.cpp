@@ -13,12 +13,14 @@
 #include "puzzles/QuestItems.h"
 #include "screen/AlertPop.h"
 #include "screen/DailyRewardCraftingElementMenu.h"
+#include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "screen/ProgressBar.h"
 #include "screen/RewardMenu.h"
 #include "store/DailyRewardsClock.h"
 #include "store/DailyRewardsMenuItem.h"
 #include "store/DailyRewardsWheel.h"
+#include "store/Deeds.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(DailyRewardsMenu);
@@ -26,6 +28,8 @@ REGISTER_COMPONENT(DailyRewardsMenu);
 namespace
 {
 using RewardType = DailyRewardsItemDefinition::RewardType;
+
+constexpr const char* calendar = "calendar"; // the kind of its deeds
 
 // In place of the sheet's present, until it was collected once.
 struct SpecialDay
@@ -134,7 +138,8 @@ void DailyRewardsMenu::ResetIfRequired()
         return;
     AnalyticSystem::ReportEvent("HFSG.DAILY_REWARDS.RESET_DAILY_REWARDS", {{"previousDay", data.Day}});
     HideSpecialItems();
-    GameSave::SetDailyRewardsState(0, GameSystem::GetRealServerDateTime(), data.NumCheckIns);
+    // The first day waits for whoever closes the calendar without taking it; this visit counted already.
+    GameSave::SetDailyRewardsState(0, GameSystem::GetRealServerDateTime().AddSeconds(-secondsOfDay), data.NumCheckIns);
 }
 
 // ---- The calendar
@@ -233,16 +238,11 @@ void DailyRewardsMenu::Collect(const Reward& reward)
         if (prizes && m_wheel)
             return m_wheel->OpenAndSpin(*prizes);
     }
-    else if (reward->parameter == "Totem5")
-    {
-        StartRoutine(FetchTotem());
-        return;
-    }
     Hide();
     if (const auto* currency = std::ranges::find(currencies, reward->rewardType, &Currency::type); currency != std::end(currencies))
         Award(std::string(currency->code), reward->GetParameterAsInt(0));
     else if (reward->rewardType == RewardType::Special)
-        AwardNecklace();
+        reward->parameter == "Totem5" ? AwardTotem() : AwardNecklace();
     else if (const auto pool = sheet.GetRewardPool(reward->parameter))
         if (const auto item = RandomExtensions::GetRandom(pool->items))
             Award(item->id, item->amount);
@@ -308,22 +308,17 @@ void DailyRewardsMenu::AwardNecklace()
     Report("necklacePart2");
 }
 
-// The backend grants it. Without its word the present stays in the calendar, and the crate comes back.
-Routine DailyRewardsMenu::FetchTotem()
+// The backend brings it.
+void DailyRewardsMenu::AwardTotem()
 {
-    {
-        const InputGuard lock;
-        co_await m_totem.Ask("Totem5");
-    }
-    Hide();
-    if (!m_totem.IsGranted())
-    {
-        AlertPop::ShowAlert("dailyTotem", "AP_DailyTotemLater_Title", "AP_DailyTotemLater_Msg");
-        co_return;
-    }
     GameSave::DailyRewards().TotemState = DailyRewardState::Acquired;
     GameSave::TriggerOnce("DailyRewardsTotem");
     Report("totem5");
-    NextDay();
-    AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
+    Deeds::Owe({.kind = calendar, .name = Deeds::Dated(calendar), .gives = {"Totem5"}});
 }
+
+[[maybe_unused]] static const bool told = Deeds::WhenSettled(calendar, [](const Deed&) {
+    // Whoever comes back later sees it rise.
+    if (GameController::Ready())
+        AlertPop::ShowAlert("dailyTotem", "AP_DailyTotem_Title", "AP_DailyTotem_Msg");
+});

@@ -2,7 +2,6 @@
 #include "data/DailyRewardsDefinition.h"
 #include "screen/MenuBase.h"
 #include "screen/TemplateRows.h"
-#include "store/GiftRequest.h"
 
 class DailyRewardsMenuItem;
 class DailyRewardsWheel;
@@ -56,7 +55,7 @@ private:
     int WithBonus(int amount) const;
     void Award(const std::string& id, int amount);
     void AwardNecklace();
-    Routine FetchTotem();
+    void AwardTotem();
     void HandleDailyRewardWheelSpinComplete(const std::string& id, int amount);
     void Report(const std::string& reward) const;
     static void NextDay();
@@ -67,7 +66,6 @@ private:
     Bonus m_bonus;
     bool m_hasCounted = false; // this visit
     bool m_hasTaken = false;
-    GiftRequest m_totem;
     float m_pulse = 0;
 
     // Set in the template.

@@ -5,6 +5,7 @@
 #include "data/GameSettings.h"
 #include "data/StoreItemDefinition.h"
 #include "engine/core/Component.h"
+#include "engine/text/PlainText.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
 #include "villagers/VillagerManager.h"
@@ -69,6 +70,7 @@ const struct Rule
     std::string_view thing; // how its name begins
     const char* objectClass; // that lives on the island; none: nothing does
     const char* (*whyNot)(const std::string& thing);
+    const char* objectName = nullptr; // there; none: the thing's own in small letters
 } rules[] = {
     {"Totem", "TotemManager", WhyNoTotem},
     {"FlyingSquirrelTree", "FlyingSquirrelTree", WhyNoPet},
@@ -76,7 +78,7 @@ const struct Rule
     {"LavastoneGenerator", "LavastoneGenerator", WhyNoGenerator},
     {"Heron", "HeronEntity", WhyNoPet},
     {"Lemur", "LemurEntity", WhyNoPet},
-    {"Tube", "Tube", WhyNoPet},
+    {"Tube", "Tube", WhyNoPet, "tube"},
     {"Potion", nullptr, WhyNoPotion},
 };
 
@@ -101,6 +103,17 @@ const std::string& GoodRules::Thing(const StoreItemDefinition& good)
     if (!good.awardItem.empty())
         return good.awardItem;
     return good.itemRewards.empty() ? good.id : good.itemRewards.front();
+}
+
+std::string GoodRules::ObjectName(const StoreItemDefinition& good)
+{
+    const Rule* rule = RuleFor(Thing(good));
+    return rule && rule->objectName ? rule->objectName : ToLower(Thing(good));
+}
+
+std::string GoodRules::WhatElse(const StoreItemDefinition& good)
+{
+    return good.prereqPurchase.empty() || Count(good.prereqPurchase) > 0 ? "" : good.prereqPurchase;
 }
 
 bool GoodRules::IsShown(const StoreItemDefinition& good)

@@ -13,4 +13,8 @@ public:
     static std::string WhyNot(const StoreItemDefinition& good);
     // What the buyer gets: the good itself, unless it names something else.
     static const std::string& Thing(const StoreItemDefinition& good);
+    // What that is called on the island, if it lives there.
+    static std::string ObjectName(const StoreItemDefinition& good);
+    // The good without which it is of little use, while the player hasn't got that.
+    static std::string WhatElse(const StoreItemDefinition& good);
 };

@@ -72,17 +72,27 @@ void IAPStore::BillingFailed(const std::string& reason)
 
 // ---- Buying
 
-void IAPStore::HandlePurchaseRequest(const std::string& productId)
+void IAPStore::Buy(Component& owner, const std::string& productId, Ended ended)
 {
-    const auto refuse = [&](const char* reason) { EventManager::InAppPurchase::OnPurchaseFailed(productId, reason); };
-    if (!DataStorage::GetStoreItem(productId))
-        return refuse("ProductUnavailable");
-    if (!m_isReady)
-        return refuse("IAPStore not initialized");
-    if (!m_buying.empty())
-        return refuse("Purchase already in progress");
-    m_buying = productId;
+    if (!s_instance || !s_instance->m_isReady || !s_instance->m_buying.empty() || !DataStorage::GetStoreItem(productId))
+    {
+        EventManager::InAppPurchase::OnPurchaseFailed(productId, s_instance && s_instance->m_isReady ? "ProductUnavailable" : "IAPStore not initialized");
+        return ended(PurchaseRequest::Refusal::Failed);
+    }
+    s_instance->m_buying = productId;
+    s_instance->m_buyer = &owner;
+    s_instance->m_ended = std::move(ended);
     Billing::Get().BeginPurchase(productId);
+}
+
+// By a link, which nobody waits behind.
+void IAPStore::HandlePurchaseRequest(const std::string& productId) { Buy(*this, productId, [](auto) {}); }
+
+void IAPStore::End(std::optional<PurchaseRequest::Refusal> refusal)
+{
+    m_buying.clear();
+    if (const Ended ended = std::exchange(m_ended, {}); ended && m_buyer)
+        ended(refusal);
 }
 
 void IAPStore::Ask(const Billing::Product& product, std::function<void(bool confirmed)> answer)
@@ -107,18 +117,23 @@ void IAPStore::Ask(const Billing::Product& product, std::function<void(bool conf
 
 void IAPStore::Purchased(const Billing::Purchase& purchase)
 {
-    m_buying.clear();
-    PlayFabClientPlugin::HandleCompletedPurchase(purchase, [purchase](bool isRecorded) {
+    // One that was paid before may be told again while the player buys something else.
+    const bool isAwaited = purchase.productId == m_buying;
+    PlayFabClientPlugin::HandleCompletedPurchase(purchase, [self = Ref<IAPStore>(this), purchase, isAwaited](bool isRecorded) {
         if (isRecorded)
             Billing::Get().Finish(purchase);
+        // What isn't recorded yet is offered to the backend again.
+        if (self && isAwaited)
+            self->End(isRecorded ? std::nullopt : std::optional(PurchaseRequest::Refusal::Delayed));
     });
 }
 
 void IAPStore::PurchaseFailed(const std::string& productId, const std::string& reason)
 {
-    m_buying.clear();
-    if (reason == Billing::cancelled)
+    const bool isCancelled = reason == Billing::cancelled;
+    if (isCancelled)
         EventManager::InAppPurchase::OnPurchaseCancelled(productId);
     else
         EventManager::InAppPurchase::OnPurchaseFailed(productId, reason);
+    End(isCancelled ? PurchaseRequest::Refusal::Cancelled : PurchaseRequest::Refusal::Failed);
 }

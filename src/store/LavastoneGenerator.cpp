@@ -1,13 +1,14 @@
 #include "store/LavastoneGenerator.h"
 
-#include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "persistence/QuestSaves.h"
+#include "persistence/ScriptArguments.h"
 #include "screen/RewardMenu.h"
 #include "store/LavastoneGeneratorMenu.h"
 #include "store/StoreCatalogue.h"
@@ -27,7 +28,6 @@ std::span<const Field> LavastoneGenerator::Fields()
 namespace
 {
 constexpr float day = 86400;
-constexpr double patience = 15; // seconds until a lost answer is given up
 }
 
 const LavastoneGenerator::Kind* LavastoneGenerator::KindOf(std::string_view item)
@@ -53,7 +53,6 @@ void LavastoneGenerator::Awake()
 {
     InteractiveObject::Awake();
     EventManager::Cloud::ItemsConsumed.Subscribe(this, &LavastoneGenerator::HandleConsumed);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &LavastoneGenerator::HandleRefused);
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &LavastoneGenerator::HandleInventory);
 }
 
@@ -100,24 +99,16 @@ void LavastoneGenerator::TouchStart(GameInputControl*) { LavastoneGeneratorMenu:
 
 void LavastoneGenerator::Collect()
 {
-    if (!IsOwned() || SecondsToWait() > 0 || Time::UnscaledRunning() - m_asked < patience)
-        return;
-    m_asked = Time::UnscaledRunning();
-    EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(m_catalogueItemID));
+    if (IsOwned() && SecondsToWait() <= 0 && !BackendRequest::IsOut(*this))
+        BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*GameSave::GetServerInventoryItem(m_catalogueItemID)), {});
 }
 
-void LavastoneGenerator::HandleRefused(const std::string& script)
-{
-    if (script == "ConsumeItem")
-        m_asked = -patience;
-}
-
+// Also of what was paid for while nobody could take it.
 void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
     const Kind* kind = KindOf(m_catalogueItemID);
     if (!kind || !saveRef || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
         return;
-    m_asked = -patience;
     saveRef->lastCollected = GameSystem::GetVillageDateTime();
     ++saveRef->daysUsed;
     if (!IsOwned())

@@ -36,11 +36,9 @@ public:
 
 private:
     void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandleRefused(const std::string& script); // the next tap asks again
     void HandleInventory() { SubUpdate(); }
 
     std::shared_ptr<LavastoneGeneratorSave> saveRef;
     std::string m_catalogueItemID;
     Ref<SceneObject> m_lavastonesImage; // there is something to take
-    double m_asked = -60;               // when the backend was last asked to pay
 };

@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 
 #include <functional>
+#include <optional>
 
 struct StoreItemDefinition;
 
@@ -10,9 +11,9 @@ struct StoreItemDefinition;
 //
 //     m_purchase.Ask(*this, item, [this] { ShowWhatWasBought(); });
 //
-// Who taps twice buys once. The request hears of its own item only, and ends with any outcome, after some
-// seconds without one, and when its owner is switched off; what was paid for arrives all the same.
-class PurchaseRequest : public Living
+// Who taps twice buys once. It ends with any outcome, and after some seconds without one; what was paid for arrives
+// all the same.
+class PurchaseRequest
 {
 public:
     enum class Refusal
@@ -26,28 +27,10 @@ public:
     // an `onRefused`, which may do so with Tell.
     void Ask(Component& owner, std::shared_ptr<StoreItemDefinition> item, std::function<void()> onBought,
         std::function<void(Refusal)> onRefused = {});
-    bool IsOut() const { return m_run.IsRunning(); }
+    bool IsOut() const { return m_isOut; }
 
     static void Tell(Refusal refusal, const StoreItemDefinition& item);
 
 private:
-    Routine Run(std::shared_ptr<StoreItemDefinition> item, std::function<void()> onBought, std::function<void(Refusal)> onRefused);
-    Routine WaitForAnswer();
-    void HandleEnded(const std::string& itemId, bool worked);
-    void HandlePaid(const std::string& itemId, const std::string& data, const std::string& signature);
-    void HandleFailed(const std::string& itemId, const std::string& reason);
-    void HandleCancelled(const std::string& itemId);
-
-    enum class State
-    {
-        Asking, // the player, whether to pay real money
-        Paid,   // or asked to be; the backend has the word
-        Bought,
-        Refused
-    };
-    RoutineHandle m_run;
-    std::string m_itemId;
-    bool m_isReal = false; // money
-    State m_state = State::Asking;
-    Refusal m_refusal = Refusal::Failed;
+    bool m_isOut = false;
 };

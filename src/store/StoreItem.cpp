@@ -9,6 +9,7 @@
 #include "store/BonusRow.h"
 #include "store/CatalogueText.h"
 #include "store/GoodRules.h"
+#include "store/GrowingPotion.h"
 #include "store/LavastoneGenerator.h"
 #include "store/PriceButton.h"
 #include "store/SaleTimer.h"
@@ -91,6 +92,10 @@ void StoreItem::ShowMore(bool isOwned)
         line1 = Utils::Localize("Store_LavastoneGenerator_PerDay", {std::to_string(kind->PerDay())});
         line2 = Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});
     }
+    else if (const auto other = DataStorage::GetStoreItem(GoodRules::WhatElse(good)))
+        line1 = Utils::Localize("Store_WhatElse", {NameOf(*other)});
+    else if (good.id == GrowingPotion::item && GrowingPotion::CountYoung() > 0)
+        line1 = GrowingPotion::Note();
     else if (!good.extraInfo1.empty())
     {
         line1 = CatalogueText(good.extraInfo1, good.locExtraInfo1, good.id + "_extraInfo1");

@@ -16,6 +16,7 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/GoodRules.h"
+#include "store/GrowingPotion.h"
 #include "store/SaleItem.h"
 #include "store/SaleTimer.h"
 #include "store/Sales.h"
@@ -273,7 +274,17 @@ void StoreMenu::Buy(const Good& good)
     // A card says it instead of the price; the offers don't know it.
     if (const std::string whyNot = GoodRules::WhyNot(*good); !whyNot.empty())
         return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
-    s_instance->m_purchase.Ask(*s_instance, good, [good] { s_instance->HandleBought(*good); });
+    if (good->id != GrowingPotion::item)
+        return s_instance->Purchase(good);
+    AlertPop::ShowYesNo("sure", StoreItem::NameOf(*good), GrowingPotion::Question(), [good](const std::string&, int button) {
+        if (s_instance && button == 0)
+            s_instance->Purchase(good);
+    });
+}
+
+void StoreMenu::Purchase(const Good& good)
+{
+    m_purchase.Ask(*this, good, [this, good] { HandleBought(*good); });
 }
 
 void StoreMenu::HandleBought(const StoreItemDefinition& good)
@@ -282,8 +293,7 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     const bool isDone = good.currency == "RM" && m_special && m_special->IsOpen();
     if (m_special)
         m_special->Close();
-    // What lives on the island bears its name in small letters there.
-    const InteractiveObject* newcomer = Island::GetTarget(ToLower(GoodRules::Thing(good)));
+    const InteractiveObject* newcomer = Island::GetTarget(GoodRules::ObjectName(good));
     const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
     if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();

@@ -57,6 +57,7 @@ private:
     void ShowCards();
     void ShowFront();
     std::vector<Good> GoodsOn(const std::string& page) const;
+    void Purchase(const Good& good);
     void HandleBought(const StoreItemDefinition& good);
 
     void HandleOpenStore(const std::string& page, const std::string& source);

@@ -81,9 +81,9 @@ void TotemManager::HandleInventory()
 Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
 {
     constexpr double patience = 4; // seconds for the way there
-    while (MenuController::IsShowing() || MenuController::IsAnimating() || CameraController::IsCameraLocked())
-        co_await NextFrame();
-    const CameraScene scene;
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
+    const CameraScene scene(turn);
     CameraController::SetTarget(Object().Position());
     const double start = Time::UnscaledRunning();
     while (CameraController::TargetActive(32) && Time::UnscaledRunning() - start < patience)

@@ -1,11 +1,9 @@
 #include "store/VillagerGifts.h"
 
-#include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
-#include "data/VillagerNames.h"
 #include "foundation/EventManager.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -56,8 +54,8 @@ bool VillagerGifts::Add(std::string_view name, const Rewards::Bonus& gift)
     {
         const int age = kind->isBaby ? GameSettings::ageBaby : GameSettings::ageCanBreed + RandomController::GetInt(4, 0);
         const int gender = kind->gender >= 0 ? kind->gender : RandomController::GetInt(2, 0);
-        Villager* villager = manager->CreateVillager(RandomExtensions::GetRandom(DataStorage::VillagerNameCollection().LastNames),
-            isSkilled ? EnumConvert::ToSkillType(gift.itemType) : SkillType::none, isSkilled ? SkillAmount(gift.itemSkill) : 0, gender, age);
+        Villager* villager = manager->CreateVillager("", isSkilled ? EnumConvert::ToSkillType(gift.itemType) : SkillType::none,
+            isSkilled ? SkillAmount(gift.itemSkill) : 0, gender, age);
         if (!villager)
             continue;
         if (kind->equipment == Equipment::SkillAndClothes && !gift.itemExtra1.empty())

@@ -9,6 +9,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -23,7 +24,6 @@ REGISTER_COMPONENT(SurvivalSaveSelectMenu);
 
 namespace
 {
-constexpr const char* deleteVillage = "DeleteVillage";
 constexpr size_t rowsAPage = 3;
 
 std::string ScenarioOf(const std::string& save)
@@ -166,37 +166,16 @@ void SurvivalSaveHolder::DeleteSave()
     AlertPop::ShowYesNo("deletingSave", "AP_Survival_Delete_Title", "AP_Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
         if (!self || button != 0)
             return;
-        EventManager::Cloud::CloudScriptResponse.Subscribe(self.Get(), &SurvivalSaveHolder::HandleDeleted);
-        EventManager::Cloud::CloudScriptFailed.Subscribe(self.Get(), &SurvivalSaveHolder::HandleDeleteFailed);
-        AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
-        EventManager::Cloud::OnCloudScriptRequest(deleteVillage, Json(self->m_slot.save));
+        const std::string save = self->m_slot.save;
+        // What wasn't deleted stays in the list.
+        BackendRequest::Ask(*self, "DeleteVillage", Json(save),
+            [save](const Json&) {
+                GameSave::DeleteSave(save);
+                if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
+                    menu->Init();
+            },
+            [](auto) { AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg"); });
     });
-}
-
-void SurvivalSaveHolder::StopWaitingForDelete()
-{
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &SurvivalSaveHolder::HandleDeleted);
-    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &SurvivalSaveHolder::HandleDeleteFailed);
-    AlertPop::Hide("deleting");
-}
-
-void SurvivalSaveHolder::HandleDeleted(const std::string& function, const Json&)
-{
-    if (function != deleteVillage)
-        return;
-    StopWaitingForDelete();
-    GameSave::DeleteSave(m_slot.save);
-    if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
-        menu->Init();
-}
-
-// The village stays in the list.
-void SurvivalSaveHolder::HandleDeleteFailed(const std::string& function)
-{
-    if (function != deleteVillage)
-        return;
-    StopWaitingForDelete();
-    AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg");
 }
 
 // ---- The list

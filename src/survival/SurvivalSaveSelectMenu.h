@@ -26,9 +26,6 @@ private:
     void ShowPlace();
     void ShowTrophy(int rank);
     Colour PaperColour() const;
-    void HandleDeleted(const std::string& function, const Json& result);
-    void HandleDeleteFailed(const std::string& function);
-    void StopWaitingForDelete();
 
     SurvivalSlot m_slot;
     PurchaseRequest m_purchase;

@@ -8,7 +8,9 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSave.h"
+#include "persistence/ScriptArguments.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalLeaderboards.h"
 #include "survival/SurvivalGameDefinition.h"
@@ -92,35 +94,12 @@ void SurvivalScenarioDetailMenu::Found()
 
 void SurvivalScenarioDetailMenu::PlayGame()
 {
+    if (BackendRequest::IsOut(*this))
+        return;
     if (!m_slot.IsReward())
-        return Found();
-    const auto reward = GameSave::GetServerInventoryItem("Survival_SaveSlotReward");
-    if (!reward || std::exchange(m_isWaiting, true))
-        return;
-    EventManager::Cloud::ItemsConsumed.Subscribe(this, &SurvivalScenarioDetailMenu::HandleConsumed);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &SurvivalScenarioDetailMenu::HandleFailed);
-    EventManager::Cloud::OnConsumeItem(reward);
-}
-
-void SurvivalScenarioDetailMenu::StopWaiting()
-{
-    m_isWaiting = false;
-    EventManager::Cloud::ItemsConsumed.Unsubscribe(this, &SurvivalScenarioDetailMenu::HandleConsumed);
-    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &SurvivalScenarioDetailMenu::HandleFailed);
-}
-
-void SurvivalScenarioDetailMenu::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
-{
-    if (!std::ranges::any_of(items, [](const auto& item) { return item->ItemId == "Survival_SaveSlotReward"; }))
-        return;
-    StopWaiting();
-    Found();
-}
-
-void SurvivalScenarioDetailMenu::HandleFailed(const std::string& function)
-{
-    if (function == "ConsumeItem")
-        StopWaiting();
+        Found();
+    else if (const auto reward = GameSave::GetServerInventoryItem("Survival_SaveSlotReward"))
+        BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*reward), [this](const Json&) { Found(); });
 }
 
 void SurvivalScenarioDetailMenu::PurchaseSave()

@@ -23,14 +23,10 @@ public:
 
 private:
     void Found();
-    void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandleFailed(const std::string& function);
-    void StopWaiting();
 
     SurvivalSlot m_slot;
     std::string m_scenario;
     PurchaseRequest m_purchase;
-    bool m_isWaiting = false; // for a reward to be used up
 
     // Set in the template.
     Ref<Label> m_title, m_description, m_buyText;

@@ -117,7 +117,9 @@ void SurvivalMineRock::OpenPortal()
 Routine SurvivalMineRock::UnlockSurvival()
 {
     {
-        const CameraScene scene;
+        Turn turn(Act::Scene);
+        co_await turn.Comes();
+        const CameraScene scene(turn);
         scene.LookAt(Object().Position(), 1.25f);
         co_await Seconds(2);
         EventManager::Game::OnFlagTriggered("SurvivalUnlocked", false);

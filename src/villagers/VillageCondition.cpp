@@ -90,6 +90,21 @@ bool VillagerManager::UnbreedableVillage(bool excludeSick) const
     return !hasParent(0) || !hasParent(1);
 }
 
+int VillagerManager::MothersInYears(int years) const
+{
+    return static_cast<int>(std::ranges::count_if(villagers, [years](const Ref<Villager>& one) {
+        return one && one->Health() > 0 && one->Gender() == 1 && one->Age() + years < GameSettings::ageElderly;
+    }));
+}
+
+bool VillagerManager::MayHaveChildren() const
+{
+    const auto any = [this](auto test) {
+        return std::ranges::any_of(villagers, [&](const Ref<Villager>& one) { return one && one->Health() > 0 && test(*one); });
+    };
+    return any(std::mem_fn(&Villager::IsPregnant)) || (MothersInYears(0) > 0 && any(IsMale));
+}
+
 void VillagerManager::VillagersAllSickCheck() const
 {
     const auto isSick = [](const Villager& villager) { return villager.IsSick(); };

@@ -159,6 +159,7 @@ public:
     DateTime ImpregnatedAt() const;
     bool CanBreed() const;  // and the village has room for a child
     bool IsFertile() const; // the same without looking at the village
+    bool IsPastMotherhood() const; // for men no age is too late
     bool CanWork() const;
     bool AgingPotionUsed();
     int Health() const;
@@ -411,6 +412,7 @@ protected:
         Thought reason;
     };
     Below LookBelow();
+    InteractiveObject* LookBeside();
     void ShowWhatIsBelow();
     bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
@@ -464,6 +466,7 @@ protected:
     Thought* m_keptThought = nullptr; // see AskQuietly
 
     Vector3 m_offset;
+    Vector2 m_aim; // what the player holds it over
     Vector3 m_dragStarted;
     float m_deltaX = 0;
     bool m_dragging = false;

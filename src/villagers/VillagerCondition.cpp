@@ -75,6 +75,8 @@ bool Villager::IsFertile() const
     return m_status && m_status->health > 0 && !m_status->isPregnant && !m_status->disease && IsBreedableAdult();
 }
 
+bool Villager::IsPastMotherhood() const { return Gender() == 1 && Age() >= GameSettings::ageElderly; }
+
 bool Villager::CanBreed() const
 {
     const VillagerManager* roster = VillagerManager::Instance();

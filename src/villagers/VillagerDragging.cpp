@@ -23,7 +23,7 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr float fingerHeight = 40; // of the villager above the finger
+constexpr float fingerHeight = 40; // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
 
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
@@ -61,6 +61,7 @@ void Villager::CanDrag(GameInputControl* handler)
     if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || aggressive)
         return;
     m_dragging = true;
+    m_aim = Object().Position();
     if (m_animationController)
         m_animationController->SetDragging(true);
     handler->ObjectIsDraggable();
@@ -90,8 +91,9 @@ bool Villager::Drag()
     Object().SetLocalRotation(m_deltaX);
     constexpr float ropeLength = 256;
     m_offset.x = (std::sin(m_deltaX * std::numbers::pi_v<float> / 180) * ropeLength + m_offset.x) * 0.5f;
-    m_offset.y = fingerHeight;
-    SetPosition({finger.x + m_offset.x, finger.y + m_offset.y, Object().Position().z});
+    m_offset.y = Input::IsTouchScreen() ? fingerHeight : 0;
+    m_aim = {finger.x, finger.y + m_offset.y};
+    SetPosition({m_aim.x + m_offset.x, m_aim.y, Object().Position().z});
     ShowWhatIsBelow();
 
     if (m_animationController)
@@ -107,7 +109,7 @@ bool Villager::Drag()
 Villager::Below Villager::LookBelow()
 {
     Below refusal;
-    for (const Ref<InteractiveObject>& object : ObjectsAt(Object().Position(), this))
+    for (const Ref<InteractiveObject>& object : ObjectsAt(m_aim, this))
     {
         Thought reason;
         if (AskQuietly(reason, [&] { return object->Welcomes(this); }))
@@ -118,10 +120,24 @@ Villager::Below Villager::LookBelow()
     return refusal;
 }
 
+// Small things are easily missed: the nearest one around that has a use for the villager.
+InteractiveObject* Villager::LookBeside()
+{
+    constexpr float near = 25, far = 50, slanting = 0.7f;
+    constexpr Vector2 ways[] = {{0, -1}, {0, 1}, {-1, 0}, {1, 0}, {-slanting, -slanting}, {slanting, -slanting}, {-slanting, slanting}, {slanting, slanting}};
+    Thought unsaid;
+    for (const float distance : {near, far})
+        for (const Vector2 way : ways)
+            for (const Ref<InteractiveObject>& object : ObjectsAt(m_aim + way * distance, this))
+                if (object->IsPOI() && object->ObjectType() != "Villager" && AskQuietly(unsaid, [&] { return object->Welcomes(this); }))
+                    return object.Get();
+    return nullptr;
+}
+
 // What lights up gets the villager. Before, it thinks of what it could do there, or why it can't.
 void Villager::ShowWhatIsBelow()
 {
-    const Vector3 position = Object().Position();
+    const Vector3 position{m_aim, Object().Position().z};
     const Below below = LookBelow();
     InteractiveObject* object = below.object.Get();
     Villager* other = dynamic_cast<Villager*>(object);
@@ -154,6 +170,7 @@ void Villager::StopDrag()
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
     const Ref<InteractiveObject> below = LookBelow().object;
+    const Ref<InteractiveObject> beside = below ? nullptr : LookBeside();
     Object().SetLocalRotation(0);
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
@@ -172,7 +189,7 @@ void Villager::StopDrag()
         return SetIdlePlan("bury_dead", false);
     }
     SetPredisposedObject("");
-    if (!OfferItself(below, source))
+    if (!OfferItself(below, Vector3(m_aim, source.z)))
     {
         SetIdlePlan("feedbackdelay", true);
         if (HasSomethingToSay(below))
@@ -182,6 +199,8 @@ void Villager::StopDrag()
             if (m_animationController)
                 m_animationController->StartSpecialAnimation("shake_head");
         }
+        else if (beside)
+            SetCurrentThought("eSayMissed", Identifier(), beside->Identifier());
     }
     UpdateEffects();
     constexpr float wayOfATutorial = 2048; // squared

@@ -162,6 +162,13 @@ std::string CountLiving(std::string_view)
     return std::to_string(roster ? std::ranges::count_if(roster->villagers, [](const auto& one) { return one && one->IsAlive(); }) : 0);
 }
 
+// Who can have a child, or will one day: women and girls.
+std::string CountMothers(std::string_view)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    return std::to_string(roster ? roster->MothersInYears(0) : 0);
+}
+
 // Where somebody is in life. Each time that a plan is taken up it is another one.
 struct Moment
 {
@@ -191,5 +198,5 @@ std::string FindStuck(std::string_view)
 }
 
 [[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving)
-    && Driver::Answer("stuck", FindStuck);
+    && Driver::Answer("mothers", CountMothers) && Driver::Answer("stuck", FindStuck);
 }

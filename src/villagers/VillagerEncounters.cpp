@@ -119,7 +119,8 @@ void Villager::UpdateEmbrace(const PlanSteps&)
     Villager* target = dynamic_cast<Villager*>(GetCurrentObject());
     if (!target)
         return StepFinished();
-    const bool mayHaveChildren = DiffersInGender(*this, *target) && IsBreedingHutReady() && CanBreed() && target->CanBreed();
+    const bool mayHaveChildren = DiffersInGender(*this, *target) && IsBreedingHutReady() && CanBreed() && target->CanBreed()
+        && !IsPastMotherhood() && !target->IsPastMotherhood();
     const auto succeed = [&] {
         SetCurrentObject(target, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
         target->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
@@ -177,6 +178,8 @@ void Villager::BeRejected(Villager& target, bool attempted)
         const Villager* about;
     } reasons[] = {
         {Health() <= 0 || target.Health() <= 0, "breedDeadFailMessage", this},
+        {IsPastMotherhood(), "eSayTooOld", this},
+        {target.IsPastMotherhood(), "breedTooOldFailMessage", &target},
         {!IsBreedingHutReady(), "breedHutFailMessage", this},
         {target.IsSick(), "breedSickFailMessage", &target},
         {IsSick(), "breedSickFailMessage", this},
@@ -187,6 +190,8 @@ void Villager::BeRejected(Villager& target, bool attempted)
     };
     const auto reason = std::ranges::find_if(reasons, [](const auto& row) { return row.holds; });
     SetCurrentThought(reason->thought, reason->about->Identifier());
+    if (target.IsPastMotherhood())
+        target.SetCurrentThought("eSayTooOld", target.Identifier());
 }
 
 void Villager::UpdateBreeding(const PlanSteps&)
@@ -199,7 +204,7 @@ void Villager::UpdateBreeding(const PlanSteps&)
 
 void Villager::Impregnate(Villager* from, SkillType topSkill, int skillValue)
 {
-    if (!from || !CanBreed() || Gender() != 1 || Age() >= GameSettings::ageElderly)
+    if (!from || !CanBreed() || Gender() != 1 || IsPastMotherhood())
         return;
     m_status->twins = 1;
     m_status->impregnated = m_status->lastProcessed;

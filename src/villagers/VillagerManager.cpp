@@ -1,11 +1,10 @@
 #include "villagers/VillagerManager.h"
 
-#include "data/DataStorage.h"
-#include "data/VillagerNames.h"
 #include "engine/core/Scenes.h"
 #include "foundation/EventManager.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/RandomController.h"
 #include "persistence/GameSave.h"
+#include "persistence/VillagerNaming.h"
 #include "survival/AfflictionController.h"
 
 #include <numeric>
@@ -153,13 +152,12 @@ int VillagerManager::FreeInvaderID() const
 
 Villager* VillagerManager::CreateVillager(const std::string& lastName, SkillType skill, int skillAmount, int gender, int age, Vector3)
 {
-    const VillagerNames& names = DataStorage::VillagerNameCollection();
-    const std::string family = lastName.empty() ? RandomExtensions::GetRandom(names.LastNames) : lastName;
+    const std::string family = lastName.empty() ? VillagerNaming::DrawFamily() : lastName;
     if (gender == -1)
         gender = RandomController::GetInt(100, 0) < 50 ? 0 : 1;
-    std::string name = RandomExtensions::GetRandom(gender == 0 ? names.MaleNames : names.FemaleNames) + " " + family;
-    name.erase(name.find_last_not_of(' ') + 1);
-    return CreateVillager(VillagerSave::Newborn(name, skill, skillAmount, static_cast<VillagerGender>(gender), static_cast<float>(age)), false);
+    const auto itsGender = static_cast<VillagerGender>(gender);
+    const std::string name = VillagerNaming::Draw(itsGender, family);
+    return CreateVillager(VillagerSave::Newborn(name, skill, skillAmount, itsGender, static_cast<float>(age)), false);
 }
 
 Villager* VillagerManager::CreateTwinVillager(const Villager* villager)

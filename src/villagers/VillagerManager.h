@@ -110,6 +110,9 @@ public:
     bool VillagersAllMale() const;
     bool VillagersAllFemale() const;
     bool UnbreedableVillage(bool excludeSick) const;
+    // Women and girls, also ill ones and those on boats, who will be young enough for a child in so many years.
+    int MothersInYears(int years) const;
+    bool MayHaveChildren() const; // one day: who is ill gets well, and girls grow up
     void TriggerNewVillagerPopup(const std::string& id, int button);
     void VillagersAllSickCheck() const;
     void CheckVillageStatus() const;

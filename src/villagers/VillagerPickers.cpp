@@ -106,6 +106,7 @@ namespace
 bool AreCouple(const Villager& a, const Villager& b)
 {
     return &a != &b && a.Gender() != -1 && b.Gender() != -1 && a.Gender() != b.Gender() && a.IsFertile() && b.IsFertile()
+        && !a.IsPastMotherhood() && !b.IsPastMotherhood()
         && a.GetStatus()->autoBreed && b.GetStatus()->autoBreed;
 }
 }

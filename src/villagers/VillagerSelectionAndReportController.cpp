@@ -276,6 +276,14 @@ void VillagerSelectionAndReportController::KeepFaceInFrame()
         m_previewVillager->Object().SetLocalPosition(m_previewVillager->Object().LocalPosition() + shift);
 }
 
+Vector3 VillagerSelectionAndReportController::DragOffset()
+{
+    constexpr float atPointer = -8;
+    if (!s_instance)
+        return {};
+    return Input::IsTouchScreen() ? s_instance->dragOffset : Vector3{s_instance->dragOffset.x, atPointer, 0};
+}
+
 void VillagerSelectionAndReportController::PlaceMarker()
 {
     if (!selectionHolder)
@@ -288,6 +296,9 @@ void VillagerSelectionAndReportController::PlaceMarker()
         return;
     if (const Vector3 place = villager->Object().Position() + Vector3(0, 0, 1); selectionHolder->Position() != place)
         selectionHolder->SetPosition(place);
+    // Whoever hangs at a mouse pointer nearly touches the ground, a finger holds people higher up.
+    constexpr float atPointer = -8, atFinger = -48;
+    dragOffset.y = Input::IsTouchScreen() ? atFinger : atPointer;
     if (!villager->BeingDragged())
         dragOffset.x = 0;
 }

@@ -19,7 +19,8 @@ public:
     static Villager* SelectedVillager() { return s_instance ? s_instance->m_selectedVillager.Get() : nullptr; }
     static void SetSelectedVillager(Villager* villager);
     // From the finger to the feet of a villager that is dragged.
-    static Vector3 DragOffset() { return s_instance ? s_instance->dragOffset : Vector3{}; }
+    // From who is held to the ground below. Whoever hangs at a mouse pointer nearly touches it.
+    static Vector3 DragOffset();
     static void CloseMessage();
 
     // Its bubble sets this whenever it opens: the text is then written anew.

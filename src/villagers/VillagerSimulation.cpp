@@ -11,6 +11,7 @@
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/NatureSaves.h"
+#include "persistence/VillagerNaming.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Celebration.h"
 #include "villagers/ElbowRoom.h"
@@ -40,7 +41,7 @@ void Eat(const char* reason)
 }
 
 int HealingLevel() { return GameSave::GetResearchState(SkillType::healing); }
-int LongevityBonus() { return GameSettings::medicineLongevityBonus * HealingLevel(); }
+int YearsByHealing(const Villager& villager) { return villager.GetStatus()->yearsByHealing * HealingLevel(); }
 }
 
 void Villager::SimFoodEaten()
@@ -66,7 +67,7 @@ void Villager::SimFoodEaten()
             return;
     }
     if (food() > 0 && !IsSick() && (Roll(100) < GameSettings::chanceOfRecuperating || HealingLevel() >= 2)
-        && (Age() < GameSettings::ageElderly + LongevityBonus() || Roll(100) < 20))
+        && (Age() < GameSettings::ageElderly + YearsByHealing(*this) || Roll(100) < 20))
         SetHealth(Health() + 1);
 }
 
@@ -92,7 +93,7 @@ bool Villager::SimSickness()
     if (IsAlive() && static_cast<int>(PreciseLastAge() * static_cast<float>(GameSettings::ageSlices)) % GameSettings::ageSlices == 0)
     {
         const int scenarioAge = SurvivalStartingState::GetMaxDeathAge();
-        const float lifeSpan = (ExtraLife() + static_cast<float>((scenarioAge > 0 ? scenarioAge : GameSettings::ageMortality) + LongevityBonus())) * m_modifiers.lifeMod;
+        const float lifeSpan = (ExtraLife() + static_cast<float>((scenarioAge > 0 ? scenarioAge : GameSettings::ageMortality) + YearsByHealing(*this))) * m_modifiers.lifeMod;
         const float yearsBeyond = static_cast<float>(LastAge()) - lifeSpan;
         if (yearsBeyond > 0 && static_cast<float>(Roll(100)) < yearsBeyond * 10)
         {
@@ -127,7 +128,7 @@ const char* DrawSickness(const Villager& villager)
         return "frog";
     if (SnakeNestSave::IsVillagePoisoned() && rate * static_cast<float>(GameSettings::snakeSickness) > static_cast<float>(Roll(100)))
         return "snake";
-    if (static_cast<float>(villager.Age()) - villager.Modifiers().extraLife > static_cast<float>(GameSettings::ageElderly + LongevityBonus())
+    if (static_cast<float>(villager.Age()) - villager.Modifiers().extraLife > static_cast<float>(GameSettings::ageElderly + YearsByHealing(villager))
         && rate * static_cast<float>(GameSettings::chanceOfElderlyDisease) >= static_cast<float>(Roll(1000)))
         return "old";
     return nullptr;
@@ -202,7 +203,7 @@ void Villager::SimPregnancy()
         Villager* baby = nullptr;
         if (!first)
         {
-            baby = first = roster->CreateVillager(m_status->fatherLastName, m_status->fatherSkill, m_status->fatherSkillValue,
+            baby = first = roster->CreateVillager(VillagerNaming::RarerFamily(m_status->fatherLastName, LastName()), m_status->fatherSkill, m_status->fatherSkillValue,
                 roster->ExtremeLimitGenderCorrect(), GameSettings::ageBaby, Object().Position());
             if (!baby)
                 break;

@@ -7,9 +7,10 @@
 #include "engine/driver/Driver.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/RandomController.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSave.h"
+#include "persistence/VillagerNaming.h"
 #include "screen/MenuController.h"
 #include "screen/NewVillageHolders.h"
 #include "screen/SummaryStatMenu.h"
@@ -81,11 +82,10 @@ void SettlePeople(std::string_view count)
     VillagerManager* roster = VillagerManager::Instance();
     if (!roster)
         throw Driver::Failure("there is no village yet");
-    const VillagerNames& names = DataStorage::VillagerNameCollection();
     for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
     {
         const auto gender = i % 2 ? VillagerGender::female : VillagerGender::male;
-        const std::string name = RandomExtensions::GetRandom(i % 2 ? names.FemaleNames : names.MaleNames) + " " + RandomExtensions::GetRandom(names.LastNames);
+        const std::string name = VillagerNaming::Draw(gender, VillagerNaming::DrawFamily());
         GameSave::Villagers().SetObject(VillagerSave::Newborn(name, static_cast<SkillType>(i % 7), 30, gender, static_cast<float>(ages[i % 10])));
     }
     for (const char* flag : {"Intro", "VillageCreated", "TutorialDisable"})

@@ -3,13 +3,11 @@
 #include "data/DataStorage.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -18,6 +16,7 @@
 #include "persistence/SaveController.h"
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
+#include "store/Deeds.h"
 #include "villagers/CharacterInfoHolder.h"
 #include "villagers/Villager.h"
 #include "villagers/WheelSpinSlice.h"
@@ -30,7 +29,7 @@ namespace
 constexpr const char* turnItem = "WheelSpin";
 constexpr const char* anotherTurn = "spin_again";
 
-bool OwnsTurn() { return GameSave::IsServerInventoryItemAcquired(turnItem); }
+bool OwnsTurn() { return GameSave::GetServerInventoryItemCount(turnItem) > Deeds::Spent(turnItem); }
 std::shared_ptr<StoreItemDefinition> PriceItem() { return DataStorage::GetStoreItem(GameSwrveBridge::necklaceCostRes.itemID); }
 }
 
@@ -115,7 +114,7 @@ bool WheelSpinController::IsIn(std::initializer_list<std::string_view> states) c
 }
 
 bool WheelSpinController::Showing() const { return m_animator && m_animator->IsInitialized() && !m_animator->IsInState("Closed"); }
-bool WheelSpinController::Transitioning() const { return m_busy || IsIn({"Opening", "Closing", "WinOpening", "WinClosing"}); }
+bool WheelSpinController::Transitioning() const { return m_isTurning || m_purchase.IsOut() || IsIn({"Opening", "Closing", "WinOpening", "WinClosing"}); }
 
 void WheelSpinController::Open()
 {
@@ -137,7 +136,7 @@ void WheelSpinController::Hide()
 
 void WheelSpinController::SetupWheelSpin()
 {
-    SetShown(m_buttons, !m_busy);
+    SetShown(m_buttons, !m_isTurning);
     const bool isFree = OwnsTurn();
     if (const auto item = PriceItem(); item && !isFree)
     {
@@ -163,77 +162,33 @@ void WheelSpinController::Press(bool again)
     if (Transitioning() || !m_wheel)
         return;
     if (OwnsTurn())
-    {
-        if (m_animator)
-            m_animator->SetBool("Won", false);
         StartRoutine(Turn());
-    }
     else if (const auto item = PriceItem())
-        StartRoutine(BuyAndTurn(item, again));
+        m_purchase.Ask(*this, item, [this, again] { HandleBought(again); }, [item](PurchaseRequest::Refusal refusal) {
+            if (refusal == PurchaseRequest::Refusal::NotEnough)
+                AlertPop::ShowAlert("notEnoughLavastone", "AP_Spin_NotEnough_Title", "AP_Spin_NotEnough_Msg");
+            else
+                PurchaseRequest::Tell(refusal, *item);
+        });
 }
 
-void WheelSpinController::HandlePurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+void WheelSpinController::HandleBought(bool again)
 {
-    m_answer = items.empty() ? Answer::Refused : Answer::Given;
-}
-
-// Other things are used up as well.
-void WheelSpinController::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
-{
-    if (std::ranges::any_of(items, [](const auto& item) { return item && item->ItemId == turnItem; }))
-        m_answer = Answer::Given;
-}
-
-void WheelSpinController::HandleScriptFailed(const std::string& function)
-{
-    if (function == "PurchaseItem" || function == "ConsumeItem")
-        m_answer = Answer::Refused;
-}
-
-Routine WheelSpinController::Wait()
-{
-    constexpr float patience = 20; // seconds
-    const ScopedSubscription<WheelSpinController, const std::string&> failed(
-        EventManager::Cloud::CloudScriptFailed, this, &WheelSpinController::HandleScriptFailed);
-    const double until = Time::UnscaledRunning() + patience;
-    while (m_answer == Answer::None && Time::UnscaledRunning() < until)
-        co_await NextFrame();
-}
-
-Routine WheelSpinController::BuyAndTurn(std::shared_ptr<StoreItemDefinition> item, bool again)
-{
-    m_busy = true;
-    m_answer = Answer::None;
-    {
-        const ScopedSubscription<WheelSpinController, std::vector<std::shared_ptr<ServerInventoryItem>>&> bought(
-            EventManager::Cloud::ItemsPurchased, this, &WheelSpinController::HandlePurchased);
-        AlertPop::ShowBlocker("spin", "AP_Spin_Processing_Title", "AP_Spin_Processing_Msg");
-        EventManager::Cloud::OnPurchaseItem(item);
-        co_await Wait();
-    }
-    AlertPop::Hide("spin");
-    m_busy = false;
-    if (m_answer != Answer::Given)
-    {
-        if (m_answer == Answer::Refused && GameSave::GetCurrency("LS") < item->cost)
-            AlertPop::ShowAlert("notEnoughLavastone", "AP_Spin_NotEnough_Title", "AP_Spin_NotEnough_Msg");
-        co_return;
-    }
     if (const Villager* villager = m_card ? m_card->GetVillager() : nullptr)
     {
         AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
         if (again)
             AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
     }
-    if (m_animator)
-        m_animator->SetBool("Won", false);
     if (OwnsTurn())
-        co_await Turn();
+        StartRoutine(Turn());
 }
 
 Routine WheelSpinController::Turn()
 {
-    m_busy = true;
+    m_isTurning = true;
+    if (m_animator)
+        m_animator->SetBool("Won", false);
     SetupWheelSpin();
     std::vector<int> slices;
     std::vector<float> weights;
@@ -252,36 +207,20 @@ Routine WheelSpinController::Turn()
 
     const WheelSpinSlice* slice = m_wheel ? m_wheel->GetSlice(drawn) : nullptr;
     const WheelSpinSlice::Prize prize = slice ? slice->GetPrize() : nullptr;
-    const bool turnsAgain = prize && prize->mod == anotherTurn;
-    m_answer = Answer::None;
-    if (!turnsAgain)
+    SetNextSpin();
+    if (!prize || prize->mod != anotherTurn)
     {
         GameSave::TriggerOnce("NecklaceSpun");
-        const InputGuard lock;
-        const ScopedSubscription<WheelSpinController, std::vector<std::shared_ptr<ServerInventoryItem>>&> consumed(
-            EventManager::Cloud::ItemsConsumed, this, &WheelSpinController::HandleConsumed);
-        // Worn before the answer, so that the turn and its prize are saved in one frame.
-        const Ref<Villager> winner = prize && m_card ? m_card->GetVillager() : nullptr;
-        const std::string before = winner ? winner->Necklace() : "";
-        EventManager::Cloud::OnConsumeItem(GameSave::GetServerInventoryItem(turnItem));
-        if (winner)
+        Deeds::Owe({.kind = "necklace", .name = Deeds::Dated("turn of the wheel"), .takes = {turnItem}});
+        if (Villager* winner = prize && m_card ? m_card->GetVillager() : nullptr)
+        {
             winner->SetNecklace(prize->mod);
-        SaveController::ForceSave(true);
-        co_await Wait();
-        // Without an answer the turn still belongs to the player, on the same wheel.
-        if (winner && m_answer != Answer::Given)
-            winner->SetNecklace(before);
-        else if (winner)
             ShowWon(*winner, *prize);
-    }
-    if (turnsAgain || m_answer == Answer::Given)
-    {
-        SetNextSpin();
-        SaveController::ForceSave();
+        }
     }
     if (m_card)
         m_card->UpdateInfo();
-    m_busy = false;
+    m_isTurning = false;
     SetupWheelSpin();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/ModifierDefinitions.h"
 #include "engine/core/Component.h"
+#include "store/PurchaseRequest.h"
 
 class CharacterInfoHolder;
 class Image;
@@ -8,11 +9,9 @@ class Label;
 class StateMachine;
 class Villager;
 class WheelSpinner;
-struct ServerInventoryItem;
-struct StoreItemDefinition;
 
 // The wheel that gives a necklace to the villager of the panel below it. A turn is an item that the store
-// sells; the server takes it when the wheel stops on a prize, in the same moment in which the prize is given.
+// sells; it is used up in the moment in which the wheel stops on a prize.
 class WheelSpinController final : public Component
 {
 public:
@@ -35,31 +34,21 @@ public:
     static std::string NameOfPrize(const std::string& id);
 
     void Awake() override;
+    void OnDisable() override { m_isTurning = false; } // its routine has ended, and the turn is still there
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
 private:
-    enum class Answer
-    {
-        None,
-        Given,
-        Refused
-    };
-
     void Press(bool again);
     void SetupWheelSpin();
-    Routine BuyAndTurn(std::shared_ptr<StoreItemDefinition> item, bool again);
+    void HandleBought(bool again);
     Routine Turn();
-    Routine Wait(); // for the server, but not for ever
     Routine TellWhenClosed();
     void ShowWon(const Villager& winner, const WheelModifierDefinition& prize);
-    void HandlePurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandleScriptFailed(const std::string& function);
     bool IsIn(std::initializer_list<std::string_view> states) const;
 
-    bool m_busy = false;
-    Answer m_answer = Answer::None;
+    bool m_isTurning = false;
+    PurchaseRequest m_purchase;
 
     // Set in the template.
     Ref<WheelSpinner> m_wheel;

@@ -154,7 +154,7 @@ void CameraController::ClearTargets()
 
 void CameraController::ReportLock()
 {
-    const bool locked = cameraLocked || TargetActive();
+    const bool locked = cameraLocks > 0 || TargetActive();
     if (locked == reportedLock)
         return;
     reportedLock = locked;
@@ -166,12 +166,12 @@ void CameraController::SetCameraLock(bool locked)
     CameraController* self = Instance();
     if (!self)
         return;
-    self->cameraLocked = locked;
-    self->reportedLock = locked || TargetActive();
+    self->cameraLocks = std::max(self->cameraLocks + (locked ? 1 : -1), 0);
+    self->reportedLock = self->cameraLocks > 0 || TargetActive();
     EventManager::Camera::OnCameraLocked(self->reportedLock);
 }
 
-bool CameraController::IsCameraLocked() { return s_instance && s_instance->cameraLocked; }
+bool CameraController::IsCameraLocked() { return s_instance && s_instance->cameraLocks > 0; }
 bool CameraController::TargetActive() { return s_instance && (s_instance->cameraTargetActive || s_instance->cameraTargetZoomActive); }
 
 bool CameraController::TargetActive(float threshold)

@@ -41,6 +41,7 @@ public:
     static void SetTarget(const Vector3& position, float zoom);
     static void SetZoomTarget(float zoom);
     static void WorldTranslate(float x, float y, float z);
+    // Counted: everybody gives back the lock that was taken.
     static void SetCameraLock(bool locked);
     static bool IsCameraLocked();
     static bool TargetActive();
@@ -102,7 +103,7 @@ private:
     float cameraTargetZoom = 0;
     bool cameraTargetActive = false;
     bool cameraTargetZoomActive = false;
-    bool cameraLocked = false;
+    int cameraLocks = 0;
     bool reportedLock = false;
 
     float shakeRadius = 0; // 0: no shake

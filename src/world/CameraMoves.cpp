@@ -66,7 +66,7 @@ void CameraController::FitZoom()
 void CameraController::CameraScale(int scaleBy)
 {
     CameraController* self = Instance();
-    if (!MainCamera() || self->cameraLocked)
+    if (!MainCamera() || self->cameraLocks > 0)
         return;
     self->SetSize(std::max(self->minOrtho, std::min(MainCamera()->halfHeight + static_cast<float>(scaleBy), self->maxOrtho)));
     self->ClearTargets();
@@ -75,7 +75,7 @@ void CameraController::CameraScale(int scaleBy)
 void CameraController::ScaleByTouch(const Touch& touch1, const Touch& touch2)
 {
     CameraController* self = Instance();
-    if (!MainCamera() || self->cameraLocked)
+    if (!MainCamera() || self->cameraLocks > 0)
         return;
     if (touch1.phase != Touch::Phase::Began && touch2.phase != Touch::Phase::Began)
     {
@@ -108,7 +108,7 @@ void CameraController::MoveRig(Vector2 by) { Object().SetPosition(Object().Posit
 void CameraController::ScaleByWheel(Vector2 pointer, float notches)
 {
     CameraController* self = Instance();
-    if (!MainCamera() || self->cameraLocked)
+    if (!MainCamera() || self->cameraLocks > 0)
         return;
     constexpr float shrinks = 0.88f; // the view, with each notch
     const Vector2 before = MainCamera()->ScreenToWorld(pointer);
@@ -121,7 +121,7 @@ void CameraController::ScaleByWheel(Vector2 pointer, float notches)
 void CameraController::WorldMove(Vector2 delta, bool resetZoomTarget)
 {
     CameraController* self = Instance();
-    if (!self || self->cameraLocked)
+    if (!self || self->cameraLocks > 0)
         return;
     self->MoveRig(delta * -self->UnitsPerPixel());
     self->CapWorldBounds();
@@ -133,7 +133,7 @@ void CameraController::WorldMove(Vector2 delta, bool resetZoomTarget)
 void CameraController::WorldSlide(Vector2 delta)
 {
     CameraController* self = Instance();
-    if (!self || self->cameraLocked)
+    if (!self || self->cameraLocks > 0)
         return;
     self->cameraGlide = true;
     self->cameraGlideVector = delta * -self->UnitsPerPixel();
@@ -143,7 +143,7 @@ void CameraController::WorldSlide(Vector2 delta)
 void CameraController::StopGlide()
 {
     CameraController* self = Instance();
-    if (!self || self->cameraLocked)
+    if (!self || self->cameraLocks > 0)
         return;
     self->cameraGlide = false;
     self->ClearTargets();
@@ -152,7 +152,7 @@ void CameraController::StopGlide()
 void CameraController::WorldTranslate(float x, float y, float z)
 {
     CameraController* self = Instance();
-    if (!self || self->cameraLocked)
+    if (!self || self->cameraLocks > 0)
         return;
     self->Object().SetPosition(self->Object().Position() + Vector3(x, y, z));
     self->CapWorldBounds();

@@ -1,22 +1,16 @@
 #pragma once
-#include "engine/core/Routine.h"
-#include "screen/MenuController.h"
+#include "screen/Stage.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/CameraController.h"
 
 // For routines that show the player something on the island:
 //
-//     co_await UntilNoMenu();
-//     const CameraScene scene;          // the camera is ours until the end of this block
+//     Turn turn(Act::Scene);
+//     co_await turn.Comes();
+//     const CameraScene scene(turn);    // the camera is ours until the end of this block
 //     scene.LookAt(crack);
 //     co_await UntilCameraArrives();
 //     co_await Seconds(3);
-
-inline Wait UntilNoMenu()
-{
-    constexpr auto isFree = [] { return !MenuController::IsShowing(); };
-    return Until(isFree);
-}
 
 // As near as this to where it was sent.
 inline Wait UntilCameraArrives(float distance = 16)
@@ -28,7 +22,8 @@ inline Wait UntilCameraArrives(float distance = 16)
 class [[nodiscard]] CameraScene
 {
 public:
-    CameraScene()
+    // Only who has the stage gets the camera.
+    explicit CameraScene(const Turn&)
     {
         VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
         CameraController::SetCameraLock(true);

@@ -7,13 +7,15 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/EventManager.h"
-#include "foundation/VillageInPlay.h"
+#include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "persistence/VillageRecords.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/SoundController.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/WaterOil.h"
 #include "screen/HudDisplay.h"
+#include "screen/Owed.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 #include "world/IslandExtension.h"
@@ -75,6 +77,7 @@ const Impact onKraken[]{
     {"metalpedestal2", {"metalpedestal2"}},
 };
 constexpr const char* crash = "destroy building";
+constexpr const char* afterwards = "CS_Chapter2";
 const Impact onHuts[]{
     {"hutc", {}, {}, {"hutc"}, crash},
     {"clothinghut", {}, {}, {"clothinghut"}, crash},
@@ -132,13 +135,23 @@ void CallVillageToWatch()
 // While it lasts, the player watches and nothing is saved.
 struct Curtain
 {
-    Curtain() { HudDisplay::Hide(); }
+    explicit Curtain(const Turn& turn) : camera(turn) { HudDisplay::Hide(); }
     ~Curtain() { HudDisplay::Show(); }
     Curtain(const Curtain&) = delete;
 
     const CameraScene camera;
     const SaveGuard save{"chapter 2 intro"};
 };
+
+// Objects show themselves for the chapter; what it takes away goes in the course of the eruption. Until that is over it
+// stays owed, and whoever comes back meanwhile finds the first chapter.
+void TurnChapter()
+{
+    Owed::WriteDown(Owed::eruption);
+    GameSave::IslandGeneric().SetChapter(2);
+    EventManager::Game::OnVillagePrep(false);
+    EventManager::Game::OnVillagersMaxUpdated();
+}
 }
 
 void MapEffectsController::DoChapter2Intro()
@@ -149,10 +162,11 @@ void MapEffectsController::DoChapter2Intro()
 
 Routine MapEffectsController::Chapter2Intro()
 {
-    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Menu | GameState::Presentation); };
-    co_await Until(isFree);
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
     {
-        const Curtain curtain;
+        const Curtain curtain(turn);
+        TurnChapter();
         SetHutsOnFire();
         CallVillageToWatch();
         CameraController::SetTarget({700, 2400, 0});
@@ -225,6 +239,8 @@ Routine MapEffectsController::Chapter2Intro()
         MapController::Unload();
         MapController::SetupSearch();
     }
-    SaveController::ForceSave();
-    CutsceneController::PlayCutscene("CS_Chapter2");
+    Owed::WriteDown("story", afterwards);
+    Owed::StrikeOff(Owed::eruption);
+    CutsceneController::PlayWithin(turn, afterwards);
+    co_await Until([] { return !CutsceneController::currentCutscene; });
 }

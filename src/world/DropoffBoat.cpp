@@ -89,23 +89,28 @@ Routine DropoffBoat::Sail(Vector3 to, bool slowsDown)
 
 Routine DropoffBoat::Trip()
 {
-    if (m_boat)
     {
-        m_boat->SetPosition(m_source);
-        m_boat->SetActive(true);
-    }
-    {
-        const CameraScene scene;
-        CameraController::SetTarget(m_destination);
-        co_await UntilCameraArrives(32);
-    }
-    co_await Sail(m_destination, true);
-    while (!m_villagers.empty())
-    {
-        const Ref<Villager> next = m_villagers.front();
-        m_villagers.erase(m_villagers.begin());
-        if (next)
-            co_await AppearifyVillager(next, static_cast<int>(m_villagers.size()));
+        // Until everybody has landed nothing else draws the eye away; the player may look about.
+        Turn turn(Act::Scene);
+        co_await turn.Comes();
+        if (m_boat)
+        {
+            m_boat->SetPosition(m_source);
+            m_boat->SetActive(true);
+        }
+        {
+            const CameraScene scene(turn);
+            CameraController::SetTarget(m_destination);
+            co_await UntilCameraArrives(32);
+        }
+        co_await Sail(m_destination, true);
+        while (!m_villagers.empty())
+        {
+            const Ref<Villager> next = m_villagers.front();
+            m_villagers.erase(m_villagers.begin());
+            if (next)
+                co_await AppearifyVillager(next, static_cast<int>(m_villagers.size()));
+        }
     }
     co_await Seconds(1);
     co_await Sail(m_source, false);

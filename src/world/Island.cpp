@@ -34,8 +34,6 @@ void Island::Awake()
 void Island::OnDisable()
 {
     ForEachSubscription([this](auto& event, auto handler) { event.Unsubscribe(this, handler); });
-    while (!pendingPotionsToConsume.empty())
-        EndPending(0);
 }
 
 void Island::OnDestroy() { AssetLoader::ReturnAsset(this); }

@@ -132,8 +132,8 @@ private:
     void HandleServerInventoryUpdated();
     void HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
-    void HandlePotionRefused(const std::string& function);
-    void EndPending(size_t index);
+    void UsePotion(std::shared_ptr<ServerInventoryItem> potion);
+    Routine TryPotionAgain(std::shared_ptr<ServerInventoryItem> potion);
     void ApplyPotion(const ServerInventoryItem& item);
     Routine ShowPotionUsedMenu(std::string id, std::string title, std::string message);
     void CreateFrog();
@@ -157,7 +157,6 @@ private:
     std::vector<OutlineHolder> outlineHolders;
     Ref<VillagerAnimationController> outLineVillager;
     bool m_hasLife = false; // the creatures are there
-    std::vector<std::shared_ptr<ServerInventoryItem>> pendingPotionsToConsume; // each holds an input lock
 
     // Set in the scene.
     Ref<SceneObject> passiveEntitiesHolder;

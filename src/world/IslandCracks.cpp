@@ -106,8 +106,9 @@ void Island::LemurCrackSimulation(DateTime currentTime, TimeSpan span)
 // The first crack is shown to the player.
 Routine Island::CrackAppear()
 {
-    co_await UntilNoMenu();
-    const CameraScene scene;
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
+    const CameraScene scene(turn);
     if (const std::shared_ptr<CrackObjectSave> record = Record("crack_1"))
         record->lastShown = record->lastChecked = GameSystem::GetVillageDateTime();
     if (GroundCrack* crack = IslandExtension::GetTargetType<GroundCrack>("crack_1"))

@@ -8,6 +8,7 @@
 #include "persistence/GameSave.h"
 #include "presentation/EffectsController.h"
 #include "presentation/TutorialController.h"
+#include "store/DailyRewardsMenu.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 #include "world/MapController.h"
@@ -70,7 +71,7 @@ void Island::HandleTrigger(const std::string& trigger, bool alreadyTriggered)
     else if (trigger == "cracks")
         StartRoutine(CrackAppear());
     else if (trigger == "dailyRewards")
-        StartRoutine(WaitToShowDailyRewards());
+        Stage::WhenFree(Act::News, DailyRewardsMenu::Display);
     else if (trigger == "frogInfest")
         BeginFrogInfestation();
 }
@@ -78,12 +79,13 @@ void Island::HandleTrigger(const std::string& trigger, bool alreadyTriggered)
 // The first pincher crab crawls out of the rocks while the player watches.
 Routine Island::CreatePincher()
 {
-    co_await UntilNoMenu();
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
     TileNode* tile = MapController::GetNearestTileTypeAt({1025, 0, 0}, "beach_dirt");
     if (!tile)
         co_return;
     const Vector3 place = tile->GetWorldPosition();
-    const CameraScene scene;
+    const CameraScene scene(turn);
     scene.LookAt(place);
     co_await UntilCameraArrives();
     EffectsController::Spawn("RockTopple", place, 0.25f);

@@ -3,6 +3,7 @@
 
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
+#include "data/GameSettings.h"
 #include "data/TechSet.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
@@ -53,18 +54,45 @@ bool TimeOfDayFits(const IslandEventDefinition& event)
     return event.minTimeOfGameDay <= event.maxTimeOfGameDay ? isLate && isEarly : isLate || isEarly;
 }
 
+bool IsFireBurning()
+{
+    const FirePit* fire = dynamic_cast<FirePit*>(Island::GetInteractiveObjectFromId("firepit"));
+    return fire && fire->GetStarted();
+}
+
+bool WaitsForSquirrel()
+{
+    return IslandExtension::GetTargetType<FlyingSquirrel>("flyingsquirrel1") && !GameSave::IsServerInventoryItemAcquired("FlyingSquirrel1");
+}
+
+// Grown women who are not yet too old for a child, also those who are ill or wait for one.
+int CountMothers(VillagerManager& roster)
+{
+    return static_cast<int>(std::ranges::count_if(roster.villagers, [](const Ref<Villager>& one) {
+        return one && one->Health() > 0 && one->Gender() == 1 && one->IsBreedableAdult() && !one->IsPastMotherhood();
+    }));
+}
+
+int YearsInADay() { return static_cast<int>(TimeSpan::FromDays(1).TotalSeconds() / GameSettings::gameYearToRealSeconds); }
+
+// The word in the sheet, and whether the village is like that.
+constexpr struct
+{
+    std::string_view word;
+    bool (*holds)(VillagerManager& roster);
+} requirements[] = {
+    {"nursingMom", [](VillagerManager& roster) { return roster.GetRandomNursingVillager() != nullptr; }},
+    {"firePitOn", [](VillagerManager&) { return IsFireBurning(); }},
+    {"noSquirrel", [](VillagerManager&) { return WaitsForSquirrel(); }},
+    {"fewMothers", [](VillagerManager& roster) { return CountMothers(roster) < 2 && roster.MayHaveChildren(); }},
+    {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
+    {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
+};
+
 bool IsRequirementMet(const std::string& requirement)
 {
-    if (requirement == "nursingMom")
-        return VillagerManager::Exists() && VillagerManager::Instance()->GetRandomNursingVillager();
-    if (requirement == "firePitOn")
-    {
-        const FirePit* fire = dynamic_cast<FirePit*>(Island::GetInteractiveObjectFromId("firepit"));
-        return fire && fire->GetStarted();
-    }
-    if (requirement == "noSquirrel")
-        return IslandExtension::GetTargetType<FlyingSquirrel>("flyingsquirrel1") && !GameSave::IsServerInventoryItemAcquired("FlyingSquirrel1");
-    return true;
+    const auto row = std::ranges::find(requirements, requirement, [](const auto& one) { return one.word; });
+    return row == std::end(requirements) || (VillagerManager::Exists() && row->holds(*VillagerManager::Instance()));
 }
 
 using Actions = std::vector<std::shared_ptr<IslandActionDefinition>>;
@@ -80,7 +108,8 @@ bool CanTake(const IslandActionDefinition& action)
             return false;
     }
     const bool bringsPeople = action.deeplink && (action.id.find("baby") != std::string::npos || action.id.find("villager") != std::string::npos);
-    return !bringsPeople || !VillagerManager::Exists() || VillagerManager::Instance()->RoomForVillagers() > 0;
+    const int places = std::max(1, static_cast<int>(action.max));
+    return !bringsPeople || !VillagerManager::Exists() || VillagerManager::Instance()->RoomForVillagers() >= places;
 }
 
 bool CanTakeAll(const Actions& actions)
@@ -95,6 +124,11 @@ bool IslandEventDefinition::ConditionsMet() const
         return false;
     if (!FlagsFit(*this) || !DatesFit(*this) || !TimeOfDayFits(*this))
         return Percent() < chanceOfHappeningReguardless;
-    return IsRequirementMet(requirement) && CanTakeAll(optionBResults) && std::all_of(optionAResults.begin(), optionAResults.end(), CanTakeAll)
-        && Percent() <= chanceOfHappening;
+    return IsStillPossible() && Percent() <= chanceOfHappening;
+}
+
+bool IslandEventDefinition::IsStillPossible() const
+{
+    return available && villageId == VillageInPlay::prefix && IsRequirementMet(requirement) && CanTakeAll(optionBResults)
+        && std::all_of(optionAResults.begin(), optionAResults.end(), CanTakeAll);
 }

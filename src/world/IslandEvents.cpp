@@ -13,6 +13,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "screen/IslandEventMenu.h"
+#include "screen/Stage.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/Villager.h"
 
@@ -24,13 +25,44 @@ struct Candidate
     int total; // of the weights up to this one
 };
 
-std::vector<Candidate> FindCandidates(bool forced)
+// A story doesn't return before so many others have come.
+constexpr size_t othersBetween = 5;
+
+bool IsFresh(const IslandEventDefinition& event)
+{
+    const std::vector<std::string>& last = GameSave::IslandGeneric().lastIslandEvents;
+    return std::find(last.begin(), last.end(), event.id) == last.end();
+}
+
+void Remember(const std::string& id)
+{
+    std::vector<std::string>& last = GameSave::IslandGeneric().lastIslandEvents;
+    std::erase(last, id);
+    last.push_back(id);
+    if (last.size() > othersBetween)
+        last.erase(last.begin());
+}
+
+template <class Fits>
+std::vector<Candidate> FindCandidates(Fits fits)
 {
     std::vector<Candidate> candidates;
     int total = 0;
     for (const auto& event : DataStorage::IslandEvents())
-        if (event->enforceCheck == forced && event->ConditionsMet())
+        if (fits(*event) && event->ConditionsMet())
             candidates.push_back({event.get(), total += event->chanceOfHappening});
+    return candidates;
+}
+
+std::vector<Candidate> FindCandidates(bool isDue)
+{
+    std::vector<Candidate> candidates = FindCandidates([](const auto& event) { return event.urgent; });
+    if (candidates.empty())
+        candidates = FindCandidates([](const auto& event) { return event.enforceCheck && !event.urgent && IsFresh(event); });
+    if (candidates.empty() && isDue)
+        candidates = FindCandidates([](const auto& event) { return !event.enforceCheck && IsFresh(event); });
+    if (candidates.empty() && isDue)
+        candidates = FindCandidates([](const auto& event) { return !event.enforceCheck; });
     return candidates;
 }
 
@@ -54,13 +86,13 @@ void ReportOutcome(const IslandEventDefinition& event, const std::string& choice
 
 bool Island::CheckForIslandEvent()
 {
-    if (!VillageInPlay::HasState(GameState::Normal))
+    if (!VillageInPlay::HasState(GameState::Normal) || !Stage::IsFreeFor(Act::News))
         return false;
     if (const std::string queued = GameSave::IslandEventToTrigger(); !queued.empty())
     {
         // The player has not answered yet, perhaps since the last time the game ran.
         const auto event = DataStorage::GetIslandEvent(queued);
-        if (event && event->ConditionsMet())
+        if (event && event->IsStillPossible())
         {
             EventManager::Game::OnIslandEventTriggered(queued);
             return false;
@@ -73,9 +105,7 @@ bool Island::CheckForIslandEvent()
 
 bool Island::TriggerIslandEvent(bool forced)
 {
-    std::vector<Candidate> candidates = FindCandidates(true);
-    if (candidates.empty() && !forced)
-        candidates = FindCandidates(false);
+    const std::vector<Candidate> candidates = FindCandidates(!forced);
     const IslandEventDefinition* event = candidates.empty() ? nullptr : Pick(candidates);
     if (!event)
     {
@@ -101,7 +131,10 @@ void Island::HandleIslandEventChoice(const std::string& id, int choice, Villager
     const DateTime now = GameSystem::GetVillageDateTime();
     GameSave::SetIslandEventTimer(now.AddHours(hours));
     if (!id.empty())
+    {
+        Remember(id);
         GameSave::SetIslandEventLast(now);
+    }
     GameSave::SetIslandEventToTrigger("");
     const auto event = DataStorage::GetIslandEvent(id);
     if (!event)

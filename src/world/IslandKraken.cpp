@@ -39,8 +39,9 @@ void Island::CheckForStatueGlass()
 
 Routine Island::StrikeKraken()
 {
-    const CameraScene scene;
-    co_await UntilNoMenu();
+    Turn turn(Act::Scene);
+    co_await turn.Comes();
+    const CameraScene scene(turn);
     const Statues statues = FindStatues();
     const Ref<InteractiveObject> pond = GetTarget("supportrock");
     VillagerSelectionAndReportController::SetSelectedVillager(nullptr);

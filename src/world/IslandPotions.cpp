@@ -4,10 +4,12 @@
 #include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
-#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "nature/ResourceGeneratingSpot.h"
+#include "persistence/BackendRequest.h"
+#include "persistence/GameSave.h"
+#include "persistence/ScriptArguments.h"
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
 #include "villagers/VillagerManager.h"
@@ -86,45 +88,32 @@ bool HurryOn(InteractiveObject* object, bool ripen)
 void Island::HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
     for (const auto& item : std::vector(items))
-    {
-        if (item->ItemClass != "potion" || item->ItemId.starts_with("com."))
-            continue;
-        GameSystem::InputLock();
-        if (pendingPotionsToConsume.empty())
-            EventManager::Cloud::CloudScriptFailed.Subscribe(this, &Island::HandlePotionRefused);
-        pendingPotionsToConsume.push_back(item);
-        EventManager::Cloud::OnConsumeItem(item);
-    }
+        if (item->ItemClass == "potion" && !item->ItemId.starts_with("com."))
+            UsePotion(item);
+}
+
+// It was paid for, so it is tried until it works.
+void Island::UsePotion(std::shared_ptr<ServerInventoryItem> potion)
+{
+    BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*potion), {},
+        [this, potion](BackendRequest::Failure failure) {
+            if (failure == BackendRequest::Failure::Refused)
+                StartRoutine(TryPotionAgain(potion));
+        });
+}
+
+Routine Island::TryPotionAgain(std::shared_ptr<ServerInventoryItem> potion)
+{
+    co_await RealSeconds(30);
+    if (GameSave::IsServerInventoryItemAcquired(potion->ItemId))
+        UsePotion(potion);
 }
 
 void Island::HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
     for (const auto& item : std::vector(items))
-    {
-        if (item->ItemClass != "potion")
-            continue;
-        const auto found = std::find_if(pendingPotionsToConsume.begin(), pendingPotionsToConsume.end(),
-            [&item](const auto& pending) { return pending->ItemId == item->ItemId; });
-        // Nobody waits for one that was opened when the program ended.
-        if (found != pendingPotionsToConsume.end())
-            EndPending(static_cast<size_t>(found - pendingPotionsToConsume.begin()));
-        ApplyPotion(*item);
-    }
-}
-
-// Requests are answered in their order. The potion stays in the inventory.
-void Island::HandlePotionRefused(const std::string& function)
-{
-    if (function == "ConsumeItem" && !pendingPotionsToConsume.empty())
-        EndPending(0);
-}
-
-void Island::EndPending(size_t index)
-{
-    pendingPotionsToConsume.erase(pendingPotionsToConsume.begin() + static_cast<ptrdiff_t>(index));
-    if (pendingPotionsToConsume.empty())
-        EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &Island::HandlePotionRefused);
-    GameSystem::InputUnlock();
+        if (item->ItemClass == "potion")
+            ApplyPotion(*item);
 }
 
 // ---- The effects

@@ -6,54 +6,41 @@
 #include "foundation/EventManager.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
-#include "presentation/CutsceneController.h"
-#include "puzzles/PuzzleCompletedMenu.h"
 #include "screen/LemurCraftingElementMenu.h"
+#include "screen/Owed.h"
 #include "store/DailyRewardCrate.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/SurvivalUnlockHammer.h"
-#include "world/CameraScene.h"
 #include "world/MapEffectsController.h"
 
 void Island::HandlePuzzleStarted(const std::string& id)
 {
     if (!VillageInPlay::IsSurvival())
-        CutsceneController::PlayCutscene("CS_" + id + "_Started");
+        Owed::Promise("story", "CS_" + id + "_Started");
 }
 
 void Island::HandlePuzzleFinished(const std::string& id)
 {
     if (VillageInPlay::IsSurvival())
         return;
-    StartRoutine(ShowPuzzleComplete(id));
+    Owed::Promise("feast", id);
     const bool opensSurvival = (id == "setup_camp" && GameSave::CheckPuzzleAlreadyDone("crafting_hut"))
         || (id == "crafting_hut" && GameSave::CheckPuzzleAlreadyDone("setup_camp"));
     if (SurvivalUnlockHammer* hammer = opensSurvival ? dynamic_cast<SurvivalUnlockHammer*>(GetTarget("survivalhammer")) : nullptr)
         hammer->Appear();
-}
-
-Routine Island::ShowPuzzleComplete(std::string id)
-{
-    // The feast comes late rather than never.
-    constexpr auto isFree = [] { return !VillageInPlay::HasState(GameState::Presentation | GameState::Tutorial); };
-    co_await Until(isFree);
-    PuzzleCompletedMenu::ShowPuzzleComplete(id);
+    if (GameSave::IslandGeneric().chapter == 1 && GameSave::CheckPuzzleChapterDone(1))
+        StartRoutine(ProceedChapter(2));
 }
 
 // ---- Chapters
 
+// Nothing of it is saved before the volcano has begun: whoever leaves meanwhile finds the riddles solved, and it begins anew.
 Routine Island::ProceedChapter(int chapter)
 {
     co_await Seconds(30);
     if (NewCraftingElementMenu::CheckOpen())
         LemurCraftingElementMenu::HideThis();
-    IslandGenericSave& island = GameSave::IslandGeneric();
-    const int old = island.chapter;
-    island.chapter = chapter;
-    island.SendToSave(VillageInPlay::prefix);
-    EventManager::Game::OnVillageNewChapter(chapter, old);
-    // Objects show themselves for the chapter; what it takes away goes in the course of the story.
-    EventManager::Game::OnVillagePrep(false);
+    EventManager::Game::OnVillageNewChapter(chapter, GameSave::IslandGeneric().chapter);
 }
 
 void Island::HandleChapter(int newChapter, int oldChapter)
@@ -70,10 +57,4 @@ void Island::CheckForDailyRewardCrate()
     // Each change plays an animation.
     if (const bool isDue = DailyRewardsMenu::HasTimeElapsed(); crate && crate->Active() != isDue)
         crate->SetActive(isDue);
-}
-
-Routine Island::WaitToShowDailyRewards()
-{
-    co_await UntilNoMenu();
-    DailyRewardsMenu::Display();
 }

@@ -68,11 +68,11 @@ void IslandSounds::Listen()
     const float rain = MapEffectsController::RainAmount(), night = MapEffectsController::Darkness();
     // Animals keep silent in the rain, and while the mountain smokes.
     const float calm = std::clamp(1 - 2 * std::max(rain, MapEffectsController::VolcanoAmount()), 0.0f, 1.0f);
-    m_loops[Waves].wanted = 0.1f + 0.5f * sea;
-    m_loops[Gulls].wanted = 0.4f * sea * calm * (1 - night);
-    m_loops[Birds].wanted = 0.5f * land * calm * (1 - night);
-    m_loops[Crickets].wanted = 0.5f * land * calm * night;
-    m_loops[Wind].wanted = 0.05f + 0.5f * rain;
+    m_loops[Waves].wanted = 0.15f + 0.65f * sea;
+    m_loops[Gulls].wanted = 0.5f * sea * calm * (1 - night);
+    m_loops[Birds].wanted = 0.7f * land * calm * (1 - night);
+    m_loops[Crickets].wanted = 0.7f * land * calm * night;
+    m_loops[Wind].wanted = 0.05f + 0.6f * rain;
 }
 
 void IslandSounds::Thunder()

@@ -8,14 +8,6 @@ namespace
 class Knowledge : public OpenVillage
 {
 protected:
-    class Payments : public Component
-    {
-    public:
-        void Awake() override { EventManager::Cloud::CurrencyTransactionRequest.Subscribe(this, &Payments::Hear); }
-        void Hear(const std::string& currency, int amount) { asked += fmt::format("{}{} ", amount, currency); }
-        std::string asked;
-    };
-
     void SetUp() override
     {
         OpenVillage::SetUp();
@@ -58,15 +50,14 @@ TEST_F(Knowledge, LavastonesPayOnceAndOnlyWhenTheBackendAgrees)
     EXPECT_EQ(TechHolder::GetTechCost(SkillType::farming), 100);
     DataStorage::Technologies().breeding = {50};
     EXPECT_EQ(TechHolder::GetTechCost(SkillType::breeding), 50) << "what has no tuned price is not free";
-    const Payments& payments = SceneObject::Create("Payments").Add<Payments>();
     GameSave::SetCurrency("LS", 5);
     card->HandleUpgradeLSPressed();
     card->HandleUpgradeLSPressed();
-    EXPECT_EQ(payments.asked, "3LS ");
-    EventManager::Cloud::OnCurrencyTransactionResponse("LS", false, 5);
+    ASSERT_EQ(ClockOnly::calls.size(), 1u);
+    EXPECT_EQ(ClockOnly::calls[0].argument["amount"].AsInt(), 3);
+    ClockOnly::Answer();
     EXPECT_EQ(Level(), 0);
     card->HandleUpgradeLSPressed();
-    EventManager::Cloud::OnCurrencyTransactionResponse("LS", true, 2);
-    EventManager::Cloud::OnCurrencyTransactionResponse("LS", true, 2);
-    EXPECT_EQ(Level(), 1) << "somebody else's payment raises nothing";
+    ClockOnly::Answer(Json());
+    EXPECT_EQ(Level(), 1);
 }

@@ -35,8 +35,8 @@ TEST_F(Trade, PaysMoreToThoseWhoKnowTheirCraft)
     }
 }
 
-// A good of the store for two ropes: the backend gives it, or the ropes come back.
-TEST_F(LoadedVillage, GoodsOfTheStoreAreTradedOnlyForAnAnswer)
+// A good of the store for two ropes.
+TEST_F(LoadedVillage, GoodsOfTheStoreArriveHoweverLongTheBackendIsSilent)
 {
     const std::string offer = "ropesfortotem", totem = "Totem1", rope = "rope_resource";
     const auto def = std::make_shared<TradeDefinition>();
@@ -52,16 +52,13 @@ TEST_F(LoadedVillage, GoodsOfTheStoreAreTradedOnlyForAnAnswer)
     ASSERT_TRUE(row);
     TradeHolder& trade = *row->Get<TradeHolder>();
 
-    line->lose = {"Deeplinking"};
+    line->lose = {"AwardItem"};
     trade.DoTrade();
-    EXPECT_EQ(GameSave::GetItemCount(rope), 0);
     Wait(25);
-    EXPECT_EQ(GameSave::GetItemCount(rope), 2) << "a line that is down costs the ropes";
-    EXPECT_EQ(GameSave::Trades().activeId.size(), 1u);
-
-    line->lose.clear();
-    trade.DoTrade();
-    EXPECT_TRUE(Until([] { return GameSave::Trades().activeId.empty(); }));
-    EXPECT_TRUE(Until([&] { return GameSave::GetServerInventoryItemCount(totem) == 1; })) << "the totem doesn't come";
     EXPECT_EQ(GameSave::GetItemCount(rope), 0);
+    EXPECT_TRUE(GameSave::Trades().activeId.empty());
+    line->lose.clear();
+    EXPECT_TRUE(Until([&] { return GameSave::GetServerInventoryItemCount(totem) == 1; }, 60)) << "the totem doesn't come";
+    Wait(60);
+    EXPECT_EQ(GameSave::GetServerInventoryItemCount(totem), 1);
 }

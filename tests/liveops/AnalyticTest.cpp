@@ -147,10 +147,7 @@ TEST(MessageActions, TheInputIsLockedOnceAndGivenBackOnce)
     message->MessageAboutToShow();
     message->MessageAboutToShow();
     EXPECT_EQ(GameSystem::InputLocks(), 1);
-    message->MessageButton("welcome");
-    EventManager::Cloud::OnCloudScriptResponse(std::string("AdWatched"), Json());
-    EXPECT_EQ(GameSystem::InputLocks(), 1) << "the answer to somebody else";
-    EventManager::Cloud::OnCloudScriptFailed(std::string("Deeplinking"));
+    message->MessageButton("");
     message->MessageDismissed();
     EXPECT_EQ(GameSystem::InputLocks(), 0);
     GameSystem::InputLock(); // a tutorial's

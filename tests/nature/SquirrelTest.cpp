@@ -3,6 +3,7 @@
 #include "nature/FlyingSquirrel.h"
 #include "nature/FlyingSquirrelFeeder.h"
 #include "persistence/NatureSaves.h"
+#include "store/Deeds.h"
 
 class Squirrels : public IslandFixture
 {
@@ -84,16 +85,7 @@ TEST_F(Squirrels, TheHungriestIsFed)
 
 TEST_F(Squirrels, GrownUpMatesHaveOneYoung)
 {
-    std::vector<std::string> requests;
-    struct Backend : Component
-    {
-        std::vector<std::string>* requests = nullptr;
-        void Hear(const std::string&, const Json& argument) { requests->push_back(argument.AsText()); }
-    };
-    Backend& backend = SceneObject::Create("Backend").Add<Backend>();
-    backend.requests = &requests;
-    EventManager::Cloud::CloudScriptRequest.Subscribe(&backend, &Backend::Hear);
-
+    SceneObject::Create("Deeds").Add<Deeds>();
     Own({"mother", "father"});
     FlyingSquirrel& young = Arrive("young");
     FlyingSquirrel& father = Arrive("father", R"(,"BornAge":3)");
@@ -104,11 +96,12 @@ TEST_F(Squirrels, GrownUpMatesHaveOneYoung)
     EXPECT_FALSE(father.IsPregnant());
     Pass(6.9 * day);
     mother.SubUpdate();
-    EXPECT_TRUE(requests.empty());
+    EXPECT_TRUE(Deeds::Owed().empty());
     Pass(0.2 * day);
     mother.SubUpdate();
     mother.SubUpdate();
-    EXPECT_EQ(requests, std::vector<std::string>{"gift^young"});
+    ASSERT_EQ(Deeds::Owed().size(), 1u);
+    EXPECT_EQ(Deeds::Owed()[0].gives, std::vector<std::string>{"young"});
     EXPECT_FALSE(young.GetIsActive());
 
     Own({"mother", "father", "young"});

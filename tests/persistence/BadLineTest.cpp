@@ -142,13 +142,8 @@ TEST_F(BadLine, AGainThatWasBookedUnheardCountsOnce)
     SaveController::ForceSave(true);
     Wait(0.5);
     line->spoil.clear();
-    // The first gain, sent again, gets through; the second doesn't.
+    // Told again together with the next one.
     GameSave::GainCurrency("LS", 5);
-    line->asked.clear();
-    line->soundFirst = 1;
-    line->refuse["all"] = BackendError::BadRequest;
-    ASSERT_TRUE(Until([this] { return line->asked == std::vector<std::string>{"UpdateUserCurrency", "UpdateUserCurrency"}; }));
-    line->refuse.clear();
     SaveAll();
     EXPECT_EQ(Owned(), owned + 25);
     ExpectAgreement();

@@ -15,19 +15,18 @@ class RecordingClient : public Component
 public:
     void Awake() override
     {
-        EventManager::Save::SaveGameRequest.Subscribe(this, &RecordingClient::TakeData);
-        EventManager::Save::SaveCurrencyRequest.Subscribe(this, &RecordingClient::TakeCurrencies);
+        EventManager::Save::SaveAllRequest.Subscribe(this, &RecordingClient::Take);
     }
-    void TakeData(std::map<std::string, SaveValue>& data)
+    void Take(std::map<std::string, SaveValue>& data, std::map<std::string, CurrencyValue>& currencies)
     {
         requests.push_back(data);
+        difference = currencies["LS"].Difference();
         for (const auto& [key, value] : data)
             if (value.GetString().empty())
                 stored.erase(key);
             else
                 stored[key] = value;
     }
-    void TakeCurrencies(std::map<std::string, CurrencyValue>& currencies) { difference = currencies["LS"].Difference(); }
 
     std::vector<SaveData> requests;
     SaveData stored;

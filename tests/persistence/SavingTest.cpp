@@ -3,16 +3,11 @@
 #include "persistence/BuildingSaves.h"
 #include "persistence/NatureSaves.h"
 
-TEST_F(Saving, SendsEverythingInOneFrameTenKeysARequest)
+TEST_F(Saving, SendsEverythingInOneRequest)
 {
     const auto sent = [this] {
-        SaveData all;
-        for (const SaveData& request : std::exchange(client->requests, {}))
-        {
-            EXPECT_LE(request.size(), 10u);
-            all.insert(request.begin(), request.end());
-        }
-        return all;
+        EXPECT_EQ(client->requests.size(), 1u);
+        return client->requests.empty() ? SaveData() : std::exchange(client->requests, {}).front();
     };
     for (int i = 0; i < 21; ++i)
         GameSave::SendIntToSave("key" + std::to_string(i), i);
@@ -21,7 +16,6 @@ TEST_F(Saving, SendsEverythingInOneFrameTenKeysARequest)
     Wait(4);
     EXPECT_TRUE(client->requests.empty());
     Wait(2);
-    EXPECT_EQ(client->requests.size(), 3u);
     EXPECT_EQ(sent().size(), 21u);
     GameSave::SendIntToSave("key3", 33);
     EventManager::Save::OnGameSaveFailed();
@@ -53,7 +47,7 @@ TEST_F(Saving, ABusyVillageIsSavedAllTheSame)
     work(56);
     EXPECT_TRUE(client->requests.empty()) << "each gain is saved on its own";
     work(12);
-    EXPECT_EQ(client->requests.size(), 2u);
+    EXPECT_EQ(client->requests.size(), 1u);
 }
 
 TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
@@ -102,7 +96,6 @@ TEST_F(Saving, APriceWaitsForTheSaveOfItsGoods)
     client->difference = 0;
     GameSave::SendIntToSave("goods", 2);
     EXPECT_TRUE(GameSave::UseCurrency("LS", 5));
-    EventManager::Save::OnCurrenciesSaved();
     SaveController::ForceSave(true);
     EXPECT_EQ(client->difference, 0) << "the price goes alone while the village is still being saved";
     EventManager::Save::OnGameSaved();
@@ -121,11 +114,11 @@ TEST_F(Saving, GainsThatTheBackendHasNotSeenSurviveItsReports)
     GameSave::GainCurrency("LS", 5); // while the request is on its way
     balance["LS"] = 120;
     EventManager::Cloud::OnCurrenciesResponse(balance);
-    EventManager::Save::OnCurrenciesSaved();
+    EventManager::Save::OnGameSaved();
     EXPECT_EQ(GameSave::GetCurrency("LS"), 125);
     Wait(6);
     EXPECT_EQ(client->difference, 5);
-    EventManager::Save::OnCurrenciesSaveFailed();
+    EventManager::Save::OnGameSaveFailed();
     EXPECT_TRUE(GameSave::UseCurrency("LS", 25));
     EXPECT_FALSE(GameSave::UseCurrency("LS", 101));
     Wait(6);
@@ -159,7 +152,6 @@ TEST_F(Saving, VillageComesBackAsItWas)
     {
         SaveController::ForceSave(true);
         EventManager::Save::OnGameSaved();
-        EventManager::Save::OnCurrenciesSaved();
     }
 
     OpenVillage(client->stored);

@@ -1,6 +1,6 @@
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
 #include "screen/LavastonePayment.h"
+#include "world/NewVillage.h"
 
 #include <gtest/gtest.h>
 
@@ -16,19 +16,11 @@ struct Buyer : Component
     std::string heard;
 };
 
-struct Cashier : Component
-{
-    void Awake() override { EventManager::Cloud::CurrencyTransactionRequest.Subscribe(this, &Cashier::Hear); }
-    void Hear(const std::string&, int price) { prices.push_back(price); }
-    std::vector<int> prices;
-};
-
-void Answer(bool success) { EventManager::Cloud::OnCurrencyTransactionResponse("LS", success, 0); }
 }
 
 TEST(Payments, EachBuyerHearsItsOwnAnswer)
 {
-    const Cashier& cashier = SceneObject::Create("Cashier").Add<Cashier>();
+    SceneObject::Create("Backend").Add<ClockOnly>();
     Buyer& first = SceneObject::Create("First").Add<Buyer>();
     Buyer& second = SceneObject::Create("Second").Add<Buyer>();
     Buyer& third = SceneObject::Create("Third").Add<Buyer>();
@@ -36,16 +28,14 @@ TEST(Payments, EachBuyerHearsItsOwnAnswer)
     first.Ask(10); // a second tap
     second.Ask(20);
     third.Ask(30);
-    EXPECT_EQ(cashier.prices, std::vector{10}) << "an answer doesn't say whose it is";
-    Answer(false);
+    ASSERT_EQ(ClockOnly::calls.size(), 3u);
+    EXPECT_EQ(ClockOnly::calls[2].argument["amount"].AsInt(), 30);
+    ClockOnly::Answer();
     EXPECT_EQ(first.heard + second.heard + third.heard, "refused ");
-    // The answer to somebody who is gone pays for nobody else.
     second.Object().Destroy();
-    Answer(true);
+    EXPECT_FALSE(ClockOnly::calls[0].asker.isThere()) << "the price of somebody who is gone would buy nothing";
+    ClockOnly::Answer(Json());
     EXPECT_EQ(third.heard, "");
-    Answer(true);
-    EXPECT_EQ(third.heard, "paid ");
-    EXPECT_EQ(cashier.prices, (std::vector{10, 20, 30}));
-    Answer(true);
-    EXPECT_EQ(first.heard + third.heard, "refused paid ") << "nobody had asked";
+    ClockOnly::Answer(Json());
+    EXPECT_EQ(first.heard + third.heard, "refused paid ");
 }

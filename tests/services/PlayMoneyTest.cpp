@@ -32,5 +32,16 @@ TEST(PlayMoney, OnlyTimeFillsThePurse)
     Time::SetDeviceDate(Time::UniversalNow().AddDays(-20));
     next.Read(full);
     EXPECT_EQ(next.Left(), 500) << "a clock that was put back takes nothing away";
+
+    // The real clock knows how long the machine has been running, and needs its calendar only after a start.
+    Time::Reset();
+    next.Read({});
+    Json put = next.Write();
+    put.Set("at", Time::UniversalNow().AddDays(-1.1).ToText());
+    next.Read(put);
+    EXPECT_EQ(next.Left(), 200) << "the calendar was put forward while the program was closed";
+    put.Set("machineStart", "another");
+    next.Read(put);
+    EXPECT_EQ(next.Left(), 400);
     BackendContent::Get() = {};
 }

@@ -115,13 +115,10 @@ TEST_F(Purchases, WaitingEndsAndTheGoodsComeAllTheSame)
     Press(0);
     line->refuse.clear();
 
-    // Its menu has gone: it hears nothing more, and the next purchase is another one.
+    // Whoever sold it has gone: nobody hears of it, and it is there.
     card->Buy("Totem1");
-    card->Object().SetActive(false);
+    card->Object().Destroy();
     Wait(1);
-    card->Object().SetActive(true);
-    EXPECT_FALSE(card->request.IsOut());
-    EXPECT_EQ(card->bought, 0);
     EXPECT_EQ(GameSave::GetServerInventoryItemCount("Totem1"), 2);
 }
 

@@ -83,6 +83,8 @@ TEST_F(Encounters, CouplesNeedLuckAndAHut)
     } rows[] = {
         {"no hut", [this](Villager&) { hut->isFixed = false; }, {49}, "breedRejected", "breedHutFailMessage"},
         {"she is ill", [](Villager& her) { her.SetSick(true); }, {50}, "breedRejectedPush", "breedSickFailMessage"},
+        {"she is past the age", [](Villager& her) { her.GetStatus()->birthDay = her.GetStatus()->lastProcessed.AddSeconds(-50.0 * GameSettings::gameYearToRealSeconds); },
+            {49}, "breedRejected", "breedTooOldFailMessage"},
         {"a hungry village", [](Villager&) { GameSave::SetCurrency("FD", 999); }, {66, 0}, "breedRejected", "worriedFoodMessage"},
     };
     for (const auto& row : rows)

@@ -1,5 +1,6 @@
 #include "data/StoreItemDefinition.h"
 #include "screen/TextBending.h"
+#include "store/Deeds.h"
 #include "villagers/PanelsFixture.h"
 #include "villagers/WheelSpinController.h"
 #include "villagers/WheelSpinSlice.h"
@@ -26,11 +27,12 @@ protected:
             }
         auto price = std::make_shared<StoreItemDefinition>();
         price->id = "com.kxr.hfsg.wheelspin";
+        price->currency = "LS";
         price->cost = 3;
         DataStorage::StoreItems().push_back(price);
         GameSave::SetNextWheelSpin(1);
-        EventManager::Cloud::PurchaseItem.Subscribe(canvas, [this](std::shared_ptr<StoreItemDefinition>) { asked = "purchase"; });
-        EventManager::Cloud::ConsumeItem.Subscribe(canvas, [this](std::shared_ptr<ServerInventoryItem>) { asked = "consume"; });
+        GameSave::SetCurrency("LS", 10);
+        SceneObject::Create("Deeds").Add<Deeds>();
 
         winner = &Join(female, 25, [](VillagerSave& record) { record.id = 4; });
         MenuController::Show("CharacterInfoMenu", {4});
@@ -52,7 +54,6 @@ protected:
             one->weight = one->mod == prize ? 5.0f : 0.0f;
     }
 
-    std::string asked; // of the server, last
     Villager* winner = nullptr;
     WheelSpinController* wheel = nullptr;
 };
@@ -61,31 +62,18 @@ TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
 {
     Prefer("blue1");
     wheel->HandleSpin();
-    EXPECT_EQ(asked, "purchase");
+    ASSERT_EQ(ClockOnly::calls.size(), 1u);
+    EXPECT_EQ(ClockOnly::calls[0].script, "PurchaseItem");
     EXPECT_TRUE(wheel->Transitioning());
     wheel->Hide();
     EXPECT_TRUE(wheel->Showing()) << "it can't be left while a turn is bought";
     Own(1);
-    Items bought = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "com.kxr.hfsg.wheelspin"})};
-    EventManager::Cloud::OnItemsPurchased(bought);
+    ClockOnly::Answer(Json());
     Wait(8);
-    EXPECT_EQ(asked, "consume");
-    EXPECT_EQ(winner->Necklace(), "blue1") << "a kill now would take the turn and keep its prize";
-    EXPECT_TRUE(GameSystem::IsInputLocked());
-
-    // Something else is used up at the same time.
-    Items other = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "potion"})};
-    EventManager::Cloud::OnItemsConsumed(other);
-    Wait(0.2);
-    EXPECT_TRUE(GameSystem::IsInputLocked()) << "that wasn't the turn";
-
-    Own(0);
-    Items used = {std::make_shared<ServerInventoryItem>(ServerInventoryItem{.ItemId = "WheelSpin"})};
-    EventManager::Cloud::OnItemsConsumed(used);
-    Wait(1);
     EXPECT_EQ(winner->Necklace(), "blue1");
-    EXPECT_FALSE(GameSystem::IsInputLocked());
+    EXPECT_FALSE(wheel->Transitioning());
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
+    EXPECT_EQ(Deeds::Spent("WheelSpin"), 1) << "the same turn wins again";
 
     wheel->Hide();
     Wait(1);
@@ -95,24 +83,21 @@ TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
     EXPECT_FALSE(wheel->Showing());
 }
 
-TEST_F(NecklaceWheel, ServersThatFailTakeNothing)
+TEST_F(NecklaceWheel, WhatIsNotSoldTurnsNothing)
 {
+    GameSave::SetCurrency("LS", 2);
     wheel->HandleSpin();
-    EventManager::Cloud::OnCloudScriptFailed("PurchaseItem");
     Wait(0.2);
     EXPECT_EQ(alert, "notEnoughLavastone");
-    EXPECT_FALSE(wheel->Transitioning());
+    EXPECT_TRUE(ClockOnly::calls.empty());
     Answer(0);
-
-    Own(1);
-    wheel->HandleSpin(); // no answer ever comes
-    Wait(8);
-    EXPECT_TRUE(GameSystem::IsInputLocked());
-    Wait(25);
-    EXPECT_FALSE(GameSystem::IsInputLocked());
+    GameSave::SetCurrency("LS", 10);
+    wheel->HandleSpin();
+    ClockOnly::Answer();
+    Wait(0.2);
+    EXPECT_EQ(alert, "failed");
     EXPECT_FALSE(wheel->Transitioning());
-    EXPECT_EQ(winner->Necklace(), "");
-    EXPECT_EQ(GameSave::NextWheelSpin(), 1) << "the same wheel for the same turn";
+    EXPECT_EQ(GameSave::NextWheelSpin(), 1);
 }
 
 TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
@@ -123,7 +108,7 @@ TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
     Own(1);
     wheel->HandleSpin();
     Wait(8);
-    EXPECT_EQ(asked, "");
+    EXPECT_TRUE(Deeds::Owed().empty());
     EXPECT_EQ(winner->Necklace(), "");
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_FALSE(wheel->Transitioning());

@@ -1,4 +1,6 @@
 #include "villagers/VillageFixture.h"
+#include "data/VillagerNames.h"
+#include "persistence/VillagerNaming.h"
 #include "villagers/VillagerSlotController.h"
 
 class Roster : public VillageFixture
@@ -102,6 +104,62 @@ TEST_F(Roster, FindsSomebodyForAPurpose)
 
     child.SetHealth(0);
     EXPECT_EQ(roster->GetRandomChildVillager(nullptr), nullptr) << "children play tag with a skeleton";
+}
+
+TEST_F(Roster, KnowsWhetherThereWillBeChildren)
+{
+    GameSave::SetIsNewVillage(false);
+    const struct
+    {
+        const char* village;
+        std::vector<std::pair<int, float>> people;
+        bool mayHaveChildren;
+        int mothersNow, mothersTomorrow;
+    } rows[] = {
+        {"a couple", {{male, 60}, {female, 30}}, true, 1, 1},
+        {"a couple whose time runs out", {{male, 30}, {female, 38}}, true, 1, 0},
+        {"a couple past the age", {{male, 30}, {female, 50}}, false, 0, 0},
+        {"an old man and a girl", {{male, 70}, {female, 3}}, true, 1, 1},
+        {"men only", {{male, 20}, {male, 22}}, false, 0, 0},
+        {"women only", {{female, 20}, {female, 22}}, false, 2, 2},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.village);
+        for (const auto& [gender, age] : row.people)
+            Join(gender, age);
+        EXPECT_EQ(roster->MayHaveChildren(), row.mayHaveChildren);
+        EXPECT_EQ(roster->MothersInYears(0), row.mothersNow);
+        EXPECT_EQ(roster->MothersInYears(12), row.mothersTomorrow);
+        for (const Ref<Villager>& one : std::vector(roster->villagers))
+            one->Object().Destroy();
+        Loop::Frame(0.02);
+    }
+    Join(female, 50, [](VillagerSave& record) { record.isPregnant = true; });
+    EXPECT_TRUE(roster->MayHaveChildren()) << "who waits for a child has hope";
+    Villager& sailor = Join(female, 20), & rower = Join(male, 20);
+    roster->villagers.front()->EndPregnancy();
+    sailor.SetSleep(true);
+    rower.SetSleep(true);
+    EXPECT_TRUE(roster->MayHaveChildren()) << "a couple is on its way";
+}
+
+TEST_F(Roster, NobodyIsCalledLikeSomebodyElse)
+{
+    VillagerNames& names = DataStorage::VillagerNameCollection();
+    names.FemaleNames = {"Ana", "Bea", "Cleo"};
+    names.LastNames = {"Reef", "Wood"};
+    std::set<std::string> firstNames;
+    for (int i = 0; i < 3; ++i)
+    {
+        Villager* woman = roster->CreateVillager("Reef", SkillType::none, 0, female, 20);
+        woman->ForceSave();
+        firstNames.insert(woman->FirstName());
+    }
+    EXPECT_EQ(firstNames.size(), 3u);
+    EXPECT_FALSE(roster->CreateVillager("", SkillType::none, 0, female, 20)->FirstName().empty()) << "more women than names";
+    EXPECT_EQ(VillagerNaming::RarerFamily("Reef", "Sand"), "Sand");
+    EXPECT_EQ(VillagerNaming::RarerFamily("Sand", "Reef"), "Sand");
 }
 
 TEST_F(Roster, KnowsWhoIsSickByNow)

@@ -215,7 +215,11 @@ TEST_F(Dragging, SwaysBelowTheFinger)
     villager.Drag();
     EXPECT_NEAR(villager.Object().LocalRotation(), -12.5f, 0.01f);
     EXPECT_NEAR(PlaceOf(villager).x, 102.3f, 0.01f);
-    EXPECT_EQ(PlaceOf(villager).y, 50);
+    EXPECT_EQ(PlaceOf(villager).y, 10) << "its feet are at the mouse pointer";
+    Input::SetTouchScreen(true);
+    villager.Drag();
+    Input::SetTouchScreen(false);
+    EXPECT_EQ(PlaceOf(villager).y, 50) << "a finger would cover it";
     villager.StopDrag();
     EXPECT_EQ(villager.Object().LocalRotation(), 0);
     EXPECT_FALSE(villager.BeingDragged());
@@ -239,10 +243,10 @@ TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
         int offers;
         const char* remembers;
     } rows[] = {
-        {"somebody before a hut", true, {300, 0}, "embrace", 0, ""},
-        {"the hut beside them", true, {263, 0}, "", 1, "hut"},
-        {"the hut has no work", false, {263, 0}, "feedbackdelay", 0, ""},
-        {"open ground", true, {700, 0}, "feedbackdelay", 0, ""},
+        {"somebody before a hut", true, {300, 40}, "embrace", 0, ""},
+        {"the hut beside them", true, {263, 40}, "", 1, "hut"},
+        {"the hut has no work", false, {263, 40}, "feedbackdelay", 0, ""},
+        {"open ground", true, {700, 40}, "feedbackdelay", 0, ""},
     };
     AddPlan("embrace", R"({"steps":[{"action":"work","timer":9}]})");
     AddPlan("waiting_contact", R"({"steps":[{"action":"work","timer":9}]})");
@@ -283,6 +287,12 @@ TEST_F(Dragging, WhoIsRefusedThinksOfAReason)
         EXPECT_EQ(villager.GetCurrentThought(), thought);
         villager.Object().Destroy();
     }
+    hut.accepts = true;
+    Villager& villager = Lift(Put(Join(male), {200, 20}));
+    MoveFinger({365, 20});
+    villager.Drag();
+    villager.StopDrag();
+    EXPECT_EQ(villager.GetCurrentThought(), "eSayMissed") << "dropped just beside the hut";
 }
 
 TEST_F(Dragging, TheDeadAndTheHiddenStay)

@@ -107,6 +107,30 @@ TEST_F(IslandEventTest, WeightsDecideAmongForcedOnes)
     }
 }
 
+TEST_F(IslandEventTest, FiveOthersComeBeforeAStoryReturns)
+{
+    for (const char* id : {"a", "b", "c", "d", "e", "f", "g"})
+        Add(id);
+    std::vector<std::string> told;
+    for (int i = 0; i < 60; ++i)
+    {
+        ASSERT_TRUE(Island::TriggerIslandEvent(false));
+        const std::string id = GameSave::IslandEventToTrigger();
+        EXPECT_EQ(std::count(told.end() - std::min<std::ptrdiff_t>(5, std::ssize(told)), told.end(), id), 0) << id << " again";
+        EventManager::Game::OnIslandEventChoicePicked(id, 1, nullptr);
+        told.push_back(id);
+    }
+    // What the village can't do without comes as often as it needs it.
+    IslandEventDefinition& boat = Add("boat", 100, true);
+    boat.urgent = true;
+    for (int i = 0; i < 3; ++i)
+    {
+        ASSERT_TRUE(Island::TriggerIslandEvent(true));
+        EXPECT_EQ(GameSave::IslandEventToTrigger(), "boat");
+        EventManager::Game::OnIslandEventChoicePicked("boat", 1, nullptr);
+    }
+}
+
 TEST_F(IslandEventTest, TheNextOneWaitsItsTime)
 {
     const auto hoursLeft = [] { return -GameSave::CurrentIslandEventTime().TotalHours(); };

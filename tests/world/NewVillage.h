@@ -10,15 +10,32 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 
-// A backend that only tells the time.
+// A backend that tells the time, and for the rest remembers what it is asked until a test answers.
 class ClockOnly : public BaseClientPlugin
 {
-    void PreInit() override {}
+public:
+    struct Call
+    {
+        std::string script;
+        Json argument;
+        Asker asker;
+    };
+    static inline std::vector<Call> calls;
+    // To the call that waits longest; none: it is refused.
+    static void Answer(std::optional<Json> reply = std::nullopt)
+    {
+        const Call call = calls.front();
+        calls.erase(calls.begin());
+        if (call.asker.answer)
+            call.asker.answer(reply ? &*reply : nullptr);
+    }
+
+private:
+    void PreInit() override { calls.clear(); }
     void DoLoginFlow() override {}
     DateTime InternalUTCTime() const override { return Time::UniversalNow(); }
-    void HandleSaveRequest(std::map<std::string, SaveValue>&) override {}
-    void HandleCurrencySaveRequest(std::map<std::string, CurrencyValue>&) override {}
-    void HandleCloudScriptRequest(const std::string&, const Json&) override {}
+    void HandleSaveAllRequest(std::map<std::string, SaveValue>&, std::map<std::string, CurrencyValue>&) override {}
+    void RunScript(const std::string& script, const Json& argument, const Asker& asker) override { calls.push_back({script, argument, asker}); }
     void HandleCloudScriptResponse(const std::string&, const Json&) override {}
 };
 
@@ -39,4 +56,5 @@ inline void OpenNewVillage()
     std::map<std::string, SaveValue> nothing;
     std::map<std::string, int> noMoney;
     EventManager::Save::OnCustomVillageLoaded(std::string(), nothing, noMoney);
+    ClockOnly::calls.clear(); // what a village asks when it opens
 }

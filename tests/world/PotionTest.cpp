@@ -10,12 +10,6 @@ namespace
 struct PotionTest : OpenVillage
 {
     using Items = std::vector<std::shared_ptr<ServerInventoryItem>>;
-    struct Backend : Component
-    {
-        void Awake() override { EventManager::Cloud::ConsumeItem.Subscribe(this, &Backend::Consume); }
-        void Consume(std::shared_ptr<ServerInventoryItem> item) { asked.push_back(item->ItemId); }
-        std::vector<std::string> asked;
-    };
     static std::shared_ptr<ServerInventoryItem> Item(const std::string& id, const std::string& kind = "potion")
     {
         auto item = std::make_shared<ServerInventoryItem>();
@@ -36,24 +30,25 @@ TEST_F(PotionTest, WorksOnceTheBackendHasUsedItUp)
     auto& pit = Place<ResourceGatheringSpot>("pit");
     Villager& villager = SceneObject::Create("Ana").Add<Villager>();
     const auto gather = [&] { pit.AdvanceState(&villager); };
-    Backend& backend = SceneObject::Create("Backend").Add<Backend>();
 
     EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());
     gather();
     EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
 
     Buy({Item("PotionGather"), Item("com.PotionGather"), Item("Hat", "clothingitem"), Item("PotionGather")});
-    EXPECT_EQ(backend.asked, std::vector<std::string>({"PotionGather", "PotionGather"}));
+    ASSERT_EQ(ClockOnly::calls.size(), 2u);
+    EXPECT_EQ(ClockOnly::calls[1].argument["item"]["ItemId"].AsText(), "PotionGather");
     EXPECT_EQ(GameSystem::InputLocks(), 2);
     EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
 
     Confirm({Item("PotionGather")});
+    ClockOnly::Answer(Json());
     EXPECT_EQ(GameSystem::InputLocks(), 1);
     EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());
 
     // Refused: nothing works, and the player may go on.
     gather();
-    EventManager::Cloud::OnCloudScriptFailed("ConsumeItem");
+    ClockOnly::Answer();
     EXPECT_EQ(GameSystem::InputLocks(), 0);
     EXPECT_TRUE(Island::AnyGatherableResourcesRegenerating());
     // One that was opened when the program ended.

@@ -12,6 +12,7 @@
 #include "foundation/LoadingControl.h"
 #include "foundation/ProgressTracking.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/BackendRequest.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "screen/NewCraftingElementMenu.h"
 #include "villagers/MausoleumMenu.h"
@@ -43,29 +44,9 @@ void LanguagePicker::DrawContent()
 
 void Deeplinker::HandleTap()
 {
-    StopListening();
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &Deeplinker::HandleResult);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &Deeplinker::HandleFailure);
-    EventManager::Cloud::OnCloudScriptRequest("Deeplinking", m_code);
+    const auto tell = [](const std::string& answer) { CheatsMain::SShowAlert("CloudScript", answer, false, {420, 380}, {"OK"}, nullptr); };
+    BackendRequest::Ask(*this, "Deeplinking", m_code, [tell](const Json& result) { tell(result.Dump()); }, [tell](auto) { tell("The backend refuses."); });
     SetShowing(false);
-}
-
-void Deeplinker::StopListening()
-{
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &Deeplinker::HandleResult);
-    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &Deeplinker::HandleFailure);
-}
-
-void Deeplinker::HandleResult(const std::string& function, const Json& result)
-{
-    StopListening();
-    CheatsMain::SShowAlert("CloudScript", fmt::format("Function: {}\nargs:\n{}", function, result.Dump()), false, {420, 380}, {"OK"}, nullptr);
-}
-
-void Deeplinker::HandleFailure(const std::string& function)
-{
-    StopListening();
-    CheatsMain::SShowAlert("CloudScript", fmt::format("Function: {}\nThe backend refuses.", function), false, {420, 380}, {"OK"}, nullptr);
 }
 
 void Deeplinker::DrawContent()

@@ -19,9 +19,6 @@ protected:
     void DrawContent() override;
 
 private:
-    void HandleResult(const std::string& function, const Json& result);
-    void HandleFailure(const std::string& function);
-    void StopListening();
     std::string m_code;
 };
 

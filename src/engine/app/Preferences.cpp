@@ -1,11 +1,8 @@
 #include "engine/app/Preferences.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-
-#include <filesystem>
 
 namespace
 {
@@ -55,9 +52,7 @@ void Preferences::Open(const std::string& path)
         Get().values = std::move(values);
         return;
     }
-    std::error_code error;
-    std::filesystem::rename(path, path + ".damaged", error);
-    Log::Error("The preferences in {} are damaged; they were kept as {}.damaged", path, path);
+    PutDamagedAside(path);
 }
 
 bool Preferences::Has(std::string_view key)

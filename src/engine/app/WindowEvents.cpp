@@ -21,6 +21,7 @@ constexpr KeyRow keys[] = {
     {SDLK_AC_BACK, Key::Back},
     {SDLK_RETURN, Key::Enter},
     {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_SPACE, Key::Space},
     {SDLK_BACKSPACE, Key::Backspace},
     {SDLK_DELETE, Key::Delete},
     {SDLK_LEFT, Key::Left},
@@ -75,6 +76,7 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
 {
     const Vector2 position{event.x * Screen::Size().x, (1 - event.y) * Screen::Size().y};
     const int finger = FingerNumber(event.fingerId, event.type == SDL_FINGERUP);
+    Input::SetTouchScreen(true);
     if (event.type == SDL_FINGERDOWN)
         Input::PushPress(finger, position);
     else if (event.type == SDL_FINGERUP)
@@ -92,8 +94,8 @@ void TakeKey(const SDL_KeyboardEvent& event)
         return;
     }
     for (const KeyRow& row : keys)
-        // Held down, the keys that edit text repeat; going back once is enough.
-        if (row.code == event.keysym.sym && !(event.repeat && row.key == Key::Back))
+        // Held down, the keys that edit text repeat; to answer or to go back once is enough.
+        if (row.code == event.keysym.sym && !(event.repeat && (row.key == Key::Back || row.key == Key::Enter || row.key == Key::Space)))
             Input::PushKey(row.key, event.type == SDL_KEYDOWN);
 }
 }
@@ -110,8 +112,10 @@ void WindowEvents::Take()
                 Input::PushMove(0, FromWindow(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (IsMousePress(event.button))
-                Input::PushPress(0, FromWindow(event.button.x, event.button.y));
+            if (!IsMousePress(event.button))
+                break;
+            Input::SetTouchScreen(false);
+            Input::PushPress(0, FromWindow(event.button.x, event.button.y));
             break;
         case SDL_MOUSEBUTTONUP:
             if (IsMousePress(event.button))

@@ -50,6 +50,13 @@ bool WriteFileSafely(const std::string& path, const std::string& content)
     return true;
 }
 
+void PutDamagedAside(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::rename(path, path + ".damaged", error);
+    Log::Error("{0} is damaged; it was kept as {0}.damaged", path);
+}
+
 bool ReplaceFile(const std::string& fresh, const std::string& path)
 {
     const int file = open(fresh.c_str(), O_RDONLY | O_CLOEXEC);

@@ -445,9 +445,16 @@ void DriverScript::Back(const Words&)
     Frames(3);
 }
 
-// Letters that are held at the same time.
+// Letters that are held at the same time, or a key by its name.
 void DriverScript::Keys(const Words& words)
 {
+    for (const auto& [name, key] : {std::pair{"Enter", Key::Enter}, {"Space", Key::Space}, {"Tab", Key::Tab}})
+        if (words[0] == name)
+        {
+            Input::PushKey(key, true);
+            Input::PushKey(key, false);
+            return Frames(3);
+        }
     static constexpr std::pair<char, Key> letters[] = {{'A', Key::A}, {'C', Key::C}, {'P', Key::P}, {'Q', Key::Q}, {'V', Key::V}, {'X', Key::X}, {'Z', Key::Z}};
     const auto press = [&words](bool down) {
         for (const auto& [letter, key] : letters)

@@ -119,6 +119,11 @@ bool Input::WentDown(Key key)
     return StateOf(key).wentDown;
 }
 
+bool Input::AnyWentDown()
+{
+    return !s_typed.empty() || std::ranges::any_of(s_keys, &KeyState::wentDown);
+}
+
 void Input::Swallow(Key key)
 {
     StateOf(key).wentDown = false;
@@ -193,6 +198,7 @@ void Input::Reset()
     s_typed.clear();
     s_wheel = 0;
     s_pointer = {};
+    s_isTouchScreen = false;
     s_pushed = {};
     s_keys = {};
 }

@@ -29,6 +29,7 @@ enum class Key
 {
     Back, // Escape
     Enter,
+    Space,
     Backspace,
     Delete,
     Left,
@@ -55,15 +56,19 @@ class Input
 public:
     static std::span<const Touch> Touches() { return s_touches; }
     static Vector2 PointerPosition() { return s_pointer; }
+    // A finger covers what lies under it, a mouse doesn't.
+    static bool IsTouchScreen() { return s_isTouchScreen; }
     static float Wheel() { return s_wheel; } // notches, up is positive
     static bool IsDown(Key key);
     static bool WentDown(Key key);
+    static bool AnyWentDown(); // or wrote something
     static const std::string& TypedText() { return s_typed; }
 
     // Who has used a key or the wheel keeps it from those who ask later in the frame.
     static void Swallow(Key key);
     static void SwallowWheel() { s_wheel = 0; }
 
+    static void SetTouchScreen(bool used) { s_isTouchScreen = used; }
     static void PushPointer(Vector2 position);
     static void PushPress(int finger, Vector2 position);
     static void PushMove(int finger, Vector2 position);
@@ -80,6 +85,7 @@ public:
 private:
     static inline std::vector<Touch> s_touches;
     static inline Vector2 s_pointer;
+    static inline bool s_isTouchScreen = false;
     static inline float s_wheel = 0;
     static inline std::string s_typed;
 };

@@ -23,6 +23,8 @@ struct Pointer
     bool isDown = false;
 };
 std::map<int, Pointer> s_pointers;
+// What was only clicked isn't pressed again by Enter.
+bool s_isSelectedByPointer = false;
 
 [[maybe_unused]] const bool subscribed = [] {
     Loop::Input.Subscribe(InterfaceEvents::Step);
@@ -88,6 +90,7 @@ void Press(Pointer& pointer)
     if (!event.pressed)
         event.pressed = pointer.clicked;
     InterfaceEvents::Select(Taker<ISelect>(over));
+    s_isSelectedByPointer = true;
     Tell(event.dragged, &IDrag::OnDragPossible, event);
     Tell(event.pressed, &IPointerDown::OnPointerDown, event);
 }
@@ -127,12 +130,24 @@ void Release(Pointer& pointer, bool cancelled)
     pointer.clicked.Clear();
 }
 
+// Something lies over it, or it was scrolled away.
+bool IsCovered(const SceneObject& selected)
+{
+    const Canvas* canvas = Canvas::Of(selected);
+    const LayoutRect* place = canvas ? LayoutRect::On(selected) : nullptr;
+    if (!place || !InterfaceRaycaster::IsOn())
+        return false;
+    const std::vector<InterfaceEvents::Hit> hits = InterfaceEvents::HitsAt(canvas->ViewCamera().WorldToScreen(place->WorldBounds().Centre()));
+    return hits.empty() || !hits.front().object->IsBelow(selected);
+}
+
 void StepKeys()
 {
     const Ref<SceneObject> selected = InterfaceEvents::Selected();
     if (!selected)
         return;
-    if (!selected->IsActive())
+    // Keys go to what lies on top.
+    if (!selected->IsActive() || (Input::AnyWentDown() && IsCovered(*selected)))
         return InterfaceEvents::Select(nullptr);
     static constexpr std::pair<Key, Vector2> arrows[] = {{Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
     const auto* control = selected->Get<Selectable>();
@@ -141,8 +156,11 @@ void StepKeys()
             return InterfaceEvents::MoveSelection(direction);
     if (Input::WentDown(Key::Tab))
         return InterfaceEvents::MoveSelection({0, -1});
-    if (Input::WentDown(Key::Enter))
-        Tell(Ref<SceneObject>(Taker<ISubmit>(selected.Get())), &ISubmit::OnSubmit);
+    if (SceneObject* taker = Input::WentDown(Key::Enter) && !s_isSelectedByPointer ? Taker<ISubmit>(selected.Get()) : nullptr)
+    {
+        Input::Swallow(Key::Enter);
+        return Tell(Ref<SceneObject>(taker), &ISubmit::OnSubmit);
+    }
     SceneObject* taker = Input::WentDown(Key::Back) ? Taker<ICancel>(selected.Get()) : nullptr;
     for (Component* component : taker ? taker->Components() : std::vector<Component*>())
         if (auto* cancels = dynamic_cast<ICancel*>(component); cancels && cancels->OnCancel())
@@ -180,6 +198,7 @@ std::vector<InterfaceEvents::Hit> InterfaceEvents::HitsAt(Vector2 screen)
 
 void InterfaceEvents::Select(SceneObject* object)
 {
+    s_isSelectedByPointer = false;
     if (s_selected == object)
         return;
     const Ref<SceneObject> before = std::exchange(s_selected, Ref(object));

@@ -1,11 +1,13 @@
 #include "presentation/cutscene/NodeController.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/SoundController.h"
 #include "presentation/cutscene/DialogueController.h"
+#include "screen/AlertPop.h"
 
 namespace Cutscene
 {
@@ -34,6 +36,12 @@ void NodeController::Awake()
 void NodeController::Start()
 {
     BackButtonController::Register(this);
+}
+
+void NodeController::Update()
+{
+    if ((Input::WentDown(Key::Enter) || Input::WentDown(Key::Space)) && !AlertPop::IsShowing())
+        HandleTapToContinue();
 }
 
 void NodeController::OnDestroy()

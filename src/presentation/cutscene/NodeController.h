@@ -29,6 +29,7 @@ public:
 
     void Awake() override;
     void Start() override;
+    void Update() override; // Enter and Space turn the page
     void OnDestroy() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();

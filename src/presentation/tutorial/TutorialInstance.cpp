@@ -38,7 +38,6 @@ void TutorialInstance::ForEachSubscription(Change change)
     change(EventManager::Game::FlagTriggered, &TutorialInstance::HandleFlagTriggered);
     change(EventManager::System::EventTriggered, &TutorialInstance::HandleEventTriggered);
     change(EventManager::Game::GameStateChanged, &TutorialInstance::HandleGameStateChanged);
-    change(EventManager::Camera::CameraTargetActive, &TutorialInstance::HandleCameraTargetActive);
     change(EventManager::Menu::MenuFullyClosed, &TutorialInstance::HandleMenuFullyClosed);
 }
 
@@ -272,12 +271,6 @@ void TutorialInstance::HandleCameraTargetProximity(float distance)
         return;
     m_awaited.pan = 0;
     CheckStepCompletion();
-}
-
-void TutorialInstance::HandleCameraTargetActive(bool active)
-{
-    if (!active && std::exchange(m_cameraLocked, false))
-        CameraController::SetCameraLock(false);
 }
 
 void TutorialInstance::HandleGameStateChanged(GameState state, bool active)

@@ -150,7 +150,6 @@ void TutorialInstance::MoveCamera(const TutorialStepDefinition& step)
 
 void TutorialInstance::AimCamera(const SceneObject& target, const TutorialStepDefinition& step)
 {
-    m_cameraLocked = true;
     GameController::CancelInput();
     if (step.cameraZoomTarget != -1)
         CameraController::SetTarget(target.Position(), step.cameraZoomTarget);

@@ -1,6 +1,5 @@
 #include "services/backend/Account.h"
 
-#include "engine/text/PlainText.h"
 #include "services/backend/Digest.h"
 
 #include <random>
@@ -242,65 +241,22 @@ void Account::RemoveStatistics()
     m_database.Run("DELETE FROM statistic WHERE player = ?", m_id);
 }
 
-void Account::StartSale(std::string_view id)
-{
-    m_database.Run("INSERT OR IGNORE INTO sale VALUES (?, ?, ?)", m_id, id, m_now.ticks);
-}
-
-void Account::StartSales(const std::string& list)
-{
-    for (const std::string& id : SplitWords(list, ','))
-        if (const CatalogueItem* sale = m_content.FindItem(id); sale && sale->itemClass == "sales")
-            StartSale(id);
-}
-
-bool Account::IsSaleRunning(std::string_view id, int minutes)
-{
-    // The game starts its own clock when it has loaded, so that a player may see a little more time than there is.
-    constexpr int tolerance = 5;
-    auto row = m_database.Ask("SELECT started FROM sale WHERE player = ? AND id = ?", m_id, id);
-    return row.Next() && (minutes < 1 || DateTime{row.Whole(0), m_now.kind}.AddMinutes(minutes + tolerance) > m_now);
-}
-
-std::string Account::SaleOfTheseDays()
-{
-    const CatalogueItem* next = nullptr;
-    int64_t earliest = m_now.ticks + 1, after = 0;
-    for (const CatalogueItem& sale : m_content.catalogue)
-    {
-        const Json data = sale.itemClass == "sales" ? Json::TryParse(sale.customData) : Json();
-        const int pause = data["everyDays"].AsInt();
-        if (pause < 1)
-            continue;
-        if (IsSaleRunning(sale.itemId, data["time"].AsInt()))
-            return sale.itemId;
-        const int64_t later = m_now.AddDays(pause).ticks;
-        m_database.Run("INSERT OR IGNORE INTO sale_due VALUES (?, ?, ?)", m_id, sale.itemId, later);
-        auto due = m_database.Ask("SELECT due FROM sale_due WHERE player = ? AND id = ?", m_id, sale.itemId);
-        if (due.Next() && due.Whole(0) < earliest)
-        {
-            next = &sale;
-            earliest = due.Whole(0);
-            after = later;
-        }
-    }
-    if (!next)
-        return "";
-    m_database.Run("UPDATE sale_due SET due = ? WHERE player = ? AND id = ?", after, m_id, next->itemId);
-    m_database.Run("DELETE FROM sale WHERE player = ? AND id = ?", m_id, next->itemId);
-    m_database.Run("DELETE FROM granted WHERE player = ? AND name = ?", m_id, "sale:" + next->itemId);
-    StartSale(next->itemId);
-    return next->itemId;
-}
-
 bool Account::Once(std::string_view name)
 {
     return m_database.Run("INSERT OR IGNORE INTO granted VALUES (?, ?)", m_id, name) > 0;
 }
 
-void Account::ForgetDeeds()
+bool Account::WasGranted(std::string_view name)
 {
-    m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, deeds);
+    return m_database.Ask("SELECT 1 FROM granted WHERE player = ? AND name = ?", m_id, name).Next();
+}
+
+void Account::ForgetProgress()
+{
+    for (const char* kind : {deeds, soldOnce})
+        m_database.Run("DELETE FROM granted WHERE player = ?1 AND substr(name, 1, length(?2)) = ?2", m_id, kind);
+    m_database.Run("DELETE FROM sale WHERE player = ?", m_id);
+    m_database.Run("DELETE FROM discount WHERE player = ?", m_id);
 }
 
 void Account::GrantDiscount(std::string_view itemId, float percentage)

@@ -64,8 +64,10 @@ public:
 
     // True the first time that this name is used, for what may be granted once only.
     bool Once(std::string_view name);
-    static constexpr const char* deeds = "deed:"; // such names are those of the player's progress
-    void ForgetDeeds();
+    bool WasGranted(std::string_view name);
+    static constexpr const char *deeds = "deed:", *soldOnce = "sale:"; // such names are those of the player's progress
+    // Sales and reductions too: they were offered to the village that is gone.
+    void ForgetProgress();
     // Price reductions in percent, which the backend grants itself.
     void GrantDiscount(std::string_view itemId, float percentage);
     float DiscountFor(std::string_view itemId);

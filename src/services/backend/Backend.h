@@ -67,6 +67,8 @@ public:
     virtual void GetCombinedInfo(const CombinedInfoRequest& request, BackendAnswer<CombinedInfo> answer) = 0;
     // At most ten keys; an empty text removes the key.
     virtual void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) = 0;
+    // All of it or nothing; answers the balances.
+    virtual void Save(const SaveRequest& request, BackendAnswer<std::map<std::string, int>> answer) = 0;
     virtual void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) = 0;
     // Takes uses from an item of the inventory; answers its instance id.
     virtual void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) = 0;

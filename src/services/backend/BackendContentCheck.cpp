@@ -24,7 +24,10 @@ void CheckItem(const BackendContent& content, const CatalogueItem& item)
             ContentCheck::Fault(catalogueFile, item.itemId, fmt::format("a price of {} {}", price, currency));
     for (const std::string& contained : item.containedItems)
         NeedItem(content, catalogueFile, item.itemId, contained);
-    for (const Json& bonus : Json::TryParse(item.customData)["bonus"].Items())
+    const Json custom = Json::TryParse(item.customData);
+    if (const std::string& other = custom["prereq"].AsText(); !other.empty())
+        NeedItem(content, catalogueFile, item.itemId, other);
+    for (const Json& bonus : custom["bonus"].Items())
         if (const std::string& text = bonus.AsText(); text.starts_with("gift^"))
             NeedItem(content, catalogueFile, item.itemId, std::string_view(text).substr(5, text.find('^', 5) - 5));
 }

@@ -86,6 +86,14 @@ struct UserDataRecord
     bool isPublic = false;
 };
 
+// What belongs together: a price with what it paid for.
+struct SaveRequest
+{
+    std::map<std::string, std::string> privateData, publicData; // an empty text removes the key
+    std::map<std::string, int> statistics;
+    std::vector<Json> currencies; // arguments of "UpdateUserCurrency", each booked once by its "requestId"
+};
+
 struct CombinedInfoRequest
 {
     bool userData = false;

@@ -38,6 +38,7 @@ public:
 
     void GetCombinedInfo(const CombinedInfoRequest& request, BackendAnswer<CombinedInfo> answer) override;
     void UpdateUserData(const std::map<std::string, std::string>& data, bool isPublic, BackendAnswer<NoValue> answer) override;
+    void Save(const SaveRequest& request, BackendAnswer<std::map<std::string, int>> answer) override;
     void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) override;
     void ConsumeItem(const std::string& instanceId, int uses, BackendAnswer<std::string> answer) override;
     void ExecuteScript(const std::string& name, const Json& argument, const std::string& village, BackendAnswer<ScriptReply> answer) override;
@@ -81,6 +82,8 @@ private:
     // that no village grows younger.
     DateTime Now(Database& file) const;
     void KeepTime(Database& file) const;
+    void RunScript(Database& file, Account& player, const Json& argument, const std::string& village, const std::vector<std::string>& paid,
+        ScriptReply& reply) const; // the one that the reply names
     LoginReply LogIn(Database& file, std::string playerId, bool isNew);
     std::vector<LeaderboardRow> Leaderboard(Database& file, const std::string& statistic, int start, int count);
 

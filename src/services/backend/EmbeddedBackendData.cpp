@@ -81,6 +81,27 @@ void EmbeddedBackend::UpdateUserData(const std::map<std::string, std::string>& d
     });
 }
 
+void EmbeddedBackend::Save(const SaveRequest& request, BackendAnswer<std::map<std::string, int>> answer)
+{
+    PlayerRequest<std::map<std::string, int>>(std::move(answer), [this, request](Database& file, Account& player, auto& balances) {
+        for (const auto& [key, value] : request.privateData)
+            player.SetData(key, value, false);
+        for (const auto& [key, value] : request.publicData)
+            player.SetData(key, value, true);
+        for (const auto& [name, value] : request.statistics)
+            player.SetStatistic(name, value, false);
+        for (const Json& change : request.currencies)
+        {
+            ScriptReply reply{.function = "UpdateUserCurrency"};
+            RunScript(file, player, change, "", {}, reply);
+            if (reply.error)
+                throw Refusal{BackendError::BadRequest, reply.error->message};
+        }
+        KeepTime(file);
+        balances["LS"] = player.Balance("LS");
+    });
+}
+
 void EmbeddedBackend::UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer)
 {
     PlayerRequest<NoValue>(std::move(answer), [statistics](Database&, Account& player, NoValue&) {
@@ -109,51 +130,58 @@ void EmbeddedBackend::ExecuteScript(const std::string& name, const Json& argumen
     if (name == "RealPurchasedItem")
         paid = Billing::Get().PaidPurchases(argument["item"]["id"].AsText());
 
-    PlayerRequest<ScriptReply>(std::move(answer), [name, argument, village, paid](Database& file, Account& player, ScriptReply& reply) {
-        const ServerScript script = FindServerScript(name);
-        if (!script)
-            throw Refusal{BackendError::UnknownScript, "there is no script " + name};
+    PlayerRequest<ScriptReply>(std::move(answer), [this, name, argument, village, paid](Database& file, Account& player, ScriptReply& reply) {
         reply.function = name;
-        const std::string request = argument["requestId"].AsText();
-        if (!request.empty())
-            if (auto row = file.Ask("SELECT result FROM answered WHERE player = ? AND request = ?", player.Id(), request); row.Next())
-            {
-                reply.result = Json::Parse(row.Text(0));
-                // The balance may have changed since.
-                if (Json* balances = reply.result.Find("currencies"); balances && balances->Has("LS"))
-                    balances->Set("LS", player.Balance("LS"));
-                return;
-            }
-        ScriptCall call{name, player, argument, village, paid, reply.logs};
-        file.Run("SAVEPOINT script");
-        try
-        {
-            reply.result = script(call);
-            player.DeliverCurrencies(village);
-        }
-        catch (const ScriptRefusal& refusal)
-        {
-            file.Run("ROLLBACK TO script");
-            reply.result = Json::Object({{"error", refusal.reason}});
-            return;
-        }
-        catch (const Database::Error&)
-        {
-            throw;
-        }
-        catch (const std::exception& error)
-        {
-            file.Run("ROLLBACK TO script");
-            reply.error = {"ScriptError", error.what(), name};
-            return;
-        }
-        file.Run("RELEASE script");
-        if (request.empty())
-            return;
-        constexpr int remembered = 200;
-        file.Run("INSERT INTO answered (player, request, result) VALUES (?, ?, ?)", player.Id(), request, reply.result.Dump());
-        file.Run("DELETE FROM answered WHERE number <= (SELECT max(number) FROM answered) - ?", remembered);
+        RunScript(file, player, argument, village, paid, reply);
     });
+}
+
+void EmbeddedBackend::RunScript(Database& file, Account& player, const Json& argument, const std::string& village, const std::vector<std::string>& paid,
+    ScriptReply& reply) const
+{
+    const std::string& name = reply.function;
+    const ServerScript script = FindServerScript(name);
+    if (!script)
+        throw Refusal{BackendError::UnknownScript, "there is no script " + name};
+    const std::string request = argument["requestId"].AsText();
+    if (!request.empty())
+        if (auto row = file.Ask("SELECT result FROM answered WHERE player = ? AND request = ?", player.Id(), request); row.Next())
+        {
+            reply.result = Json::Parse(row.Text(0));
+            // The balance may have changed since.
+            if (Json* balances = reply.result.Find("currencies"); balances && balances->Has("LS"))
+                balances->Set("LS", player.Balance("LS"));
+            return;
+        }
+    ScriptCall call{name, player, argument, village, paid, reply.logs};
+    file.Run("SAVEPOINT script");
+    try
+    {
+        reply.result = script(call);
+        player.DeliverCurrencies(village);
+    }
+    catch (const ScriptRefusal& refusal)
+    {
+        file.Run("ROLLBACK TO script");
+        reply.result = Json::Object({{"error", refusal.reason}});
+        return;
+    }
+    catch (const Database::Error&)
+    {
+        throw;
+    }
+    catch (const std::exception& error)
+    {
+        file.Run("ROLLBACK TO script");
+        reply.error = {"ScriptError", error.what(), name};
+        return;
+    }
+    file.Run("RELEASE script");
+    if (request.empty())
+        return;
+    constexpr int remembered = 200;
+    file.Run("INSERT INTO answered (player, request, result) VALUES (?, ?, ?)", player.Id(), request, reply.result.Dump());
+    file.Run("DELETE FROM answered WHERE number <= (SELECT max(number) FROM answered) - ?", remembered);
 }
 
 std::vector<LeaderboardRow> EmbeddedBackend::Leaderboard(Database& file, const std::string& statistic, int start, int count)

@@ -2,6 +2,7 @@
 
 #include "engine/driver/Driver.h"
 #include "engine/time/Time.h"
+#include "services/backend/scripts/ServerScripts.h"
 
 #include <sstream>
 
@@ -37,8 +38,12 @@ void Arrange(std::string_view argument)
         line.loseAnswer.clear();
     }
     else if (fault == "full")
-        for (const char* write : {"UpdateUserData", "UpdateStatistics", "UpdateUserCurrency"})
+    {
+        for (const char* write : {"UpdateUserData", "UpdateStatistics"})
             line.refuse[write] = BackendError::StorageFull;
+        for (const std::string_view script : ServerScriptNames())
+            line.refuse[std::string(script)] = BackendError::StorageFull;
+    }
     else if (name.empty())
         throw Driver::Failure("the backend can \"refuse\", \"deny\", \"lose\" or \"lose-answer\" a request by its name or \"all\", \"delay\" by seconds, "
                               "say another \"title\" KEY VALUE, have its disk \"full\", or be \"sound\" again");

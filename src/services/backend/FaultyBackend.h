@@ -87,6 +87,19 @@ public:
     {
         Pass<NoValue>("UpdateUserData", answer, [&](auto back) { m_real->UpdateUserData(data, isPublic, back); });
     }
+    // Whatever befalls one of its parts befalls all of it.
+    void Save(const SaveRequest& request, BackendAnswer<std::map<std::string, int>> answer) override
+    {
+        std::string name = "Save";
+        const auto take = [&](const char* part, bool isThere) {
+            if (isThere && (lose.contains(part) || refuse.contains(part) || spoil.contains(part) || loseAnswer.contains(part)))
+                name = part;
+        };
+        take("UpdateUserData", !request.privateData.empty() || !request.publicData.empty());
+        take("UpdateStatistics", !request.statistics.empty());
+        take("UpdateUserCurrency", !request.currencies.empty());
+        Pass<std::map<std::string, int>>(name, answer, [&](auto back) { m_real->Save(request, back); });
+    }
     void UpdateStatistics(const std::map<std::string, int>& statistics, BackendAnswer<NoValue> answer) override
     {
         Pass<NoValue>("UpdateStatistics", answer, [&](auto back) { m_real->UpdateStatistics(statistics, back); });

@@ -169,7 +169,13 @@ TEST_F(Controls, ButtonClicks)
     Down({0, 0});
     EXPECT_EQ(button.GetState(), Selectable::State::Pressed);
     Up({0, 0});
-    EXPECT_EQ(clicks([] { Press(::Key::Enter); }), 1) << "the last touched control has the keyboard";
+    EXPECT_EQ(clicks([] { Press(::Key::Enter); }), 0) << "what was clicked is pressed again";
+    EXPECT_EQ(clicks([&] { button.Select(); Press(::Key::Enter); }), 1);
+    SceneObject& lid = SceneObject::Create("Lid", &canvas->Object());
+    lid.Add<Image>().Rectangle().SetSizeDelta({300, 300});
+    EXPECT_EQ(clicks([&] { button.Select(); Press(::Key::Enter); }), 0) << "a key reaches what lies below something else";
+    lid.Destroy();
+    Loop::Frame(0.02);
     button.SetInteractable(false);
     EXPECT_EQ(clicks([&] { Tap({0, 0}); button.Click(); }), 0);
     button.SetInteractable(true);

@@ -496,12 +496,22 @@ TEST_F(BackendTest, ADeedIsRewardedOnceUntilThePlayerStartsOver)
 {
     FaultyBackend::Install();
     LogIn();
-    const auto award = [this](const char* deed) { return Run("AwardItem", Json::Object({{"items", Json::List({"Totem1"})}, {"for", deed}})).result["skus"].Size(); };
-    EXPECT_EQ(award("rank 1"), 1u);
-    EXPECT_EQ(award("rank 1"), 0u);
-    EXPECT_EQ(award("rank 2"), 1u);
+    // The totems and squirrels that are there afterwards; the answer is the same each time.
+    const auto award = [this](const char* deed) {
+        const Json reply = Run("AwardItem", Json::Object({{"items", Json::List({"Totem1"})}, {"takes", Json::List({"Feast"})}, {"for", deed}})).result;
+        EXPECT_EQ(reply["skus"].Dump(), R"(["Totem1"])");
+        std::string owned;
+        for (const BackendInventoryItem& item : Info().inventory)
+            owned += fmt::format("{} {} ", item.itemId, item.remainingUses.value_or(1));
+        return owned;
+    };
+    Run("AwardItem", R"({"items": ["Feast"]})");
+    const std::string before = award("rank 1");
+    EXPECT_EQ(before.find("Feast"), std::string::npos) << "what it uses up is still there";
+    EXPECT_EQ(award("rank 1"), before);
+    EXPECT_NE(award("rank 2"), before);
     Run("DeleteVillageV2");
-    EXPECT_EQ(award("rank 1"), 1u);
+    EXPECT_EQ(award("rank 1"), "Totem1 1 ");
 }
 
 TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)

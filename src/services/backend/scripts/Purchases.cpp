@@ -10,20 +10,25 @@ int ToCount(const std::string& text, int fallback = 0)
     return number.GetKind() == Json::Kind::Whole ? number.AsInt() : fallback;
 }
 
-// The sale that the client shows, if it covers the item and runs by the backend's own clock.
-const CatalogueItem* FindSale(const ScriptCall& call, const CatalogueItem& item)
+// The sale that the player was shown. What it promised and can't be given any more isn't left out: nothing is sold
+// then, unless it is paid already.
+const CatalogueItem* FindSale(const ScriptCall& call, const CatalogueItem& item, bool isPaid)
 {
     const Json& claimed = call.argument["item"];
-    const CatalogueItem* sale = claimed["saleActive"].AsBool() ? call.player.Content().FindItem(claimed["saleInfo"]["id"].AsText()) : nullptr;
-    if (!sale || sale->itemClass != "sales")
+    if (!claimed["saleActive"].AsBool())
         return nullptr;
-    const Json data = Json::TryParse(sale->customData);
+    const CatalogueItem* sale = call.player.Content().FindItem(claimed["saleInfo"]["id"].AsText());
+    const Json data = Json::TryParse(sale ? sale->customData : "");
     const std::string tab = Json::TryParse(item.customData)["tab"].AsText();
-    const bool isOneTime = data["oneTimeBuy"].AsBool();
-    const bool covers = data["affectedIap"].AsText() == item.itemId || data["replaceWithIap"].AsText() == item.itemId
-        || (!tab.empty() && data["affectedTab"].AsText() == tab);
-    const bool isSold = covers && call.player.IsSaleRunning(sale->itemId, data["time"].AsInt()) && (!isOneTime || call.player.Once("sale:" + sale->itemId));
-    return isSold ? sale : nullptr;
+    const bool covers = sale && sale->itemClass == "sales"
+        && (data["affectedIap"].AsText() == item.itemId || data["replaceWithIap"].AsText() == item.itemId
+            || (!tab.empty() && data["affectedTab"].AsText() == tab));
+    if (covers && call.player.IsSaleRunning(sale->itemId, isPaid ? 0 : data["time"].AsInt())
+        && (!data["oneTimeBuy"].AsBool() || !call.player.WasGranted(Account::soldOnce + sale->itemId)))
+        return sale;
+    if (!isPaid)
+        throw ScriptRefusal{"this sale is over"};
+    return nullptr;
 }
 
 // Of some things a second one would be of no use, in whatever it comes.
@@ -38,12 +43,18 @@ bool IsUseless(const ScriptCall& call, const CatalogueItem& item)
 }
 }
 
-Json Sell(ScriptCall& call, const CatalogueItem& item)
+const CatalogueItem* CheckSale(const ScriptCall& call, const CatalogueItem& item, bool isPaid)
 {
     if (IsUseless(call, item))
         throw ScriptRefusal{"this item can be owned only once"};
+    return FindSale(call, item, isPaid);
+}
 
-    const CatalogueItem* sale = FindSale(call, item);
+Json Sell(ScriptCall& call, const CatalogueItem& item, bool isPaid)
+{
+    const CatalogueItem* sale = CheckSale(call, item, isPaid);
+    if (sale)
+        call.player.Once(Account::soldOnce + sale->itemId);
     Json bonuses = Json::Object(), gameBonuses = Json::List();
     std::vector<BackendInventoryItem> given;
     for (const CatalogueItem* source : {&item, sale})

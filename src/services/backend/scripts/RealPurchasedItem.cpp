@@ -9,7 +9,7 @@ Json RealPurchasedItem(ScriptCall& call)
         throw ScriptRefusal{"the shop knows of no such purchase"};
     if (!call.player.Once("purchase:" + purchase))
         return Json::Object({{"inventory", WriteItems(call.player.Inventory())}, {"currencies", call.player.TakeCurrencies()}, {"error", ""}});
-    Json reply = Sell(call, item);
+    Json reply = Sell(call, item, true);
     reply.Set("appliedcurrency", "RM");
     return reply;
 }

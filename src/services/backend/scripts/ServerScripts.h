@@ -27,11 +27,14 @@ using ServerScript = Json (*)(ScriptCall& call);
 // None for an unknown name.
 ServerScript FindServerScript(std::string_view name);
 
+std::vector<std::string_view> ServerScriptNames();
+
 // What several replies have in common.
 Json WriteItems(const std::vector<BackendInventoryItem>& items);
 
 Json AdWatched(ScriptCall& call);
 Json AwardItem(ScriptCall& call);
+Json CheckPurchase(ScriptCall& call);
 Json ConsumeItem(ScriptCall& call);
 Json ConvertCurrencies(ScriptCall& call);
 Json Deeplinking(ScriptCall& call);

@@ -1,0 +1,101 @@
+#include "screen/Owed.h"
+
+#include "engine/driver/Driver.h"
+#include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
+#include "presentation/CutsceneController.h"
+#include "puzzles/PuzzleCompletedMenu.h"
+#include "screen/AlertPop.h"
+#include "screen/Stage.h"
+
+namespace
+{
+void CelebrateRiddle(const std::string& id)
+{
+    Stage::WhenFree(Act::News, [id] { PuzzleCompletedMenu::ShowPuzzleComplete(id); });
+}
+
+// Its title, and below it the message.
+void TellNews(const std::string& news)
+{
+    Stage::WhenFree(Act::News, [news] {
+        const size_t end = std::min(news.find('\n'), news.size());
+        AlertPop::ShowAlert("news", news.substr(0, end), news.substr(std::min(end + 1, news.size())),
+            [news](const std::string&, int) { Owed::StrikeOff("news", news); });
+    });
+}
+
+const struct
+{
+    std::string_view kind;
+    void (*tell)(const std::string& what);
+} kinds[] = {
+    {"story", CutsceneController::PlayCutscene},
+    {"feast", CelebrateRiddle},
+    {"news", TellNews},
+};
+
+constexpr std::string_view mark = "owed ";
+
+void Tell(const std::string& kind, const std::string& what)
+{
+    for (const auto& row : kinds)
+        if (row.kind == kind)
+            row.tell(what);
+}
+
+std::vector<std::string> Debts()
+{
+    std::vector<std::string> debts;
+    for (const std::string& flag : GameSave::TriggerOnces().GetObjects())
+        if (flag.starts_with(mark))
+            debts.push_back(flag.substr(mark.size()));
+    return debts;
+}
+
+[[maybe_unused]] const bool toldToDriver = Driver::Answer("owed", [](std::string_view) {
+    const std::vector<std::string> debts = Debts();
+    return debts.empty() ? std::string("none") : fmt::format("{}", fmt::join(debts, ", "));
+}) && Driver::Given("promise", [](std::string_view words) {
+    const auto [kind, what] = Driver::TakeWord(words);
+    Owed::Promise(std::string(kind), std::string(what));
+});
+}
+
+std::string Owed::FlagOf(const std::string& kind, const std::string& what)
+{
+    return std::string(mark) + kind + (what.empty() ? "" : " " + what);
+}
+
+void Owed::WriteDown(const std::string& kind, const std::string& what)
+{
+    if (const std::string flag = FlagOf(kind, what); !GameSave::HasTriggeredOnce(flag))
+        GameSave::TriggerOnces().Add(flag);
+}
+
+void Owed::StrikeOff(const std::string& kind, const std::string& what)
+{
+    const std::string flag = FlagOf(kind, what);
+    if (!GameSave::HasTriggeredOnce(flag))
+        return;
+    GameSave::TriggerOnces().Remove(flag);
+    // At once, or a kill has it told again.
+    SaveController::ForceSave(true);
+}
+
+void Owed::Promise(const std::string& kind, const std::string& what)
+{
+    WriteDown(kind, what);
+    Tell(kind, what);
+}
+
+void Owed::PromiseNews(const std::string& title, const std::string& message) { Promise("news", title + "\n" + message); }
+
+void Owed::TellAll()
+{
+    for (const std::string& debt : Debts())
+    {
+        const size_t end = std::min(debt.find(' '), debt.size());
+        Tell(debt.substr(0, end), debt.substr(std::min(end + 1, debt.size())));
+    }
+}

@@ -1,0 +1,45 @@
+#include "store/GrowingPotion.h"
+
+#include "foundation/Utils.h"
+#include "persistence/GameSave.h"
+#include "puzzles/PuzzleLogicDefinition.h"
+#include "puzzles/PuzzleLogicExtension.h"
+#include "villagers/VillagerManager.h"
+
+namespace
+{
+// Riddles with something that only a child can do, until the object says that it is done.
+const struct
+{
+    const char *riddle, *object, *reading;
+} childrensWork[] = {
+    {"antidote", "snakenestMoved", "moved"},
+    {"garden", "garden", "cleaned"},
+    {"scarecrow", "scarecrowpumpkin", "carved"},
+    {"statue", "treeoflife", "moss cleared"},
+};
+
+std::string RiddleForChildren()
+{
+    for (const auto& work : childrensWork)
+        if (GameSave::CheckPuzzleActive(work.riddle)
+            && !PuzzleLogicExtension::ConditionMet(PuzzleLogicStatement{.objectId = work.object, .referenceValue = "true", .referenceName = work.reading}))
+            return Utils::Localize(std::string("puzzle_") + work.riddle);
+    return {};
+}
+}
+
+int GrowingPotion::CountYoung()
+{
+    const VillagerManager* people = VillagerManager::Instance();
+    return people ? static_cast<int>(std::ranges::count_if(people->villagers, [](const Ref<Villager>& one) { return one && one->IsAlive() && !one->IsBreedableAdult(); })) : 0;
+}
+
+std::string GrowingPotion::Note() { return Utils::Localize("Store_GrowingPotion_Note", {std::to_string(CountYoung())}); }
+
+std::string GrowingPotion::Question()
+{
+    const std::string riddle = RiddleForChildren();
+    const std::string question = Utils::Localize("Store_GrowingPotion_Question", {std::to_string(CountYoung())});
+    return riddle.empty() ? question : question + "\n" + Utils::Localize("Store_GrowingPotion_Riddle", {riddle});
+}

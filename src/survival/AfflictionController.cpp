@@ -83,7 +83,6 @@ void AfflictionController::InitializeAflictions()
     }
     else
         m_schedule->Restore(VillageTime::Now());
-    m_goals->AskForPresents();
     SurvivalStartingState::Instance = m_startingState;
     m_startingState->Init();
     if (!ThereIsActiveAffliction())

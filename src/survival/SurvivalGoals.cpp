@@ -2,7 +2,6 @@
 
 #include "data/DataStorage.h"
 #include "engine/text/PlainText.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/VillageRecords.h"
@@ -98,19 +97,14 @@ void SurvivalGoals::Save()
     if (rank <= best)
         return;
     GameSave::SetMilestoneRecord(m_scenario->id, rank);
-    AskForPresents();
+    for (int won = best + 1; won <= rank; ++won)
+        if (!Present(won).empty())
+            Deeds::Owe({.kind = "rank", .name = fmt::format("rank {} in {}", won, m_scenario->id), .gives = Present(won)});
 }
 
 const std::vector<std::string>& SurvivalGoals::Present(int rank) const
 {
     return rank == 3 ? m_scenario->goldReward : rank == 2 ? m_scenario->silverReward : m_scenario->bronzeReward;
-}
-
-void SurvivalGoals::AskForPresents() const
-{
-    for (int rank = 1; rank <= GameSave::GetMilestoneRecord(m_scenario->id); ++rank)
-        if (std::vector<std::string> present = Present(rank); !present.empty())
-            Deeds::Owe({.kind = "rank", .name = fmt::format("rank {} in {}", rank, m_scenario->id), .gives = std::move(present)});
 }
 
 void SurvivalGoals::Celebrate()

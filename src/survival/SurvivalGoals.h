@@ -16,8 +16,6 @@ public:
     void Save(); // values and ranks
     // A rank that the player hasn't heard of yet, with what it brings.
     void Celebrate();
-    // Every rank that the scenario has seen brings its present once, also when an earlier request got lost.
-    void AskForPresents() const;
 
 private:
     const std::vector<std::string>& Present(int rank) const;

@@ -41,7 +41,7 @@ float RoomEach(const std::vector<Vector2>& taken, Vector2 place)
     constexpr float around = 5;
     constexpr std::ptrdiff_t few = 5;
     const auto near = std::ranges::count_if(taken, [place](Vector2 other) { return Crowding(place - other) < around * around; });
-    return near <= few ? 1.0f : 1.6f;
+    return near <= few ? 1.0f : 1.4f;
 }
 
 // In staggered rows, so that those behind look over the shoulders of those in front.

@@ -41,7 +41,7 @@ struct Form
 };
 constexpr Form onIsland{{720, 160}, {90, 0}, {165, 230}, 176, 30};
 // Below a menu's prices and buttons, with the speaker beside the menu.
-constexpr Form overMenu{{1240, 86}, {0, -8}, {112, 156}, 136, 50};
+constexpr Form overMenu{{1240, 90}, {0, -8}, {112, 156}, 136, 50};
 }
 
 std::span<const Field> TutorialMessageBox::Fields()
@@ -151,9 +151,9 @@ void TutorialMessageBox::Arrange(const Message& message)
     }
     if (m_message)
     {
-        constexpr float aboveAndBelow = 12;
-        m_message->Rectangle().SetOffsetMin({form.beforeText, aboveAndBelow});
-        m_message->Rectangle().SetOffsetMax({-form.behindText, -aboveAndBelow});
+        constexpr float below = 17, above = 9; // the paper's lower edge is thicker
+        m_message->Rectangle().SetOffsetMin({form.beforeText, below});
+        m_message->Rectangle().SetOffsetMax({-form.behindText, -above});
     }
     if (m_portrait)
         m_portrait->Object().Get<LayoutRect>()->SetSizeDelta(form.portrait);

@@ -148,6 +148,22 @@ def check_taps():
     return [("scripts tap what is named", not faults, "".join(faults))]
 
 
+def check_settings():
+    """What the backend sets for the game has to be a word that the code asks for."""
+    with open("content/backend/titledata.json", encoding="utf-8") as source:
+        words = list(json.load(source))
+    with open("content/backend/remote-settings.json", encoding="utf-8") as source:
+        for resource, attributes in json.load(source)["resources"].items():
+            words += [resource, *attributes]
+    code = ""
+    for path in glob.glob("src/**/*.*", recursive=True):
+        with open(path, encoding="utf-8") as source:
+            code += source.read()
+    # The code adds the platform to some.
+    faults = [f"nobody reads {word}\n" for word in words if f'"{word}"' not in code and f'"{word.removesuffix("GP")}"' not in code]
+    return [("settings of the backend are read", not faults, "".join(faults))]
+
+
 # How code names a plan: in a call, or in a row of a table.
 PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
 
@@ -199,10 +215,12 @@ FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
 
 
 def check_flags():
-    """A tutorial that waits for a flag which nobody raises never begins, or never ends."""
+    """A tutorial or an event of the island that waits for a flag which nobody raises never begins, or never ends."""
     flags, by_flag = set(), False
-    with open("content/bundles/gameconfigs/Tutorials.csv", encoding="utf-8", newline="") as source:
-        for row in csv.reader(source):
+    for name in ("Tutorials", "islandevents"):
+        with open(f"content/bundles/gameconfigs/{name}.csv", encoding="utf-8", newline="") as source:
+            rows = list(csv.reader(source))
+        for row in rows:
             cells = [cell for cell in row if cell and cell != "[entry]"]
             key, value = cells if len(cells) == 2 else ("", "")
             if key == "trigger type":
@@ -215,10 +233,12 @@ def check_flags():
     for path in glob.glob("src/**/*.cpp", recursive=True):
         with open(path, encoding="utf-8") as source:
             code += source.read()
+    with open("content/bundles/gameconfigs/islandevents.csv", encoding="utf-8") as source:
+        code += re.sub(r"trigger_(\w+)", r'"\1"', source.read())
     # "castaways Started": the code adds the last word to the scenario's name.
     endings = {flag: flag[flag.find(" "):] if " " in flag else flag for flag in flags}
     faults = [f"nobody raises {flag}\n" for flag, ending in sorted(endings.items()) if f'"{flag}"' not in code and f'"{ending}"' not in code]
-    return [("flags that tutorials name exist", not faults, "".join(faults))]
+    return [("flags that tutorials and events name exist", not faults, "".join(faults))]
 
 
 def main():
@@ -232,7 +252,7 @@ def main():
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags), ("taps", check_taps)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags), ("taps", check_taps), ("settings", check_settings)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

@@ -44,9 +44,10 @@ void ReportFailure(const char* reason, const std::vector<std::string>& items)
 Recipe FindRecipe(const std::vector<std::string>& items)
 {
     Recipe recipe = DataStorage::GetCraftingForCombination(items);
-    // Lamps for everybody: once the event was on, glass stays easy until the game ends.
+    // Lamps for everybody: while the event is on, glass is easy.
     if (recipe && recipe->result == "glass_resource" && ChristmasLightbulbs::GetChristmasEventActive())
     {
+        recipe = std::make_shared<CraftingCombinationDefinition>(*recipe);
         recipe->level = 1;
         recipe->time = 5400;
         recipe->randTime = 0;
@@ -259,7 +260,8 @@ MixOutcome MixingTable::Finish()
     MixOutcome outcome{.items = job->items, .time = job->time};
     GameSave::CraftingInProgress().RemoveObjectByKey(m_id);
     const Recipe recipe = DataStorage::GetCraftingForCombination(outcome.items);
-    outcome.end = Judge(recipe);
+    // It could be begun, so it succeeds, even if the lamps' event is over by now.
+    outcome.end = recipe ? End::Made : End::BadCombination;
     // Whoever has more bowls spills nothing.
     if (outcome.end == End::Made && BoughtCount() == 0 && RandomController::GetInt(100, 0) > recipe->successChance)
         outcome.end = End::Accident;
@@ -268,11 +270,7 @@ MixOutcome MixingTable::Finish()
         Gain(*recipe, job->rushed, outcome);
         return outcome;
     }
-    const char* reason = outcome.end == End::Accident ? "randomFailure"
-        : outcome.end == End::BadLevel                ? "badTechLevel"
-        : outcome.end == End::BadChapter              ? "badChapter"
-                                                      : "badCombination";
-    ReportFailure(reason, outcome.items);
+    ReportFailure(outcome.end == End::Accident ? "randomFailure" : "badCombination", outcome.items);
     if (outcome.end != End::Accident)
         GameSave::SetCraftingAttempt(outcome.items);
     return outcome;

@@ -84,14 +84,20 @@ int TechHolder::Level() const
     return GameSave::GetResearchState(skillType);
 }
 
-bool TechHolder::IsMaxed() const
+std::optional<int> TechHolder::ChapterOfNextLevel() const
 {
     const size_t level = static_cast<size_t>(Level());
     const std::vector<int>& chapters = DataStorage::TechChapters().Get(skillType);
     if (level >= DataStorage::Technologies().Get(skillType).size() || level >= chapters.size())
-        return true;
+        return std::nullopt;
+    return chapters[level];
+}
+
+bool TechHolder::IsMaxed() const
+{
+    const std::optional<int> chapter = ChapterOfNextLevel();
     // Survival villages learn all that they can pay for.
-    return !VillageInPlay::IsSurvival() && GameSave::IslandGeneric().chapter < chapters[level];
+    return !chapter || (!VillageInPlay::IsSurvival() && GameSave::IslandGeneric().chapter < *chapter);
 }
 
 void TechHolder::UpdateCurrentState()
@@ -102,6 +108,9 @@ void TechHolder::UpdateCurrentState()
     SetText(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
     SetShown(upgradeButtonTextActive, isOpen);
     SetShown(upgradeButtonTextDisable, !isOpen);
+    const std::optional<int> chapter = ChapterOfNextLevel();
+    if (Label* reason = !isOpen && upgradeButtonTextDisable ? upgradeButtonTextDisable->Object().Get<Label>() : nullptr)
+        reason->SetText(chapter ? Utils::Localize("Tech_Later", {std::to_string(*chapter)}) : Utils::Localize("Tech_Maxed"));
     SetShown(lavaUpgradeButton, TakesLavastones());
     ShowPrice(isOpen);
     if (progressFill)

@@ -30,6 +30,7 @@ private:
     int Level() const;
     int LavastoneCost() const;
     bool TakesLavastones() const;
+    std::optional<int> ChapterOfNextLevel() const; // from which on it can be learnt; none: there is no next level
     bool IsMaxed() const; // for now: some levels wait for a later chapter
     std::string NextLevel() const; // key of its text
     void ShowPrice(bool isOpen);

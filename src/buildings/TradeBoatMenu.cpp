@@ -19,6 +19,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialInstance.h"
 #include "screen/MenuController.h"
 #include "screen/RewardMenu.h"
 #include "store/Deeds.h"
@@ -180,7 +181,7 @@ void TradeHolder::ShowAward(bool isCurrency)
 
 void TradeHolder::DoTrade()
 {
-    if (!def || !HasAll(CountItems(*def)))
+    if (!def || !CanPay(*def))
         return;
     const bool isStoreItem = def->award.size() != 2 && !def->award.starts_with("item:");
     // What can't be given takes nothing.
@@ -268,8 +269,14 @@ void TradeBoatMenu::UpdateView()
         return offers;
     };
     DefinitionList<TradeDefinition> offers;
-    if (TutorialController::TutorialActive("TradeDock") && !VillageInPlay::IsSurvival())
-        offers.push_back(DataStorage::GetTrade("coal_resource;coal_resource"));
+    const bool isLesson = TutorialController::TutorialActive("TradeDock") && !VillageInPlay::IsSurvival();
+    const auto lesson = isLesson ? DataStorage::GetTrade("coal_resource;coal_resource") : nullptr;
+    const bool canLearn = lesson && TradeHolder::CanPay(*lesson);
+    // Whoever has used what it was to be learnt with finds the usual offers.
+    if (isLesson && !canLearn)
+        TutorialController::GetTutorialInstance("TradeDock")->GiveUp();
+    if (canLearn)
+        offers.push_back(lesson);
     else
     {
         offers = offersNow();

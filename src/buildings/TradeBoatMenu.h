@@ -33,6 +33,7 @@ public:
     static std::span<const Operation> Operations();
 
     static int GetDefAwardCount(const TradeDefinition& def);
+    static bool CanPay(const TradeDefinition& def) { return HasAll(CountItems(def)); }
 
 private:
     using Counts = std::vector<std::pair<std::string, int>>; // in the order of the offer

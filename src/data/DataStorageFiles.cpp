@@ -4,6 +4,7 @@
 #include "data/DataStorageFiles.h"
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
+#include "engine/data/UnknownWords.h"
 #include "engine/text/Localisation.h"
 #include "foundation/DebugTool.h"
 #include "puzzles/PuzzleLogicDefinition.h"
@@ -20,7 +21,9 @@ void ReadJson(std::string_view text, T& record)
     const ReadContext context{.complain = [](std::string_view field, std::string_view problem) {
         Log::Warning("{}: \"{}\" {}", SheetBlock::sheetName, field, problem);
     }};
-    ReadValue(FieldKindOf<T>::kind, Json::Parse(text), &read, context);
+    const Json json = Json::Parse(text);
+    ReadValue(FieldKindOf<T>::kind, json, &read, context);
+    FindUnknownWords(FieldKindOf<T>::kind, json, [](const std::string& where, const std::string& word) { Log::Warning("{}: {}: nobody reads \"{}\"", SheetBlock::sheetName, where, word); });
     record = std::move(read);
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "engine/text/PlainText.h"
+#include "foundation/DebugTool.h"
 
 std::span<const Field> GenericModifierDefinition::Fields()
 {
@@ -68,17 +69,17 @@ void GenericModifierCollection::ApplyModifier(const GenericModifierDefinition& m
     const float value = modifier.mod;
     for (const std::string& keyword : SplitText(modifier.type, ';'))
     {
-        for (const auto& [word, member] : floors)
-            if (word == keyword)
-                this->*member = std::max(this->*member, static_cast<int>(value));
-        for (const auto& [word, member] : sums)
-            if (word == keyword)
-                this->*member += value;
-        for (const auto& [word, member] : factors)
-            if (word == keyword)
-                this->*member *= value;
-        if (keyword == "age")
+        const auto row = [&keyword](const auto& table) { return std::ranges::find_if(table, [&keyword](const auto& known) { return known.first == keyword; }); };
+        if (const auto floor = row(floors); floor != std::end(floors))
+            this->*floor->second = std::max(this->*floor->second, static_cast<int>(value));
+        else if (const auto sum = row(sums); sum != std::end(sums))
+            this->*sum->second += value;
+        else if (const auto factor = row(factors); factor != std::end(factors))
+            this->*factor->second *= value;
+        else if (keyword == "age")
             foreverAge = value;
+        else
+            DebugTool::LogError("genericmodifiers: {}: nobody knows the type \"{}\"", modifier.id, keyword);
     }
 }
 

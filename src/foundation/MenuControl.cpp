@@ -93,6 +93,8 @@ void MenuControl::PlayGame()
 
 void MenuControl::PlaySecondGame()
 {
+    if (!GameSave::SurvivalUnlocked())
+        return AlertPop::ShowAlert("survivalLocked", "AP_SurvivalLocked_Title", "AP_SurvivalLocked_Msg");
     SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
 }
 

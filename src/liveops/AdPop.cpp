@@ -225,6 +225,8 @@ void AdPop::HandlePlayed(const std::string& campaign, bool wasPlayed, const AdRe
     };
     if (BaseClientPlugin* client = BaseClientPlugin::Instance())
         client->RunScript(payingScript, *request, {answer, [] { return true; }});
+    else
+        answer(nullptr);
 }
 
 // The goods come by themselves; only who watched this one waits for its end.

@@ -48,16 +48,19 @@ void AnalyticSystem::HandlePuzzleStep(const std::string& puzzleId, int number)
     const PuzzleStepLogic& step = *puzzle->steps[static_cast<size_t>(number)];
     if (!step.completionEvent.empty())
         GameSave::PuzzleProgress().SendEvent(puzzleId, number, "HFSG.PUZZLE." + Utils::ToUpper(puzzleId) + "_STEP_" + step.completionEvent);
-    if (!step.completionAchievement.empty())
-        GameServices::TriggerAchivement(step.completionAchievement);
     ReportUserData("puzzlesProgress", CountPuzzles().Percent());
 }
 
 void AnalyticSystem::HandlePuzzleFinished(const std::string& puzzleId)
 {
     Parameters reward;
-    if (const auto puzzle = DataStorage::GetPuzzleSteps(puzzleId); puzzle && puzzle->lavastones > 0)
+    const auto puzzle = DataStorage::GetPuzzleSteps(puzzleId);
+    if (puzzle && puzzle->lavastones > 0)
         reward = {{"reward", fmt::format("lavastone{}", puzzle->lavastones)}};
+    // The steps can be done in any order, so the one that names it needn't be the last.
+    for (const auto& step : puzzle ? puzzle->steps : DefinitionList<PuzzleStepLogic>())
+        if (!step->completionAchievement.empty())
+            GameServices::TriggerAchivement(step->completionAchievement);
     ReportEvent("HFSG.PUZZLE." + Utils::ToUpper(puzzleId) + "_COMPLETE", reward);
 
     std::map<int, PuzzleCount> chapters;

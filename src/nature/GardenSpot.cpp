@@ -241,7 +241,7 @@ void GardenSpot::TouchStart(GameInputControl* handler)
         {
             const float left = GetTimeUntilGrown(bed.crop);
             const char* state = left == 0 ? "Ready" : left < never ? "Time" : GetState(bed.crop) == SeedState::Seeded ? "NeedFertilizer" : "NeedSeed";
-            report += Utils::Localize(fmt::format("Garden_{}_{}", bed.name, state),
+            report += (report.empty() ? "" : " ") + Utils::Localize(fmt::format("Garden_{}_{}", bed.name, state),
                 {left < never ? Utils::SecondsToString(static_cast<int>(std::nearbyint(left))) : ""});
         }
         Report(report);

@@ -7,6 +7,8 @@
 #include "persistence/BuildingSaves.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
+#include "screen/Owed.h"
+#include "villagers/Villager.h"
 #include "world/Island.h"
 
 // A value of the island's record: setting it writes the whole record, which goes out with the next save.
@@ -164,6 +166,9 @@ void GameSave::SetSummaryStat(const StatDefinition& stat, Ref<Villager> referenc
 {
     if (!HasVillage())
         return;
+    // The summary itself isn't saved, but nobody's death is kept from the player.
+    if (stat.name == "Stat_VillagerDied" && reference && VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
+        Owed::WriteDown("death", reference->GetStatus()->name);
     for (const auto& pending : Village().summaryStats)
         if (pending->name == stat.name)
         {

@@ -1,9 +1,11 @@
 // How scripts look into the open village's save and bring it as far as they need it. Nothing of this is a way to play.
 #include "data/DataStorage.h"
+#include "engine/core/Log.h"
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 
 namespace
@@ -88,13 +90,35 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
+// What has changed since it was last handed to the save would be forgotten after a restart.
+template <class Records, class Write>
+void TellUnsaved(const Records& records, Write write)
+{
+    for (const auto& record : records.GetObjects())
+    {
+        const std::string batch = SaveBatches::BatchKey(records.Prefix(), record->listIndex / records.BatchCount());
+        const Json saved = Json::TryParse(SaveController::LastText(batch));
+        if (std::ranges::find(saved.Items(), write(*record)) == saved.Items().end())
+            Log::Warning("{}: what has changed of {} was never saved", batch, record->id);
+    }
+}
+
+void CheckSaved()
+{
+    if (!VillageInPlay::loaded)
+        return;
+    TellUnsaved(GameSave::InteractiveObjects(), [](const InteractiveObjectSave& record) { return Json(record.ToJson()); });
+    TellUnsaved(GameSave::Villagers(), [](const VillagerSave& record) { return ToJson(record); });
+    TellUnsaved(GameSave::InventoryItems(), [](const InventoryItem& record) { return ToJson(record); });
+}
+
 // "the docks": "2.5 hours: the docks", for scripts that tell how long their parts take.
 std::string TellPart(std::string_view name)
 {
     return fmt::format("{:6.1f} hours: {}", (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours(), name);
 }
 
-[[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
+[[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::BeforeEnd(CheckSaved) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)
     && Driver::Answer("unsolved", [](std::string_view chapter) { return std::to_string(GameSave::CheckPuzzleLeftForChapter(std::atoi(std::string(chapter).c_str()))); })
     && Driver::Answer("research", [](std::string_view skill) { return std::to_string(GameSave::GetResearchState(std::string(skill))); })
     && Driver::Answer("item", [](std::string_view id) { return std::to_string(GameSave::GetItemCount(std::string(id))); })

@@ -6,10 +6,11 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
-#include "persistence/SaveController.h"
+#include "persistence/GameSave.h"
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
@@ -69,9 +70,9 @@ void TutorialController::Update()
         tutorial->ProcessUpdate();
     const auto touches = Input::Touches();
     m_untouched = touches.empty() ? m_untouched + Time::UnscaledDeltaTime() : 0;
-    const bool isTouched = std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Began; });
-    if (isTouched && !m_tutorials.empty() && m_messageBox && m_messageBox->HasMessage() && !AlertPop::IsShowing())
-        m_messageBox->HandleDismiss();
+    const auto began = std::ranges::find(touches, Touch::Phase::Began, &Touch::phase);
+    if (began != touches.end() && m_messageBox && m_messageBox->HasMessage() && !AlertPop::IsShowing())
+        m_messageBox->HandleTouch(began->position);
     DropLostTargets();
 }
 
@@ -172,8 +173,11 @@ void TutorialController::ForceCleanAll()
 void TutorialController::ForceRewardAll()
 {
     for (const auto& tutorial : DataStorage::Tutorials())
-        for (const auto& step : tutorial->steps)
-            GiveReward(*step);
+    {
+        const auto progress = GameSave::GetTutorial(tutorial->id);
+        GiveRewards(*tutorial, std::max(progress ? progress->step : 0, Tutorial::StepsPresented(tutorial->id)));
+        Tutorial::SetStepsPresented(tutorial->id, static_cast<int>(tutorial->steps.size()));
+    }
 }
 
 // ---- What running tutorials hold
@@ -183,8 +187,6 @@ void TutorialController::RegisterTutorial(std::shared_ptr<TutorialInstance> inst
     if (std::ranges::find(m_tutorials, instance) != m_tutorials.end())
         return;
     m_tutorials.push_back(std::move(instance));
-    if (m_tutorials.size() == 1)
-        SaveController::LockSave("tutorial", SaveController::Lock::Lenient);
     GameController::UpdateGameState(true, false);
 }
 
@@ -195,8 +197,6 @@ void TutorialController::UnregisterTutorial(const TutorialInstance& instance, co
     if (m_messageBox)
         m_messageBox->Forget(id);
     ReleaseTargets(id);
-    if (m_tutorials.empty())
-        SaveController::UnlockSave("tutorial", SaveController::Lock::Lenient);
     GameController::UpdateGameState(true, false);
 }
 

@@ -372,8 +372,8 @@ const char* KrakenGardenPot::Missing() const
     {
     case GardenPotState::Empty: return "krakengardenNoPot";
     case GardenPotState::ClayPot: return "krakengardenEmptyPot";
-    case GardenPotState::PlantingSoil:
-    case GardenPotState::FlowerPlanted: return "krakengardenFullPot";
+    case GardenPotState::PlantingSoil: return "krakengardenFullPot";
+    case GardenPotState::FlowerPlanted: return "krakengardenPlanted";
     case GardenPotState::Fertilized: return "krakengardenFertilized";
     default: return nullptr;
     }
@@ -381,8 +381,6 @@ const char* KrakenGardenPot::Missing() const
 
 std::string KrakenGardenPot::ObserveString(Villager* source)
 {
-    if (GetPotState() == GardenPotState::FlowerPlanted)
-        return "krakengardenPlanted";
     return Missing() ? Missing() : InteractiveObject::ObserveString(source);
 }
 

@@ -104,7 +104,7 @@ std::optional<std::string> StatueBaseRed::Hint() const
         return "redStatueStewHint";
     const bool isBraidUsed = clothinghut && clothinghut->GetBraidState() == ClothingBraidState::Used;
     if (!GetPartB() && !isBraidUsed)
-        return "redStatueTreeHint";
+        return clothinghut && !clothinghut->IsFixed() ? "redStatueHutHint" : "redStatueTreeHint";
     if (GetPartC())
         return {};
     return "redStatueCrabHint";

@@ -9,6 +9,7 @@
 #include "persistence/SaveController.h"
 #include "persistence/VillagerNaming.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
@@ -121,17 +122,16 @@ void GameController::PresetSurvivalVillagers()
 // Whoever closed the game instead of answering is asked again.
 bool GameController::OwesTutorialQuestion()
 {
-    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable")
-        && !GameSave::TutorialCompleted("FirstPlay");
+    return !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::HasTriggeredOnce("TutorialEnable");
 }
 
 void GameController::AskForTutorial()
 {
-    // Either answer is for good.
-    AlertPop::Show({.id = "help", .title = "AP_Tutorial_Title", .message = "AP_Tutorial_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int button) {
+    const auto answer = [](const std::string&, int button) {
         if (button == 0)
         {
             AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_ENABLE");
+            Tutorial::BeginAnew();
             return GameSave::TriggerOnce("TutorialEnable"); // the first tutorial waits for it
         }
         AnalyticSystem::ReportEvent("HFSG.GAME.TUTORIAL_DISABLE", "tutorialsCompletedLifetime",
@@ -140,5 +140,9 @@ void GameController::AskForTutorial()
         Tutorial::TutorialController::ForceCleanAll();
         Tutorial::TutorialController::ForceRewardAll();
         SaveController::ForceSave(true);
-    }});
+    };
+    const std::string text = Tutorial::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
+    // Either answer is for good.
+    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer,
+        .onClose = answer});
 }

@@ -50,6 +50,12 @@ void IslandEventMenu::OnAwake()
 
 // ---- The event comes up
 
+void IslandEventMenu::HandleBackButton()
+{
+    if (DoneWithIslandEvent())
+        Hide();
+}
+
 void IslandEventMenu::HandleIslandEventTrigger(const std::string& id) { MenuController::Show(this, {id}); }
 
 void IslandEventMenu::Update()

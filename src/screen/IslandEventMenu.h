@@ -19,7 +19,7 @@ public:
     // For the buttons: 0 and 1 are the options; any number goes on once the outcome is told.
     void OptionSelected(int choice);
 
-    void HandleBackButton() override {} // an answer is due
+    void HandleBackButton() override; // only once the answer is given
     bool CanShow(const MenuParameters& parameters) override;
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;

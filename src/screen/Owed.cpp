@@ -1,6 +1,8 @@
 #include "screen/Owed.h"
 
 #include "engine/driver/Driver.h"
+#include "engine/text/TextLayout.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
@@ -10,6 +12,26 @@
 
 namespace
 {
+constexpr std::string_view mark = "owed ";
+
+std::vector<std::string> Debts()
+{
+    std::vector<std::string> debts;
+    for (const std::string& flag : GameSave::TriggerOnces().GetObjects())
+        if (flag.starts_with(mark))
+            debts.push_back(flag.substr(mark.size()));
+    return debts;
+}
+
+std::vector<std::string> DebtsOf(const std::string& kind)
+{
+    std::vector<std::string> debts;
+    for (const std::string& debt : Debts())
+        if (debt.starts_with(kind + " "))
+            debts.push_back(debt.substr(kind.size() + 1));
+    return debts;
+}
+
 void CelebrateRiddle(const std::string& id)
 {
     Stage::WhenFree(Act::News, [id] { PuzzleCompletedMenu::ShowPuzzleComplete(id); });
@@ -25,6 +47,19 @@ void TellNews(const std::string& news)
     });
 }
 
+// All who died while nobody looked, in one alert. Who has read the summary of that time knows them already.
+void TellDeaths(const std::string&)
+{
+    Stage::WhenFree(Act::News, [] {
+        std::vector<std::string> names;
+        for (const std::string& name : DebtsOf("death"))
+            names.push_back(TextLayout::Escape(name));
+        if (!names.empty())
+            AlertPop::ShowAlert("deaths", "AP_Deaths_Title", Utils::Localize("AP_Deaths_Msg", {fmt::format("{}", fmt::join(names, ", "))}),
+                [](const std::string&, int) { Owed::StrikeOffAll("death"); });
+    });
+}
+
 const struct
 {
     std::string_view kind;
@@ -33,24 +68,14 @@ const struct
     {"story", CutsceneController::PlayCutscene},
     {"feast", CelebrateRiddle},
     {"news", TellNews},
+    {"death", TellDeaths},
 };
-
-constexpr std::string_view mark = "owed ";
 
 void Tell(const std::string& kind, const std::string& what)
 {
     for (const auto& row : kinds)
         if (row.kind == kind)
             row.tell(what);
-}
-
-std::vector<std::string> Debts()
-{
-    std::vector<std::string> debts;
-    for (const std::string& flag : GameSave::TriggerOnces().GetObjects())
-        if (flag.starts_with(mark))
-            debts.push_back(flag.substr(mark.size()));
-    return debts;
 }
 
 [[maybe_unused]] const bool toldToDriver = Driver::Answer("owed", [](std::string_view) {
@@ -81,6 +106,12 @@ void Owed::StrikeOff(const std::string& kind, const std::string& what)
     GameSave::TriggerOnces().Remove(flag);
     // At once, or a kill has it told again.
     SaveController::ForceSave(true);
+}
+
+void Owed::StrikeOffAll(const std::string& kind)
+{
+    for (const std::string& what : DebtsOf(kind))
+        StrikeOff(kind, what);
 }
 
 void Owed::Promise(const std::string& kind, const std::string& what)

@@ -16,6 +16,7 @@ public:
     // For who tells it without delay.
     static void WriteDown(const std::string& kind, const std::string& what = "");
     static void StrikeOff(const std::string& kind, const std::string& what = "");
+    static void StrikeOffAll(const std::string& kind);
 
     // The second chapter has begun, but nobody has seen to the end how: the village loads with the island of the first.
     static constexpr const char* eruption = "eruption";

@@ -12,6 +12,7 @@
 #include "persistence/SaveController.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
+#include "screen/Owed.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/VillagerManager.h"
@@ -84,6 +85,7 @@ std::span<const Operation> ReviveVillagerPopup::Operations()
 void ReviveVillagerPopup::ShowRevivePopUp()
 {
     DebugTool::Log("show revive pop");
+    Owed::StrikeOffAll("death"); // this is told now
     if (SummaryStatMenu::CheckOpen())
     {
         GameSave::ClearSummaryStat();

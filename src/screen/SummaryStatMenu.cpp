@@ -12,6 +12,7 @@
 #include "screen/HudDisplay.h"
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
+#include "screen/Owed.h"
 #include "screen/SummaryStatHolder.h"
 #include "villagers/Villager.h"
 #include "world/CameraController.h"
@@ -125,6 +126,7 @@ void SummaryStatMenu::HandleTap()
     LockCamera(false);
     GameSave::ClearLemurSummaryStats();
     GameSave::ClearSummaryStat();
+    Owed::StrikeOffAll("death");
     SoundController::PlayEffect("Button Click");
     Island::PanCameraToLikelyObjet();
 }

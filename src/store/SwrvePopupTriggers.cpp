@@ -5,6 +5,7 @@
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
+#include "screen/Stage.h"
 #include "store/StarterPackOfferMenu.h"
 #include "survival/TrySurvivalMenu.h"
 
@@ -44,16 +45,16 @@ void SwrvePopupTriggers::OnStartGame()
 {
     if (VillageInPlay::IsSurvival())
         return;
+    if (!GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleChapterDone(2))
+        Stage::WhenFree(Act::News, TrySurvivalMenu::SurvivalUnlocked);
     const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
     // Who is being shown around, or is about to be asked, has no eyes for the shop.
     const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable")
         || (!Tutorial::TutorialController::AnyTutorialActive() && !GameController::OwesTutorialQuestion());
     if (GameSave::Sessions() > 1 && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
         && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
-    {
-        GameSave::TriggerOnce("StarterPackPrompt");
-        StarterPackOfferMenu::Display();
-    }
-    if (!GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleChapterDone(2))
-        TrySurvivalMenu::SurvivalUnlocked();
+        Stage::WhenFree(Act::News, [] {
+            GameSave::TriggerOnce("StarterPackPrompt");
+            StarterPackOfferMenu::Display();
+        });
 }

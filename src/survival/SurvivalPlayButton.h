@@ -1,9 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class Button;
-class Label;
-
 // The main menu's way to the survival villages; locked until their door on the island was opened.
 class SurvivalPlayButton final : public Component
 {
@@ -16,6 +13,5 @@ public:
 
 private:
     static inline Ref<SurvivalPlayButton> s_instance;
-    Ref<Button> m_button;
     Ref<SceneObject> m_lock;
 };

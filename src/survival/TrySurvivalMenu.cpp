@@ -1,6 +1,5 @@
 #include "survival/TrySurvivalMenu.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/OptionalParts.h"
 #include "persistence/GameSave.h"
 #include "screen/GameController.h"
@@ -36,7 +35,7 @@ void TrySurvivalMenu::PlaySurvival()
 
 std::span<const Field> SurvivalPlayButton::Fields()
 {
-    static constexpr Field fields[] = {FIELD(SurvivalPlayButton, "button", m_button), FIELD(SurvivalPlayButton, "lock", m_lock)};
+    static constexpr Field fields[] = {FIELD(SurvivalPlayButton, "lock", m_lock)};
     return fields;
 }
 
@@ -51,8 +50,6 @@ void SurvivalPlayButton::Unlock()
 
 void SurvivalPlayButton::Init()
 {
-    const bool isOpen = GameSave::SurvivalUnlocked();
-    SetShown(m_lock, !isOpen);
-    if (m_button)
-        m_button->SetInteractable(isOpen);
+    // It can be tapped while it is locked, and then says what opens it.
+    SetShown(m_lock, !GameSave::SurvivalUnlocked());
 }

@@ -12,6 +12,8 @@ namespace
 {
 constexpr float earshot = 420;
 
+bool IsPlayerAway() { return GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay; }
+
 bool MayCheer(Villager& villager)
 {
     return villager.IsAlive() && !villager.Sleep() && !villager.BeingDragged() && !villager.BeingCarried() && !villager.IsHidden()
@@ -19,16 +21,22 @@ bool MayCheer(Villager& villager)
 }
 }
 
+void TellNews(InteractiveObject& about, const std::string& key)
+{
+    if (!IsPlayerAway())
+        EventManager::Game::OnStatusUpdate(StatusReport{.id = Celebration::reportId, .target = about.Identifier(), .message = key, .important = true,
+            .reporter = dynamic_cast<Villager*>(&about)});
+}
+
 void Celebration::Of(InteractiveObject& cause) const
 {
-    if (GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay)
+    if (IsPlayerAway())
         return;
     constexpr float before = 0.5f; // so much nearer than the cause
     const Vector3 place = cause.Object().Position();
     EffectsController::Spawn(effect, place - Vector3(0, 0, before));
     SoundController::PlayEffect(sound);
-    EventManager::Game::OnStatusUpdate(StatusReport{
-        .id = reportId, .target = cause.Identifier(), .message = news, .important = true, .reporter = dynamic_cast<Villager*>(&cause)});
+    TellNews(cause, news);
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
             if (villager && villager.Get() != &cause && MayCheer(*villager) && Distance(villager->Object().Position(), place) < earshot)

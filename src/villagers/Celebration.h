@@ -3,6 +3,9 @@
 
 class InteractiveObject;
 
+// Where everybody reads it, unless the player is away; "[target]" in the text stands for the one it is about.
+void TellNews(InteractiveObject& about, const std::string& key);
+
 // What the whole village shares: a birth, a finished hut. It is seen, heard and told, wherever the player
 // looks, and those who stand near stop for a moment and cheer. While the player is away nobody celebrates.
 struct Celebration

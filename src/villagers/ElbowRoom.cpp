@@ -35,11 +35,19 @@ Vector2 BeforeThings(Vector2 place)
     return place;
 }
 
+// A few stand close together. Where half the village meets, everybody takes a step back.
+float RoomEach(const std::vector<Vector2>& taken, Vector2 place)
+{
+    constexpr float around = 5;
+    constexpr std::ptrdiff_t few = 5;
+    const auto near = std::ranges::count_if(taken, [place](Vector2 other) { return Crowding(place - other) < around * around; });
+    return near <= few ? 1.0f : 1.4f;
+}
+
 // In staggered rows, so that those behind look over the shoulders of those in front.
-std::vector<Vector2> PlacesAround(Vector2 middle)
+std::vector<Vector2> PlacesAround(Vector2 middle, float apart)
 {
     constexpr int reach = 4;
-    constexpr float apart = 1.01f;
     std::vector<Vector2> places;
     for (int row = -reach; row <= reach; ++row)
         for (int column = -reach; column <= reach; ++column)
@@ -55,8 +63,9 @@ Vector2 ElbowRoom::At(const Villager& villager, Vector2 place)
 {
     place = BeforeThings(place);
     const std::vector<Vector2> taken = TakenPlaces(villager);
-    const auto isFree = [&taken](Vector2 spot) {
-        return std::ranges::none_of(taken, [spot](Vector2 other) { return Crowding(spot - other) < 1; });
+    const float room = RoomEach(taken, place);
+    const auto isFree = [&taken, room](Vector2 spot) {
+        return std::ranges::none_of(taken, [=](Vector2 other) { return Crowding(spot - other) < room * room; });
     };
     if (isFree(place))
         return place;
@@ -68,7 +77,7 @@ Vector2 ElbowRoom::At(const Villager& villager, Vector2 place)
     };
     // Of two that are as near, the one on the villager's own side: it need not walk through the others.
     const Vector2 from = villager.Object().Position();
-    std::vector<Vector2> places = PlacesAround(place);
+    std::vector<Vector2> places = PlacesAround(place, room * 1.01f);
     std::ranges::sort(places, {}, [&](Vector2 spot) { return std::pair(std::round(Crowding(spot - place) * 10), (spot - from).SquareLength()); });
     const auto found = std::ranges::find_if(places, [&](Vector2 spot) { return isFree(spot) && mayStand(spot); });
     return found == places.end() ? place : *found;

@@ -6,6 +6,7 @@
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "villagers/ElbowRoom.h"
@@ -66,8 +67,7 @@ void Villager::SetPosition(const Vector3& position)
 bool Villager::IsNewcomer() const
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    const bool firstTutorialIsAhead = !VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable") && !GameSave::GetTutorial("FirstPlay");
-    return IsAlive() && (GameSave::IsNewVillage() || (roster && roster->AmINew(this)) || firstTutorialIsAhead);
+    return IsAlive() && (GameSave::IsNewVillage() || (roster && roster->AmINew(this)) || GameController::OwesTutorialQuestion());
 }
 
 void Villager::HandleVillagerReady()

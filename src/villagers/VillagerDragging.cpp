@@ -17,6 +17,7 @@
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/CameraController.h"
+#include "world/CraftedItemTakers.h"
 #include "world/Island.h"
 
 using Tutorial::TutorialController;
@@ -25,6 +26,7 @@ namespace
 {
 constexpr float fingerHeight = 40; // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
+constexpr const char* fetchIt = "eSayFetchIt";
 
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
 
@@ -117,6 +119,10 @@ Villager::Below Villager::LookBelow()
         if (!refusal.object && HasSomethingToSay(object))
             refusal = {object, true, reason};
     }
+    // Rather where to find what is missing than that it is missing.
+    if (refusal.object && IsAdult() && !IsCarryingObjects())
+        if (const std::string item = StoredItemFor(*refusal.object, *this); !item.empty())
+            refusal.reason = {fetchIt, Identifier(), item};
     return refusal;
 }
 
@@ -169,7 +175,8 @@ void Villager::StopDrag()
     if (m_animationController)
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
-    const Ref<InteractiveObject> below = LookBelow().object;
+    const Below found = LookBelow();
+    const Ref<InteractiveObject> below = found.object;
     const Ref<InteractiveObject> beside = below ? nullptr : LookBeside();
     Object().SetLocalRotation(0);
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
@@ -194,7 +201,9 @@ void Villager::StopDrag()
         SetIdlePlan("feedbackdelay", true);
         if (HasSomethingToSay(below))
         {
-            if (GetCurrentThought().empty())
+            if (found.reason.message == fetchIt)
+                SetCurrentThought(fetchIt, Identifier(), found.reason.target);
+            else if (GetCurrentThought().empty())
                 SetCurrentThought("eSayConfused", Identifier());
             if (m_animationController)
                 m_animationController->StartSpecialAnimation("shake_head");

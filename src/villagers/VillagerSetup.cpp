@@ -151,9 +151,15 @@ void Villager::Init()
     VillagerSave& looks = *m_status;
     const std::pair<std::string*, const std::string&> originals[] = {{&looks.originalHair, looks.hairSkin}, {&looks.originalHat, looks.hatSkin},
         {&looks.originalHead, looks.headSkin}, {&looks.originalTorso, looks.torsoSkin}, {&looks.originalLeg, looks.legSkin}};
+    bool isNew = false;
     for (const auto& [original, present] : originals)
-        if (original->empty())
+        if (original->empty() && !present.empty())
+        {
             *original = present;
+            isNew = true;
+        }
+    if (isNew)
+        Save();
 }
 
 Routine Villager::DelayedInit()

@@ -92,6 +92,8 @@ bool Villager::SimSickness()
     // Once a game year.
     if (IsAlive() && static_cast<int>(PreciseLastAge() * static_cast<float>(GameSettings::ageSlices)) % GameSettings::ageSlices == 0)
     {
+        if (LastAge() == GameSettings::ageAdult)
+            TellNews(*this, "grownUpNews");
         const int scenarioAge = SurvivalStartingState::GetMaxDeathAge();
         const float lifeSpan = (ExtraLife() + static_cast<float>((scenarioAge > 0 ? scenarioAge : GameSettings::ageMortality) + YearsByHealing(*this))) * m_modifiers.lifeMod;
         const float yearsBeyond = static_cast<float>(LastAge()) - lifeSpan;
@@ -173,6 +175,7 @@ void Villager::CheckForDeath(const std::string& reason, const std::string& saveR
     AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_DEAD", {{"reason", reason}, {"villagerStatus", GetAnalyticStatus()}, {"villagerAge", Age()}});
     VillageInPlay::Count("dead" + reason, 1);
     VillageInPlay::Count("dead", 1);
+    TellNews(*this, "diedNews");
 }
 
 // ---- Children
@@ -264,6 +267,8 @@ void Villager::MakePregnant(Villager* target)
     }
     target->ForgetPlans();
     ForgetPlans();
+    if (!IsPregnant() && !target->IsPregnant())
+        SetCurrentThought("noChildMessage", target->Identifier());
 }
 
 namespace

@@ -6,6 +6,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
+#include "persistence/GameSave.h"
+#include "world/Island.h"
 
 namespace
 {
@@ -51,6 +53,15 @@ const struct
                     ContentCheck::Fault("objectsave", taker, "who brings " + item + " is sent away, since its hands are full");
     Loop::Clear();
 });
+}
+
+std::string StoredItemFor(const InteractiveObject& object, Villager& villager)
+{
+    std::string ignored;
+    for (const auto& item : GameSave::InventoryItems().GetObjects())
+        if (item->count > 0 && Island::GetInteractibleObjectForCraftedObject(item->id, &villager, ignored) == &object)
+            return item->id;
+    return {};
 }
 
 std::vector<std::string> TakersOfCraftedItem(const std::string& item)

@@ -204,7 +204,6 @@ private:
     static inline int s_toldInFrame = -1; // when an object spoke to the player
 
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
-    int m_addedSteps = 0; // to the designer row, taken back in the end
 };
 
 template <class Record>

@@ -98,9 +98,6 @@ void InteractiveObject::OnDestroy()
     DestroyEvent.Raise();
     EventManager::Game::OnObjectUnregistered(this);
     EventManager::Game::OnPointOfInterestRemoved(this);
-    // The row belongs to the designers and outlives the village.
-    if (properties)
-        properties->stepsToCompleted -= m_addedSteps;
 }
 
 // ---- Record

@@ -66,8 +66,9 @@ void InteractiveObject::AddSteps(int steps)
 {
     if (!properties)
         return;
+    // The row belongs to the designers and outlives the village.
+    properties = std::make_shared<ObjectProperties>(*properties);
     properties->stepsToCompleted += steps;
-    m_addedSteps += steps;
 }
 
 void InteractiveObject::DestroyFromAffliction(Colour tint, const std::string& hint)

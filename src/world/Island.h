@@ -139,11 +139,9 @@ private:
     void CreateFrog();
     void BeginFrogInfestation();
     Routine ProceedChapter(int chapter);
-    Routine ShowPuzzleComplete(std::string id);
     Routine StrikeKraken();
     Routine CreatePincher();
     Routine CrackAppear();
-    Routine WaitToShowDailyRewards();
     void DimVillager();
     void GetOutline(SpriteRenderer* sprite);
     void KeepOutlines(const std::vector<SpriteRenderer*>& sprites);

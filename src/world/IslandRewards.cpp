@@ -1,5 +1,5 @@
 // What an action of the designers does to the village: its id names the effect.
-#include "world/Island.h"
+#include "world/IslandRewards.h"
 
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
@@ -20,6 +20,7 @@
 #include "screen/RewardMenu.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Island.h"
 
 namespace
 {
@@ -140,6 +141,12 @@ constexpr Effect effects[] = {
     {"putOutFire", PutOutFire},
 };
 
+const Effect* FindEffect(std::string_view id)
+{
+    const auto found = std::ranges::find_if(effects, [id](const Effect& effect) { return effect.id.ends_with('_') ? id.starts_with(effect.id) : id == effect.id; });
+    return found == std::end(effects) ? nullptr : found;
+}
+
 // ---- Currencies
 
 struct CurrencyWord
@@ -218,12 +225,15 @@ std::string Island::ApplyGenericReward(const IslandActionDefinition* action, Vil
     for (const CurrencyWord& row : currencies)
         if (row.currency == action->id)
             return ChangeCurrency(reward, row.word);
-    for (const Effect& effect : effects)
-        if (effect.id.ends_with('_') ? action->id.starts_with(effect.id) : action->id == effect.id)
-        {
-            reward.subject = action->id.substr(effect.id.size());
-            effect.apply(reward);
-            break;
-        }
+    if (const Effect* effect = FindEffect(action->id))
+    {
+        reward.subject = action->id.substr(effect->id.size());
+        effect->apply(reward);
+    }
     return {};
+}
+
+bool IslandRewards::Knows(std::string_view id)
+{
+    return FindEffect(id) || std::ranges::find(currencies, id, &CurrencyWord::currency) != std::end(currencies);
 }

@@ -16,8 +16,8 @@ void ChangeRecord(std::string_view words)
     if (!object || !object->Savable() || !object->save)
         throw Driver::Failure(fmt::format("no object \"{}\" on the island has a record", id));
     Driver::SetMember(object->save->FieldTable(), object->save.get(), member, value, GameSystem::GetVillageDateTime());
-    object->Save();
     object->UpdateState();
+    object->Save();
 }
 
 [[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord);

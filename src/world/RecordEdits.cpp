@@ -87,6 +87,8 @@ void RecordEdits::Store(const InteractiveObjectSave& record, const InteractiveOb
         stored->Set(record);
     records.SetObject(stored ? stored : record.Clone());
     Show(record.id, !stored);
+    // The object may have put it right.
+    records.SetObject(records.GetObject(record.id));
 }
 
 void RecordEdits::Remove(const std::string& id)

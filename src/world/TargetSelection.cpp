@@ -63,6 +63,7 @@ std::vector<AgeGroup> AgeGroups()
 
 constexpr std::string_view skillLevels[] = {"UNTRAINED", "TRAINEE", "ADEPT", "MASTER"};
 
+constexpr std::string_view modifierWords[] = {"ALL", "&UP", "&LO", "ADULT", "MALE", "FEMALE", "ALIVE", "DEAD"};
 struct Modifiers
 {
     bool all = false, up = false, low = false, adult = false, alive = false, dead = false;
@@ -136,9 +137,15 @@ std::span<const TargetSelection::Keyword> TargetSelection::Keywords()
 
 bool TargetSelection::IsWord(std::string_view clause)
 {
-    const std::string group = SplitText(clause, '-')[0];
-    return std::ranges::find(Keywords(), clause, &Keyword::word) != Keywords().end() || std::ranges::find(states, group, &State::word) != std::end(states)
-        || std::ranges::find(skillLevels, group) != std::end(skillLevels) || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
+    if (std::ranges::find(Keywords(), clause, &Keyword::word) != Keywords().end())
+        return true;
+    const std::vector<std::string> parts = SplitText(clause, '-');
+    const std::string& group = parts[0];
+    const bool isGroup = std::ranges::find(states, group, &State::word) != std::end(states) || std::ranges::find(skillLevels, group) != std::end(skillLevels)
+        || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
+    return isGroup && std::all_of(parts.begin() + std::min<std::ptrdiff_t>(std::ssize(parts), 2), parts.end(), [](const std::string& part) {
+        return std::ranges::find(modifierWords, part) != std::end(modifierWords);
+    });
 }
 
 bool TargetSelection::ReadGroup(const std::vector<std::string>& parts)

@@ -152,7 +152,7 @@ TEST_F(Advertisements, AnEventIsNotForgottenWhileAnotherPlays)
     tell();
     Wait(30, 0.25); // nothing can be saved here, which is waited for
     EXPECT_EQ(ear->heard, "played by SlowAdNetwork; ");
-    EventManager::Cloud::OnCloudScriptResponse("AdWatched", Json::Object({{"success", true}}));
+    Wait(20, 0.25); // nor does anybody pay
     tell();
     Wait(30, 0.25);
     EXPECT_EQ(ear->heard, "played by SlowAdNetwork; played by SlowAdNetwork; ");

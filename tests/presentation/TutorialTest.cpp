@@ -9,6 +9,7 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "world/IslandFixture.h"
 
 using Tutorial::StepComplete;
@@ -24,6 +25,7 @@ protected:
     void SetUp() override
     {
         IslandFixture::SetUp();
+        GameSave::TriggerOnce("TutorialEnable");
         canvas = &SceneObject::Create("Canvas").Add<Canvas>().Object();
         tutorials = Scenes::Instantiate("Tutorials", canvas);
     }
@@ -54,7 +56,7 @@ protected:
         Loop::Frame(0.02);
     }
     bool IsOn(const char* part) const { return tutorials->FindChild(part)->IsActive(); }
-    std::string Words() const { return tutorials->FindChild("Message/Window/Text/Words")->Get<Label>()->Text(); }
+    std::string Words() const { return tutorials->FindChild("Message/Place/Window/Text/Words")->Get<Label>()->Text(); }
 
     SceneObject* canvas = nullptr;
     SceneObject* tutorials = nullptr;
@@ -115,6 +117,16 @@ TEST_F(Tutorials, BeginWhenTheirConditionsHold)
         EXPECT_EQ(TutorialController::TutorialActive(row.id), row.begins) << row.fault;
     GameSave::TriggerOnce("rain");
     EXPECT_TRUE(TutorialController::TutorialActive("j")) << "a flag may come again";
+}
+
+TEST_F(Tutorials, ThatGiveUpPayTheStepTheyAreInOnlyOnce)
+{
+    Define("test", R"("triggerType":"auto","patience":2)", R"({"type":"Give","action":"TP_7","complete":"flag:never"},{"type":"Give","action":"TP_5"})");
+    Begin();
+    Tap();
+    Wait(5);
+    EXPECT_TRUE(GameSave::TutorialCompleted("test"));
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 12);
 }
 
 TEST_F(Tutorials, BeginAtABalanceNotAtAGain)
@@ -188,7 +200,7 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     Tap();
     Tap();
     Wait(1);
-    EXPECT_TRUE(IsOn("Message/Window")) << "a double tap closes the next message as well";
+    EXPECT_TRUE(IsOn("Message/Place/Window")) << "a double tap closes the next message as well";
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(Words(), "three");
     EXPECT_FALSE(IsOn("Blocker"));
@@ -196,14 +208,14 @@ TEST_F(Tutorials, SpeakUntilThePlayerHasRead)
     EXPECT_FALSE(IsOn("Message/Replay"));
     Tap();
     Wait(1);
-    EXPECT_FALSE(IsOn("Message/Window"));
+    EXPECT_FALSE(IsOn("Message/Place/Window"));
     ASSERT_TRUE(IsOn("Message/Replay")) << "what the player still has to do can be read again";
     tutorials->FindChild("Message/Replay")->Get<Button>()->Click();
     Wait(1);
-    EXPECT_TRUE(IsOn("Message/Window"));
+    EXPECT_TRUE(IsOn("Message/Place/Window"));
     TutorialController::ForceCleanAll();
     Wait(1);
-    EXPECT_FALSE(IsOn("Message/Window"));
+    EXPECT_FALSE(IsOn("Message/Place/Window"));
     EXPECT_FALSE(IsOn("Message/Replay"));
 }
 
@@ -213,7 +225,7 @@ TEST_F(Tutorials, SayNothingAfterTheirEnd)
     GameSave::TriggerOnce("a");
     EXPECT_EQ(Step(), -1);
     Wait(1);
-    EXPECT_FALSE(IsOn("Message/Window"));
+    EXPECT_FALSE(IsOn("Message/Place/Window"));
 }
 
 TEST_F(Tutorials, StopInAStateThatForbidsThemAndGoOnLater)
@@ -244,8 +256,13 @@ TEST_F(Tutorials, LetThePlayerBeWhoDoesSomethingElse)
     Tap();
     Wait(1);
     EXPECT_TRUE(IsOn("Message/Replay"));
-    Wait(10);
-    EXPECT_TRUE(GameSave::TutorialCompleted("test"));
+    Wait(5);
+    TutorialController::ForceCleanAll();
+    TutorialController::PerformCheck();
+    EXPECT_EQ(Step(), 1);
+    Tap();
+    Wait(8);
+    EXPECT_TRUE(GameSave::TutorialCompleted("test")) << "each visit has its own patience";
     EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "what was promised is lost";
     EXPECT_FALSE(IsOn("Message/Replay")) << "an errand that is over can be read again";
 }
@@ -262,11 +279,38 @@ TEST_F(Tutorials, GiveAllTheirPresentsAtOnce)
         steps += fmt::format(R"({}{{"type":"{}","action":"{}"}})", steps.empty() ? "" : ",", present.type, present.action);
     Define("test", R"("triggerType":"none")", steps);
     TutorialController::ForceRewardAll();
+    TutorialController::ForceRewardAll(); // in the next village
     EXPECT_EQ(GameSave::GetCurrency("LS"), 10);
     EXPECT_EQ(GameSave::GetCurrency("TP"), 30);
     EXPECT_EQ(GameSave::GetItemCount("sand_resource"), 3);
     EXPECT_EQ(GameSave::GetItemCount("axe"), 1);
     EXPECT_EQ(GameSave::GetItemCount("water_resource"), 0);
+}
+
+TEST_F(Tutorials, BeginAnewInTheNextVillageAndGiveNothingTwice)
+{
+    constexpr const char* gift = R"({"type":"Give","action":"TP_5"},{"complete":"flagretrig:a"},{"type":"Give","action":"TP_7"})";
+    Define("test", R"("triggerType":"auto")", gift);
+    Define("lends", R"("triggerType":"auto")", R"({"type":"Resource","action":"coal_resource_2"},{"complete":"flagretrig:b"})");
+    Begin();
+    Tutorial::BeginAnew();
+    TutorialController::PerformCheck();
+    EXPECT_EQ(Step(), 1);
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "the first present came twice";
+    EXPECT_FALSE(TutorialController::TutorialActive("lends")) << "what it was learnt with is gone";
+    GameSave::TriggerOnce("a");
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 12) << "what nobody had yet is lost";
+    Tutorial::BeginAnew();
+    TutorialController::PerformCheck();
+    GameSave::TriggerOnce("a");
+    EXPECT_EQ(GameSave::GetCurrency("TP"), 12);
+    EXPECT_EQ(GameSave::GetItemCount("coal_resource"), 2);
+}
+
+TEST_F(Tutorials, SaveWhileTheyRun)
+{
+    Run(forever);
+    EXPECT_EQ(SaveController::LockCount(), 0) << "a purchase waits for its price to be saved";
 }
 
 // ---- Targets

@@ -186,6 +186,10 @@ TEST_F(Affliction, GoalsThatWerePassedAtOnceAreAllTold)
     EXPECT_EQ(teller.told, 2);
     EXPECT_EQ(GameSave::GetMilestonesInMap("")[0]->rank, "Silver");
     EXPECT_EQ(GameSave::GetMilestoneRecord("castaways"), -1) << "the other goals are missing";
+    AfflictionController::UpdateMilestoneValues(Stat::DaysReached, 30);
+    Wait(10);
+    EXPECT_EQ(teller.told, 3) << "gold is told one day too late";
+    EXPECT_EQ(GameSave::GetMilestonesInMap("")[0]->rank, "Gold");
 
     AfflictionController::UpdateMilestoneValues(Stat::HighestPopulation, 12);
     AfflictionController::UpdateMilestoneValues(Stat::HighestPopulation, 8);

@@ -169,15 +169,6 @@ def options(p):
     items.cog(p, 0, 0, 20, "#8fa3b0")
 
 
-def pause(p):
-    for x in (-11, 11):
-        p.poly([(x - 7, -22), (x + 7, -22), (x + 7, 22), (x - 7, 22)], p.box("#ffffff", "#f0dfb8", way="v"), 4)
-
-
-def play(p):
-    p.poly([(-15, -24), (25, 0), (-15, 24)], p.box("#ffffff", "#f0dfb8", way="v"), 6)
-
-
 def speaker(p, on=True, note=False):
     if note:
         p.lines([[(-10, 16), (-10, -18), (16, -23), (16, 10)], [(-10, -10), (16, -15)]], INK, 5)
@@ -192,8 +183,8 @@ def speaker(p, on=True, note=False):
         p.line([(-22, 24), (24, -24)], CORAL, 6)
 
 
-def lock(p, open_=False):
-    p.line([(-13, -2), (-13, -17), (0, -27), (13, -17)] + ([] if open_ else [(13, -2)]), "#8fa3b0", 6.4)
+def lock(p):
+    p.line([(-13, -2), (-13, -17), (0, -27), (13, -17), (13, -2)], "#8fa3b0", 6.4)
     p.poly([(-20, -5), (20, -5), (20, 26), (-20, 26)], p.box("#ffe28a", "#e8a93a", "#b8742a"), 6)
     p.oval(0, 7, 4.6, 4.6, INK)
     p.line([(0, 8), (0, 16)], INK, 4)
@@ -211,15 +202,6 @@ def gift(p):
 def video(p):
     p.poly([(-27, -19), (27, -19), (27, 19), (-27, 19)], p.box("#5fa8d0", "#2f6f9e"), 6)
     p.poly([(-9, -12), (14, 0), (-9, 12)], "#ffffff", 3)
-
-
-def calendar(p):
-    p.poly([(-24, -19), (24, -19), (24, 26), (-24, 26)], p.box("#ffffff", "#f0dfb8"), 5)
-    p.poly([(-24, -22), (24, -22), (24, -8), (-24, -8)], p.box("#ff9f88", CORAL), 5)
-    for x in (-12, 12):
-        p.line([(x, -28), (x, -18)], BORDER, 4)
-    for i in range(8):
-        p.oval(-15 + (i % 4) * 10, 1 + (i // 4) * 12, 3.2, 3.2, GLOW if i == 5 else "#d9bd8c")
 
 
 def wheel(p):
@@ -250,9 +232,9 @@ SIGNS = {
     "InfoBubble-sick": sick, "InfoBubble-sleep": sleepy, "InfoBubble-hungry": of("food_resource"), "InfoBubble-idea": of("lightbulb_resource"), "InfoBubble-house": home,
     "Icons-Icon_Lavastone": of("lavastone_resource", 0, 30, 1.3), "Icons-Icon_TechPoints": of("techpoints_resource", 0, 30, 1.3), "Icons-Icon_Food": of("food_resource", 0, 30, 1.3),
     "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy, "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
-    "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_pause": pause, "icon_play": play, "icon_sound": speaker, "icon_sound_off": lambda p: speaker(p, False),
-    "icon_music": lambda p: speaker(p, True, True), "icon_music_off": lambda p: speaker(p, False, True), "icon_lock": lock, "icon_unlock": lambda p: lock(p, True), "icon_gift": gift, "icon_video": video,
-    "icon_calendar": calendar, "icon_wheel": wheel, "icon_home": home, "icon_help": question, "icon_clock": clock, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
+    "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker, "icon_sound_off": lambda p: speaker(p, False),
+    "icon_music": lambda p: speaker(p, True, True), "icon_music_off": lambda p: speaker(p, False, True), "icon_lock": lock, "icon_gift": gift, "icon_video": video,
+    "icon_help": question, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
     "icon_star": lambda p: (p.poly(star(0, 2, 30), "#b8742a", 5), p.poly(star(0, 2, 25), p.box("#fff3b0", "#f5b13c"), 4)),
     "icon_star_empty": lambda p: p.poly(star(0, 2, 28), "#c9b08a", 5), "GooglePlayGames": None, "GooglePlayAchievements": None,
 }
@@ -282,31 +264,6 @@ def hammer(p):
     p.stamp(drawn(places.props, name="repairhammer"), 1, 24, 1.0)
 
 
-def moonSky(p):
-    p.blob([(6, -18), (-8, -16), (-16, 0), (-8, 15), (7, 18), (14, 13), (2, 9), (-3, 0), (2, -10), (14, -14)], p.box("#ffffff", "#cfdcf5"))
-    for x, y in ((12, -3), (18, 7)):
-        p.poly(star(x, y, 4, 0.35, 4), "#fff3b0", 0.3)
-
-
-def cloudSign(p, drops="", grey=False):
-    c = "#c3d0dc" if grey else "#ffffff"
-    for x, y, r in ((-10, 2, 9), (10, 2, 9), (0, -5, 12)):
-        p.oval(x, y, r, r, p.box("#ffffff", c))
-    p.poly([(-12, 0), (12, 0), (12, 11), (-12, 11)], c, 4)
-    for x in (-9, 0, 9):
-        if drops == "rain":
-            p.line([(x + 1, 15), (x - 2, 21)], "#c9f0ff", 3.4)
-        elif drops == "snow":
-            p.oval(x, 17 + abs(x) * 0.15, 2.6, 2.6, "#ffffff")
-
-
-def sunSign(p):
-    for i in range(8):
-        with p.group(0, 0, i * 45):
-            p.line([(0, -16), (0, -21)], "#fff0a8", 4.4)
-    p.oval(0, 0, 12, 12, p.ball("#ffd95a", 0.5, 0.15))
-
-
 def genderSign(p, colour, female):
     p.oval(0, -6 if female else 4, 12, 12, "#ffffff")
     p.oval(0, -6 if female else 4, 7, 7, colour)
@@ -317,9 +274,6 @@ DISCS = {
     "icon_female": ("#e0677f", lambda p: genderSign(p, "#e0677f", True)), "icon_male": ("#3f94b8", lambda p: genderSign(p, "#3f94b8", False)),
     "skill_farming": ("#8fb84a", of("crops", 0, 20, 0.92)), "skill_breeding": ("#f08a9a", lambda p: heartIcon(p, "#ffffff", 0.72)), "skill_construction": ("#d9964a", hammer),
     "skill_research": ("#4fa6c8", of("techpoints_resource", 0, 21, 0.9)), "skill_healing": ("#5fbf95", of("antidote_resource", 0, 19, 0.9)), "skill_crafting": ("#a97bd0", of("forgebucket_resource", 0, 20, 0.88)),
-    "skill_exploring": ("#c9a06a", of("telescope", 0, 22, 0.95)),
-    "weather_sun": ("#5fb7e8", sunSign), "weather_night": ("#3f4a88", moonSky), "weather_cloud": ("#7fb8d8", cloudSign), "weather_rain": ("#5f86a8", lambda p: cloudSign(p, "rain", True)),
-    "weather_snow": ("#8fb4d8", lambda p: cloudSign(p, "snow")), "weather_volcano": ("#a8485a", of("fire_resource", 0, 20, 0.9)),
 }
 
 

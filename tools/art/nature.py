@@ -146,12 +146,6 @@ def flowers(n):
     p.save()
 
 
-def grass(n):
-    p = Pic("grasstuft_%d" % n, 34, 24)
-    tuft(p, 0, -1, (15, 18, 12)[n], (GRASS, LEAF, "#a3bf58")[n], 7)
-    p.save()
-
-
 def rock(n):
     p = Pic("rock_%d" % n, (70, 54, 96, 40)[n], (52, 38, 74, 28)[n])
     w = p.width
@@ -305,7 +299,6 @@ if __name__ == "__main__":
     for n in range(3):
         palm(n)
         broadTree(n)
-        grass(n)
         spring(n)
     for n in range(4):
         bush(n)

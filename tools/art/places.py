@@ -339,21 +339,14 @@ def mausoleum():
     p.save()
 
 
-def tombstone(n):
-    p = Pic("tombstone_%d" % n, 44, 50)
+def tombstone():
+    p = Pic("tombstone_0", 44, 50)
     shadow(p, 19, 5)
-    rock = ("#b3b0b0", "#a3a9ad", "#b8ada0")[n]
-    shape = ([(-13, -4), (-13, -30), (0, -43), (13, -30), (13, -4)], [(-14, -4), (-12, -38), (12, -40), (14, -4)], [(-10, -4), (-16, -20), (-9, -42), (9, -42), (16, -20), (10, -4)])[n]
-    p.poly(shape, p.box(tone(rock, 0.45), rock, tone(rock, -0.35)), 9)
-    if n == 0:
-        p.lines([[(-6, -20), (0, -16), (6, -20)], [(-6, -26), (0, -22), (6, -26)]], tone(rock, -0.4), 1.6, 0.7)
-    elif n == 1:
-        p.oval(0, -24, 5, 5, tone(rock, -0.3), 0.7)
-        p.oval(0, -24, 2.6, 2.6, tone(rock, 0.3))
-    else:
-        leaf(p, -4, -16, 15, 7, -60, tone(rock, -0.3), False)
+    rock = "#b3b0b0"
+    p.poly([(-13, -4), (-13, -30), (0, -43), (13, -30), (13, -4)], p.box(tone(rock, 0.45), rock, tone(rock, -0.35)), 9)
+    p.lines([[(-6, -20), (0, -16), (6, -20)], [(-6, -26), (0, -22), (6, -26)]], tone(rock, -0.4), 1.6, 0.7)
     tuft(p, -14, -2, 8, GRASS, 4)
-    flower(p, 13, -6, 5, ("#ffffff", CORAL, "#a77bd0")[n])
+    flower(p, 13, -6, 5, "#ffffff")
     p.save()
 
 
@@ -451,7 +444,7 @@ if __name__ == "__main__":
     for n in range(3):
         herb(n, True)
         herb(n, False)
-        tombstone(n)
+    tombstone()
     cookingPot("FirePit-Cooking Pot", "#c98a3f", True, 1)
     cookingPot("FirePit-Cooking Pot_Empty", None, True)
     cookingPot("FirePit-Cooking-Pot_Empty", None, False)

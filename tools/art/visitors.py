@@ -86,12 +86,6 @@ def lamps():
         p.blob([(-5, -29), (-9, -18), (-6, -7), (0, -4), (6, -7), (9, -18), (5, -29)], p.ball(c, 0.6, 0.2))
         p.oval(-3.4, -19, 1.7, 5, "#ffffff", 0.8)
         p.save()
-    p = Pic("lampstring", 260, 110)
-    for x in (-118, 118):
-        post(p, x, -4, 94, 8)
-        p.oval(x, -98, 7, 4, CORAL)
-    p.line([(-118 + i * 23.6, -94 + 34 * math.sin(math.pi * i / 10)) for i in range(11)], "#4a5260", 2.6)
-    p.save()
 
 
 def lightTree():

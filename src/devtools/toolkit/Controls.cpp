@@ -246,11 +246,6 @@ bool Controls::Slide(std::string_view id, std::string_view text, float& value, f
     return changed;
 }
 
-void Controls::Meter(float part)
-{
-    ImGui::ProgressBar(part, {-1, 0});
-}
-
 bool Controls::Bar(std::string_view label, float& value, float width)
 {
     ImGui::SetNextItemWidth(width);
@@ -277,11 +272,6 @@ void Controls::SameLine()
 void Controls::Line()
 {
     ImGui::Separator();
-}
-
-void Controls::Space()
-{
-    ImGui::Spacing();
 }
 
 Controls::List::List(std::string_view id, Vector2 size)

@@ -33,7 +33,6 @@ bool Field(std::string_view label, std::string& text, Content content = Content:
 bool Choice(std::string_view label, int& index, std::span<const std::string> options);
 // The text above it may change while it is moved, the identifier may not.
 bool Slide(std::string_view id, std::string_view text, float& value, float from, float to);
-void Meter(float part);
 // Fills a rectangle of the window; see ToolLayer::PlaceOf.
 void Show(std::shared_ptr<Texture> picture, const Rect& place);
 // A bar from 0 to 1 with its name in it.
@@ -42,7 +41,6 @@ bool Bar(std::string_view label, float& value, float width);
 void SameLine();
 void GoTo(Vector2 place); // of the same counting: the next control stands there
 void Line();
-void Space();
 
 // A list that scrolls; a width or height of 0 takes what is left, less than 0 leaves so much.
 struct [[nodiscard]] List

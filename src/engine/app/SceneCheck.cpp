@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Localisation.h"
+#include "engine/text/PlainText.h"
 
 namespace
 {
@@ -85,10 +86,11 @@ void CheckObjects(const std::string& file, const std::vector<Json>& objects)
 
 void CheckFolder(std::string_view folder, bool (*check)(const std::string& path, const Json& json))
 {
-    std::map<std::string, std::string, std::less<>> seen;
+    // A file is found by its name in any letters, so of two that differ in nothing else only one is ever read.
+    std::map<std::string, std::string> seen;
     for (const std::string& path : Assets::List(folder, true))
     {
-        const auto [first, isNew] = seen.emplace(NameOfFile(path), path);
+        const auto [first, isNew] = seen.emplace(ToLower(NameOfFile(path)), path);
         if (!isNew)
             ContentCheck::Fault(path, NameOfFile(path), "the same name as " + first->second);
         try

@@ -33,6 +33,12 @@ std::vector<Driver::Finder>& Finders()
     return finders;
 }
 
+std::vector<std::function<void()>>& EndChecks()
+{
+    static std::vector<std::function<void()>> checks;
+    return checks;
+}
+
 std::vector<Driver::TextFinder>& TextFinders()
 {
     static std::vector<Driver::TextFinder> finders;
@@ -236,6 +242,18 @@ std::optional<Vector2> Driver::PlaceOfText(std::string_view text)
         if (const std::optional<Vector2> place = finder(text))
             return place;
     return std::nullopt;
+}
+
+bool Driver::BeforeEnd(std::function<void()> check)
+{
+    EndChecks().push_back(std::move(check));
+    return true;
+}
+
+void Driver::CheckEnd()
+{
+    for (const auto& check : EndChecks())
+        check();
 }
 
 void Driver::Tell(const std::string& text)

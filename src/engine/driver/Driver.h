@@ -56,6 +56,10 @@ public:
     static bool FindText(TextFinder finder);
     static std::optional<Vector2> PlaceOfText(std::string_view text);
 
+    // Called when the game was saved and is about to end. What then goes wrong belongs into the log, as ever.
+    static bool BeforeEnd(std::function<void()> check);
+    static void CheckEnd();
+
     // A line of the report, only with -v.
     static void Tell(const std::string& text);
     static inline bool verbose = false;

@@ -162,7 +162,7 @@ void DriverScript::Tools(const Words&)
 
 void DriverScript::Close(const Words&)
 {
-    GameRun::End([this] { Frame(); });
+    EndGame();
     StartAnew(false);
 }
 
@@ -174,7 +174,7 @@ void DriverScript::Kill(const Words&)
 void DriverScript::Away(const Words& words)
 {
     const double seconds = Driver::ToSeconds(words[0]);
-    GameRun::End([this] { Frame(); });
+    EndGame();
     StartAnew(true, seconds);
 }
 

@@ -90,7 +90,7 @@ int DriverScript::Run()
         while (m_options.line < static_cast<int>(lines.size()))
             RunLine(lines[static_cast<size_t>(m_options.line++)]);
         if (m_running)
-            GameRun::End([this] { Frame(); });
+            EndGame();
         ExpectNoComplaint();
     }
     catch (const Driver::Failure& failure)
@@ -206,6 +206,15 @@ void DriverScript::StartGame()
     for (const std::string& what : std::exchange(m_given, {}))
         Driver::Arrange(what);
     Frame();
+}
+
+void DriverScript::EndGame()
+{
+    const auto frame = [this] { Frame(); };
+    GameRun::SetPaused(true, frame);
+    Driver::CheckEnd();
+    ExpectNoComplaint();
+    GameRun::End(frame);
 }
 
 void DriverScript::StartAnew(bool running, double secondsLater)

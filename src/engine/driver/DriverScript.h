@@ -41,6 +41,7 @@ private:
     void WaitSeconds(double seconds);
     void StartAnew(bool running, double secondsLater = 0);
     void StartGame();
+    void EndGame();
     void EmptyDataFolder() const;
 
     void Start(const Words& words);

@@ -1,5 +1,8 @@
 #include "presentation/cutscene/CutsceneDefinition.h"
 
+#include "engine/core/Log.h"
+#include "engine/data/UnknownWords.h"
+
 namespace Cutscene
 {
 std::span<const Field> CutsceneCharacterDefinition::Fields()
@@ -66,7 +69,9 @@ CutsceneDefinition CutsceneDefinition::Parse(std::string_view text)
 {
     CutsceneDefinition script;
     const ReadContext strict{.complain = [](std::string_view field, std::string_view problem) { throw Json::Error(fmt::format("{} {}", field, problem)); }};
-    ReadValue(RecordKind<CutsceneDefinition>::kind, Json::Parse(text), &script, strict, "the script");
+    const Json json = Json::Parse(text);
+    ReadValue(RecordKind<CutsceneDefinition>::kind, json, &script, strict, "the script");
+    FindUnknownWords(RecordKind<CutsceneDefinition>::kind, json, [&script](const std::string&, const std::string& word) { Log::Warning("{}: nobody reads \"{}\"", script.id, word); });
     // Nothing to show would never end.
     if (script.nodes.empty())
         throw Json::Error("it has no nodes");

@@ -40,3 +40,13 @@ StepComplete StepComplete::FromString(const std::string& text)
     }
     return condition;
 }
+
+bool StepComplete::Knows(const std::string& text)
+{
+    const std::vector<std::string> parts = SplitText(text, ',');
+    return text.empty() || std::ranges::all_of(parts, [](const std::string& part) {
+        const std::vector<std::string> words = SplitText(part, ':');
+        const auto token = std::ranges::find(tokens, words[0], &Token::word);
+        return token != std::end(tokens) && (words.size() == 2 || !token->needsValue);
+    });
+}

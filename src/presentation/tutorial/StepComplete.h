@@ -19,6 +19,7 @@ struct StepComplete
 
     bool operator==(const StepComplete&) const = default;
     static StepComplete FromString(const std::string& text);
+    static bool Knows(const std::string& text); // each of its words
     bool IsEmpty() const { return time <= 0 && pan <= 0 && !dismiss && !zoom && !targetAquired && !menuClosed && flag.empty() && eventTrigger.empty(); }
 };
 }

@@ -9,6 +9,8 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialStates.h"
+#include "screen/GameController.h"
+#include "screen/Stage.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 
@@ -16,8 +18,8 @@ using Tutorial::TutorialController;
 
 namespace
 {
-// The player wants none in this village.
-bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable"); }
+// The player wants none in this village, or has yet to say.
+bool AreDisabled() { return GameSave::HasTriggeredOnce("TutorialDisable") || GameController::OwesTutorialQuestion(); }
 
 bool IsForSurvival(const std::string& id) { return id.find("Survival") != id.npos; }
 
@@ -65,7 +67,7 @@ void TutorialController::PerformCheck()
 
 void TutorialController::Check()
 {
-    if (AreDisabled())
+    if (AreDisabled() || !Stage::IsFreeFor(Act::Lesson))
         return;
     const std::vector<std::string> halted = Resume();
     Definitions candidates;

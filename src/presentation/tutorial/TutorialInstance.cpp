@@ -9,6 +9,7 @@
 #include "persistence/GameSave.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
@@ -54,9 +55,10 @@ void TutorialInstance::CreateInstance(const std::string& id, TutorialController&
     {
         instance->m_save = std::make_shared<TutorialSave>();
         instance->m_save->id = id;
-        instance->m_save->active = true;
-        instance->Save();
     }
+    if (!std::exchange(instance->m_save->active, true))
+        instance->Save();
+    instance->m_waited = static_cast<float>(SecondsWaited(id));
     controller.RegisterTutorial(instance);
     instance->Begin();
 }
@@ -99,8 +101,10 @@ bool TutorialInstance::ForcedInteraction() const { return m_definition && m_defi
 
 void TutorialInstance::Save()
 {
-    if (m_save)
-        GameSave::Tutorials().SetObject(m_save);
+    if (!m_save)
+        return;
+    GameSave::Tutorials().SetObject(m_save);
+    SetSecondsWaited(m_save->id, static_cast<int>(m_waited));
 }
 
 void TutorialInstance::ProcessUpdate()
@@ -116,7 +120,8 @@ void TutorialInstance::ProcessUpdate()
         CheckStepCompletion();
     }
     AdvanceSearches();
-    if (m_patience > 0 && m_controller && m_controller->IsPlayerThere() && (m_patience -= seconds) <= 0)
+    if (m_definition && m_definition->patience > 0 && m_controller && m_controller->IsPlayerThere()
+        && (m_waited += seconds) >= m_definition->patience)
         GiveUp();
 }
 
@@ -127,7 +132,6 @@ void TutorialInstance::Proceed()
     const std::shared_ptr<TutorialStepDefinition> step = CurrentStep();
     if (!step)
         return;
-    m_patience = m_definition->patience;
     m_awaited = StepComplete::FromString(step->complete);
     if (m_awaited.flagOnce && GameSave::HasTriggeredOnce(m_awaited.flag))
         return HandleFlagTriggered(m_awaited.flag, true);
@@ -144,6 +148,7 @@ void TutorialInstance::CheckStepCompletion()
     EventManager::Tutorial::OnStepFinished(ID(), StepNumber());
     if (!m_definition)
         return;
+    m_waited = 0;
     if (++m_save->step >= StepCount())
         return Finish();
     if (CurrentStep()->save)
@@ -159,6 +164,7 @@ void TutorialInstance::ForceProcessStep(int upTo)
     m_awaited = {};
     CatchUp(StepNumber(), upTo);
     m_save->step = upTo;
+    m_waited = 0;
     Proceed();
 }
 
@@ -168,10 +174,9 @@ void TutorialInstance::ForceProcessStep(int upTo)
 void TutorialInstance::GiveUp()
 {
     const std::shared_ptr<TutorialDefinition> definition = m_definition;
-    const size_t next = static_cast<size_t>(StepNumber()) + 1;
+    const int next = StepNumber() + 1;
     ForceComplete();
-    for (size_t number = next; definition && number < definition->steps.size(); ++number)
-        GiveReward(*definition->steps[number]);
+    GiveRewards(*definition, std::max(next, StepsPresented(definition->id)));
 }
 
 void TutorialInstance::Finish()

@@ -42,6 +42,7 @@ public:
     void Save();
     void ForceProcessStep(int upTo); // passes over the steps before
     void ForceComplete();            // counts it as done
+    void GiveUp();                   // the same, with what its later steps would give
     void Unregister();
 
 private:
@@ -60,7 +61,8 @@ private:
     void LockMap(bool locked);
     void MoveCamera(const TutorialStepDefinition& step);
     void AimCamera(const SceneObject& target, const TutorialStepDefinition& step);
-    void Speak(const TutorialStepDefinition& step, int number, bool onlyOnce);
+    void Speak(int number);
+    static void Present(TutorialInstance& tutorial, const TutorialStepDefinition& step, int number);
     void FallSilent(bool fromPlan);
     void ReleaseTargets();
     void ReleaseEverything();
@@ -69,7 +71,6 @@ private:
     // ---- What a step waits for
     void Proceed();
     void CheckStepCompletion();
-    void GiveUp();
     void Finish();
     void CountAsDone();
     void Leave();
@@ -78,12 +79,12 @@ private:
     void HandleMessageDismissed();
     void HandleCameraZoomActive(bool active);
     void HandleCameraTargetProximity(float distance);
-    void HandleCameraTargetActive(bool active);
     void HandleMenuFullyClosed(MenuBase* menu);
     void HandleGameStateChanged(GameState state, bool active);
 
     // ---- Targets
-    void RequestTargets(const std::shared_ptr<TutorialStepDefinition>& step);
+    void RequestTargets(const std::shared_ptr<TutorialStepDefinition>& step, bool again = false);
+    void KeepPointingAtWhoIsSeen();
     void AdvanceSearches();
     bool Advance(TargetSearch& search);
     void MarkTargets(const TargetSearch& search);
@@ -92,10 +93,9 @@ private:
     std::shared_ptr<TutorialSave> m_save;
     Ref<TutorialController> m_controller;
     StepComplete m_awaited; // by the present step; what has happened is taken out
-    float m_patience = 0;   // seconds of play that the step may still last; 0: for ever
+    float m_waited = 0;     // seconds of play that the step has lasted
     bool m_lockedInput = false;
     bool m_lockedMap = false;
-    bool m_cameraLocked = false; // the step moved the view
     std::vector<Ref<SceneObject>> m_currentTargets;
     std::vector<std::string> m_targetIds; // in the order of the steps
     std::vector<std::shared_ptr<TargetSearch>> m_searches;

@@ -8,9 +8,11 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/tutorial/TutorialMessageBox.h"
+#include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
+#include "presentation/tutorial/TutorialWords.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
@@ -29,24 +31,18 @@ struct TutorialInstance::StepAction
 namespace
 {
 constexpr std::string_view message = "Message";
-
-// The tutorial goes on when the player has closed the message.
-bool IsClosedByPlayer(const TutorialStepDefinition& step)
-{
-    return step.type == message && step.complete.find("dismiss") != step.complete.npos;
-}
 }
 
 void TutorialInstance::ProcessStep(int number, bool catchUp)
 {
     static constexpr StepAction actions[] = {
-        {"Give", true, [](auto&, const auto& step, int) { GiveReward(step); }},
-        {"Resource", true, [](auto&, const auto& step, int) { GiveReward(step); }},
+        {"Give", true, Present},
+        {"Resource", true, Present},
         {"Event", true, [](auto&, const auto& step, int) { AnalyticSystem::ReportEvent("HFSG.TUTORIAL." + step.action); }},
         {"CloseMenu", false, [](auto&, const auto&, int) { MenuController::Hide(); }},
         {"Unselect", false, [](auto&, const auto&, int) { VillagerSelectionAndReportController::SetSelectedVillager(nullptr); }},
-        {message, false, [](auto& tutorial, const auto& step, int number) { tutorial.Speak(step, number, true); }},
-        {"PassiveMessage", false, [](auto& tutorial, const auto& step, int number) { tutorial.Speak(step, number, false); }},
+        {message, false, [](auto& tutorial, const auto&, int number) { tutorial.Speak(number); }},
+        {"PassiveMessage", false, [](auto& tutorial, const auto&, int number) { tutorial.Speak(number); }},
         {"HideMessage", false, [](auto& tutorial, const auto&, int) { tutorial.FallSilent(true); }},
     };
     if (number < 0 || number >= StepCount())
@@ -78,13 +74,18 @@ void TutorialInstance::CatchUp(int from, int to)
     }
 }
 
-// ---- Messages
+// ---- Messages and presents
 
-void TutorialInstance::Speak(const TutorialStepDefinition& step, int number, bool onlyOnce)
+void TutorialInstance::Speak(int number)
 {
-    const std::string text = Utils::TryLocalize(fmt::format("Tutorial_{}_{}", ID(), number), step.action);
     if (TutorialMessageBox* box = m_controller ? m_controller->MessageBox() : nullptr)
-        box->SetMessage(ID(), step.speaker, text, onlyOnce);
+        box->SetMessage(MessageOf(*m_definition, number));
+}
+
+void TutorialInstance::Present(TutorialInstance& tutorial, const TutorialStepDefinition& step, int number)
+{
+    if (number >= StepsPresented(tutorial.ID()))
+        GiveReward(step);
 }
 
 void TutorialInstance::FallSilent(bool fromPlan)

@@ -4,11 +4,14 @@
 #include "engine/text/PlainText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSave.h"
+#include "presentation/tutorial/TutorialStates.h"
+#include "presentation/tutorial/TutorialWords.h"
 #include "screen/MenuController.h"
 #include "survival/AfflictionController.h"
 
@@ -28,6 +31,17 @@ std::string Complete(std::string text)
     // Last, since the player may have typed any of the marks.
     return ReplaceAll(std::move(text), "[USERNAME]", TextLayout::Escape(GameSave::Username()));
 }
+
+struct Form
+{
+    Vector2 size;
+    Vector2 place; // from the middle of the screen's lower edge
+    Vector2 portrait;
+    float beforeText, behindText;
+};
+constexpr Form onIsland{{720, 160}, {90, 0}, {165, 230}, 176, 30};
+// Below a menu's prices and buttons, with the speaker beside the menu.
+constexpr Form overMenu{{1240, 90}, {0, -8}, {112, 156}, 136, 50};
 }
 
 std::span<const Field> TutorialMessageBox::Fields()
@@ -35,9 +49,11 @@ std::span<const Field> TutorialMessageBox::Fields()
     static constexpr Field fields[] = {
         FIELD(TutorialMessageBox, "animator", m_animator),
         FIELD(TutorialMessageBox, "message", m_message),
+        FIELD(TutorialMessageBox, "place", m_place),
         FIELD(TutorialMessageBox, "messageHolder", m_messageHolder),
         FIELD(TutorialMessageBox, "portrait", m_portrait),
         FIELD(TutorialMessageBox, "tapSign", m_tapSign),
+        FIELD(TutorialMessageBox, "close", m_close),
         FIELD(TutorialMessageBox, "replayMessage", m_replayMessage),
     };
     return fields;
@@ -51,10 +67,19 @@ std::span<const Operation> TutorialMessageBox::Operations()
 
 void TutorialMessageBox::Update()
 {
-    // What the player still has to do can be read again, though not over a menu.
-    const bool isOffered = !m_replayable.text.empty() && !HasMessage() && !IsOpen() && !MenuController::IsShowing();
+    if (HasMessage() && !m_window.empty() && !IsMenuShown(m_window))
+        DismissMessage(false);
+    const bool isOffered = !HasMessage() && !IsOpen() && !Replayable().text.empty();
     if (m_replayMessage && m_replayMessage->IsActiveSelf() != isOffered)
         m_replayMessage->SetActive(isOffered);
+}
+
+// On the island what the player still has to do; over a menu what is to be known about it.
+TutorialMessageBox::Message TutorialMessageBox::Replayable() const
+{
+    const MenuBase* menu = MenuController::Current();
+    const std::string window = menu ? menu->Object().name : "";
+    return m_replayable.window == window ? m_replayable : AdviceAbout(window);
 }
 
 bool TutorialMessageBox::IsOpen() const { return m_animator && m_animator->GetBool("Open"); }
@@ -70,23 +95,28 @@ float TutorialMessageBox::PercentageCovering() const
 
 // ---- Speaking
 
-void TutorialMessageBox::SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce)
+void TutorialMessageBox::SetMessage(const Message& message)
 {
-    // From now on it belongs to that tutorial, which may end before anything is to be seen.
-    const Message next{tutorial, speaker.empty() ? "villain" : speaker, Utils::TryLocalize(message, message)};
-    m_tutorial = tutorial;
-    m_replayable = onlyOnce ? Message{} : next;
-    m_messageRoutine.Stop();
-    m_messageRoutine = StartRoutine(Show(next, onlyOnce));
+    m_replayable = message.onlyOnce ? Message{} : message;
+    Speak(message);
 }
 
 void TutorialMessageBox::ReplayMessage()
 {
-    if (const Message again = m_replayable; !again.text.empty())
-        SetMessage(again.tutorial, again.speaker, again.text, false);
+    if (const Message again = Replayable(); !again.text.empty())
+        Speak(again);
 }
 
-Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
+void TutorialMessageBox::Speak(const Message& message)
+{
+    // From now on the box belongs to that tutorial, which may end before anything is to be seen.
+    m_tutorial = message.tutorial;
+    m_window = message.window;
+    m_messageRoutine.Stop();
+    m_messageRoutine = StartRoutine(Show(message));
+}
+
+Routine TutorialMessageBox::Show(Message message)
 {
     co_await NextFrame();
     co_await EndOfFrame();
@@ -99,16 +129,44 @@ Routine TutorialMessageBox::Show(Message message, bool onlyOnce)
         m_animator->ResetTrigger("Reopen");
         co_await Until([this] { return !m_animator->IsInState("Reclosing"); });
     }
-    EventManager::Tutorial::OnMessageShown(message.tutorial, onlyOnce, message.text);
-    SetText(m_message, Complete(message.text));
+    EventManager::Tutorial::OnMessageShown(message.tutorial, message.onlyOnce, message.text);
+    SetText(m_message, Complete(Utils::TryLocalize(message.text, message.text)));
     if (m_portrait)
-        m_portrait->ShowSprite(message.speaker);
-    SetShown(m_tapSign, onlyOnce);
+        m_portrait->ShowSprite(message.speaker.empty() ? "villain" : message.speaker);
+    Arrange(message);
     if (m_animator)
         m_animator->SetBool("Open", true);
 }
 
+void TutorialMessageBox::Arrange(const Message& message)
+{
+    const bool isOverMenu = !message.window.empty();
+    SetShown(m_tapSign, message.onlyOnce);
+    SetShown(m_close, isOverMenu);
+    const Form& form = isOverMenu ? overMenu : onIsland;
+    if (m_place)
+    {
+        m_place->SetSizeDelta(form.size);
+        m_place->SetAnchoredPosition(form.place);
+    }
+    if (m_message)
+    {
+        constexpr float below = 17, above = 9; // the paper's lower edge is thicker
+        m_message->Rectangle().SetOffsetMin({form.beforeText, below});
+        m_message->Rectangle().SetOffsetMax({-form.behindText, -above});
+    }
+    if (m_portrait)
+        m_portrait->Object().Get<LayoutRect>()->SetSizeDelta(form.portrait);
+}
+
 // ---- Falling silent
+
+void TutorialMessageBox::HandleTouch(Vector2 screen)
+{
+    const auto hits = m_window.empty() ? std::vector<InterfaceEvents::Hit>() : InterfaceEvents::HitsAt(screen);
+    if (m_window.empty() || (!hits.empty() && hits.front().object->IsBelow(Object())))
+        HandleDismiss();
+}
 
 void TutorialMessageBox::HandleDismiss()
 {

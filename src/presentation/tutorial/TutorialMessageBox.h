@@ -10,17 +10,27 @@ class StateMachine;
 
 namespace Tutorial
 {
-// Where tutorials speak: a speaker and a text, closed by a tap anywhere. What may be heard again waits
-// behind a small button. One message is under way at a time; a new one takes over.
+// Where tutorials speak. On the island a tap anywhere closes the box; over a menu, which can be used
+// meanwhile, only one on the box itself. What may be heard again waits behind a small button. One message is
+// under way at a time; a new one takes over.
 class TutorialMessageBox final : public Component
 {
 public:
-    void SetMessage(const std::string& tutorial, const std::string& speaker, const std::string& message, bool onlyOnce);
+    struct Message
+    {
+        std::string tutorial;
+        std::string speaker;
+        std::string text;
+        std::string window;    // the menu that it is about, and over which alone it is heard
+        bool onlyOnce = false; // can't be heard again
+    };
+    void SetMessage(const Message& message);
     // `fromPlan` forgets what could be heard again.
     void DismissMessage(bool fromPlan);
     void Forget(const std::string& tutorial); // which says nothing more
     void ReplayMessage();
-    // A finger came down. Only a message that has come to rest can be closed.
+    void HandleTouch(Vector2 screen); // a finger came down there
+    // Only a message that has come to rest can be closed.
     void HandleDismiss();
 
     bool HasMessage() const { return !m_tutorial.empty(); }
@@ -33,24 +43,24 @@ public:
     static std::span<const Operation> Operations();
 
 private:
-    struct Message
-    {
-        std::string tutorial;
-        std::string speaker;
-        std::string text;
-    };
-    Routine Show(Message message, bool onlyOnce);
+    void Speak(const Message& message);
+    Message Replayable() const;
+    Routine Show(Message message);
+    void Arrange(const Message& message);
     Routine Dismiss();
     bool IsOpen() const;
 
     Ref<StateMachine> m_animator;
     Ref<Label> m_message;
+    Ref<LayoutRect> m_place;
     Ref<LayoutRect> m_messageHolder;
     Ref<Image> m_portrait; // shows the picture that is named like the speaker
     Ref<SceneObject> m_tapSign; // with what has to be closed before the tutorial goes on
+    Ref<SceneObject> m_close;   // over a menu
     Ref<SceneObject> m_replayMessage;
 
     std::string m_tutorial; // whose message is shown; empty: none
+    std::string m_window;   // that it is about
     Message m_replayable;
     RoutineHandle m_messageRoutine;
 };

@@ -37,3 +37,9 @@ void Tutorial::GiveReward(const TutorialStepDefinition& step)
     else if (step.type == "Resource")
         GiveItem(step.action);
 }
+
+void Tutorial::GiveRewards(const TutorialDefinition& definition, int firstStep)
+{
+    for (size_t number = static_cast<size_t>(firstStep); number < definition.steps.size(); ++number)
+        GiveReward(*definition.steps[number]);
+}

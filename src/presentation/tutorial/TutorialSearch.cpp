@@ -1,11 +1,15 @@
 #include "presentation/tutorial/TutorialSearch.h"
 
 #include "data/TutorialDefinition.h"
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/text/PlainText.h"
 #include "presentation/TutorialController.h"
+#include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "villagers/Villager.h"
+#include "world/CameraController.h"
 #include "world/Island.h"
 
 using Tutorial::TargetSearch;
@@ -18,6 +22,27 @@ constexpr std::string_view release = "Release", ignore = "Ignore";
 bool HasSize(const Vector3& scale) { return scale.z > 0 && std::abs(scale.x) > 0.01f && std::abs(scale.y) > 0.01f; }
 // What is only coming into view is waited for.
 bool IsFullyThere(const Ref<SceneObject>& object) { return object && HasSize(object->LocalScale()) && HasSize(object->Scale()); }
+
+bool HasArrow(const TutorialStepDefinition& step) { return Tutorial::TutorialArrow::FindDirection(step.highlight).has_value(); }
+
+// An arrow at somebody behind a hut would point at the hut.
+bool IsHiddenVillager(const Ref<SceneObject>& object)
+{
+    const BoxCollider* box = object && object->Get<Villager>() ? object->Get<BoxCollider>() : nullptr;
+    const auto boxes = box ? BoxCollider::At(box->WorldRect().Centre(), Layers::Mask(object->layer)) : std::vector<BoxCollider*>();
+    return !boxes.empty() && !boxes.front()->Object().Get<Villager>();
+}
+
+// Without moving the view, which the player may have moved meanwhile.
+bool IsInMiddleOfView(const Ref<SceneObject>& object)
+{
+    const Camera* camera = CameraController::MainCamera();
+    if (!camera)
+        return true;
+    constexpr float middle = 0.45f;
+    const Vector2 away = Vector2(object->Position() - camera->Object().Position());
+    return std::abs(away.x) < 2 * middle * camera->halfHeight * camera->Aspect() && std::abs(away.y) < middle * camera->halfHeight;
+}
 
 // ---- What a step makes its targets do, by the word in its "type"
 
@@ -33,7 +58,8 @@ struct Order
 };
 constexpr Order orders[] = {
     {"Plan", [](Villager& villager, const std::string& plan) { villager.SetIdlePlan(plan, true, true); }},
-    {"PlanPassive", [](Villager& villager, const std::string& plan) { villager.SetIdlePlan(plan, false, true); }},
+    // Whoever the player has put to work stays at it.
+    {"PlanPassive", [](Villager& villager, const std::string& plan) { villager.IsDoingUserPlan() ? void() : villager.SetIdlePlan(plan, false, true); }},
     {"SetObject", [](Villager& villager, const std::string& object) { SendTo(villager, object, true); }},
     {"SetObjectPassive", [](Villager& villager, const std::string& object) { SendTo(villager, object, false); }},
 };
@@ -78,7 +104,7 @@ const std::string& TargetSearch::Id() const { return step->target[number]; }
 
 // ---- Searches of a tutorial
 
-void TutorialInstance::RequestTargets(const std::shared_ptr<TutorialStepDefinition>& step)
+void TutorialInstance::RequestTargets(const std::shared_ptr<TutorialStepDefinition>& step, bool again)
 {
     if (step->highlight == release && step->target == std::vector<std::string>{"ALL"})
     {
@@ -94,14 +120,24 @@ void TutorialInstance::RequestTargets(const std::shared_ptr<TutorialStepDefiniti
             m_targetIds.erase(known);
         else if (step->highlight != release && step->highlight != ignore && known == m_targetIds.end())
             m_targetIds.push_back(id);
-        m_searches.push_back(std::make_shared<TargetSearch>(TargetSearch{step, i, {}}));
+        m_searches.push_back(std::make_shared<TargetSearch>(TargetSearch{step, i, again, {}}));
     }
+}
+
+// Somebody else will do, or the same one who has come out again.
+void TutorialInstance::KeepPointingAtWhoIsSeen()
+{
+    const auto step = CurrentStep();
+    if (!step || !HasArrow(*step) || std::ranges::none_of(m_currentTargets, IsHiddenVillager))
+        return;
+    ReleaseTargets();
+    RequestTargets(step, true);
 }
 
 void TutorialInstance::AdvanceSearches()
 {
     if (m_searches.empty())
-        return;
+        return KeepPointingAtWhoIsSeen();
     const auto self = shared_from_this();
     // What a search finds may end others, and the whole tutorial.
     const std::vector<std::shared_ptr<TargetSearch>> searches = m_searches;
@@ -122,6 +158,11 @@ bool TutorialInstance::Advance(TargetSearch& search)
     if (search.found.empty() || !std::ranges::all_of(search.found, IsFullyThere))
         return false;
     const TutorialStepDefinition& step = *search.step;
+    if (HasArrow(step) && (std::ranges::any_of(search.found, IsHiddenVillager) || (search.isAgain && !std::ranges::all_of(search.found, IsInMiddleOfView))))
+    {
+        search.found.clear();
+        return false;
+    }
     if (step.highlight == release)
     {
         for (const Ref<SceneObject>& object : search.found)
@@ -152,6 +193,7 @@ void TutorialInstance::MarkTargets(const TargetSearch& search)
         m_controller->SetTarget(*object, request);
     }
     // Steps that are only caught up with leave the view alone.
-    if (const Ref<SceneObject> first = search.found.front(); first && search.number == 0 && step.cameraTarget == "target" && search.step == CurrentStep())
+    if (const Ref<SceneObject> first = search.found.front(); first && search.number == 0 && step.cameraTarget == "target" && search.step == CurrentStep()
+        && !search.isAgain)
         AimCamera(*first, step);
 }

@@ -2,6 +2,8 @@
 #include "data/DataStorage.h"
 #include "data/TutorialDefinition.h"
 #include "engine/driver/Driver.h"
+#include "foundation/GameScreen.h"
+#include "foundation/GameSystem.h"
 #include "persistence/GameSave.h"
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialInstance.h"
@@ -31,6 +33,9 @@ void GoOnAt(std::string_view words)
         return tutorial->ForceProcessStep(step);
     if (!DataStorage::GetTutorial(id))
         throw Driver::Failure("there is no such tutorial");
+    // It would take the place of all that is saved.
+    if (const GameScreen* screen = GameSystem::ActiveGameControl(); !screen || screen->GameScene() == GameScenes::LOADING)
+        throw Driver::Failure("nothing is loaded yet");
     auto left = std::make_shared<TutorialSave>();
     left->id = id;
     left->step = step;

@@ -14,7 +14,7 @@ TEST(ContentCheck, ListsWhatNamesNothing)
         {"name":"hut","components":[{"type":"SpriteRenderer","sprite":"rooof"},{"type":"Shed"}]},
         {"name":"sign","components":[{"type":"Label","term":"eNoSuchText"}]},
         {"template":"Tent"}]})");
-    folder.Write("scenes/more/Village.json", R"({"objects":[{"name":"again"}]})");
+    folder.Write("scenes/more/village.json", R"({"objects":[{"name":"again"}]})");
     folder.Write("templates/Torn.json", "{\"name\":");
     ASSERT_TRUE(App::OpenContent(folder.path));
     Sprite::ForgetAll();

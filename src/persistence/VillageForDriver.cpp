@@ -90,40 +90,41 @@ std::string MemberOfRecord(std::string_view words)
     return value.IsText() ? value.AsText() : value.Dump();
 }
 
-// A village of an older game lacks members that have come since.
-bool IsSaved(const Json& entry, const Json& record)
+// What has changed since it was last handed to the save would be forgotten after a restart. `read` makes a record of its
+// stored form, since an older version may have written other words for the same.
+template <class Records, class Read, class Write>
+void TellUnsaved(const Records& records, Read read, Write write)
 {
-    const Json now = record.IsText() ? Json::Parse(record.AsText()) : record;
-    const Json saved = entry.IsText() ? Json::Parse(entry.AsText()) : entry;
-    return !saved.Members().empty() && std::ranges::all_of(saved.Members(), [&now](const Json::Member& member) { return now[member.first] == member.second; });
+    std::set<std::string> saved, batches;
+    for (const auto& record : records.GetObjects())
+        batches.insert(SaveBatches::BatchKey(records.Prefix(), record->listIndex / records.BatchCount()));
+    for (const std::string& batch : batches)
+        for (const Json& stored : Json::TryParse(SaveController::LastText(batch)).Items())
+            if (const auto record = read(stored))
+                saved.insert(write(*record));
+    for (const auto& record : records.GetObjects())
+        if (!saved.contains(write(*record)))
+            Log::Warning("{}: what has changed of {} was never saved", records.Prefix(), record->id);
 }
 
-// What has changed since it was last handed to the save would be forgotten after a restart.
-template <class Records, class Write>
-void TellUnsaved(const Records& records, Write write)
-{
-    for (const auto& record : records.GetObjects())
-    {
-        const std::string batch = SaveBatches::BatchKey(records.Prefix(), record->listIndex / records.BatchCount());
-        const Json saved = Json::TryParse(SaveController::LastText(batch));
-        if (std::ranges::none_of(saved.Items(), [now = write(*record)](const Json& entry) { return IsSaved(entry, now); }))
-            Log::Warning("{}: what has changed of {} was never saved", batch, record->id);
-    }
-}
+template <class Record>
+std::optional<Record> ReadRecord(const Json& stored) { return FromJson<Record>(stored); }
+template <class Record>
+std::string WriteRecord(const Record& record) { return ToJson(record).Dump(); }
 
 void CheckSaved()
 {
     if (!VillageInPlay::loaded)
         return;
-    TellUnsaved(GameSave::InteractiveObjects(), [](const InteractiveObjectSave& record) { return Json(record.ToJson()); });
-    TellUnsaved(GameSave::Villagers(), [](const VillagerSave& record) { return ToJson(record); });
-    TellUnsaved(GameSave::InventoryItems(), [](const InventoryItem& record) { return ToJson(record); });
+    TellUnsaved(GameSave::InteractiveObjects(), [](const Json& stored) { return InteractiveObjectSave::CreateFromJson(stored.AsText()); }, std::mem_fn(&InteractiveObjectSave::ToJson));
+    TellUnsaved(GameSave::Villagers(), ReadRecord<VillagerSave>, WriteRecord<VillagerSave>);
+    TellUnsaved(GameSave::InventoryItems(), ReadRecord<InventoryItem>, WriteRecord<InventoryItem>);
 }
 
 // "the docks": "2.5 hours: the docks", for scripts that tell how long their parts take.
 std::string TellPart(std::string_view name)
 {
-    return fmt::format("{:6.1f} hours: {}", GameSave::VillageAge().TotalHours(), name);
+    return fmt::format("{:6.1f} hours: {}", (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours(), name);
 }
 
 [[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::BeforeEnd(CheckSaved) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)

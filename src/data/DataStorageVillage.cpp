@@ -34,7 +34,7 @@ std::vector<std::string> DataStorage::GetRelatedActivePuzzles(const std::string&
 
 DefinitionList<CrackWinningsDefinition> DataStorage::GetCurrentCrackWinnings()
 {
-    const int days = (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).Days();
+    const int days = GameSave::VillageAge().Days();
     const IslandGenericSave& island = GameSave::IslandGeneric();
     const auto canBeWon = [&](const CrackWinningsDefinition& prize) {
         if (prize.day > days || prize.chapter > island.chapter)

@@ -11,6 +11,7 @@ struct StatDefinition
     float count = 0;
     bool isInt = true;
     bool singular = false; // a villager counts once at most
+    bool isNews = false;   // a whole sentence, which needs no number
     std::vector<Ref<Villager>> references; // whom the line is about
 
     static std::span<const Field> Fields();

@@ -87,7 +87,7 @@ DateTime GameSystem::GetVillageDateTime()
 
 float GameSystem::GetHoursSinceStart()
 {
-    return static_cast<float>((GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours());
+    return static_cast<float>(GameSave::VillageAge().TotalHours());
 }
 
 float GameSystem::GetYearsSinceVillageDateTime(DateTime time)

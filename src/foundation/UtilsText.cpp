@@ -1,5 +1,7 @@
 // Texts that the player sees, and small text tools.
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/data/Json.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
@@ -30,15 +32,6 @@ char LowerLetter(char c)
 {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
 }
-
-constexpr std::string_view badWords[] = {"anal", "anus", "arse", "a$$", "a55", "assh", "b00b", "ballsack", "bastard", "b1tch", "bitch",
-    "bi7ch", "blowj", "bollock", "boner", "boob", "bugger", "bullsh", "buttplug", "clitor", "cl1t", "c0ck", "cock", "condom", "coon",
-    "crap", "cum", "cunt", "cnt", "damn", "d1ck", "dick", "dildo", "d1ldo", "douche", "dyke", "ejacul", "erotic", "fag", "f4g", "feck",
-    "fellat", "fck", "fuck", "fuk", "f*ck", "genital", "goddam", "handjob", "hitler", "hoer", "homo", "horny", "hooker", "jackass", "jerk",
-    "jizz", "kike", "labia", "lesbo", "masturb", "milf", "muff", "nazi", "negro", "nigg", "n1gg", "nipple", "nude", "orgasm", "orgy",
-    "penis", "p3nis", "piss", "poop", "porn", "pr0n", "prick", "pube", "pussy", "puss1", "queer", "rape", "rapist", "rectum", "retard",
-    "scrot", "semen", "sex", "s3x", "shit", "sh1t", "sh!t", "$hit", "skank", "slut", "sl0t", "sperm", "testic", "tits", "t1ts", "turd",
-    "twat", "vagina", "viagra", "vulva", "wank", "whore", "wh0re"};
 }
 
 // What has no text is shown as it is. Keys with an underscore are nobody's words, so one is missing.
@@ -169,7 +162,19 @@ std::string Utils::IntToRomanNumerals(int number)
     return text;
 }
 
-std::span<const std::string_view> Utils::BadWords() { return badWords; }
+// The language is for those who keep the list: a word offends in all of them.
+std::span<const std::string_view> Utils::BadWords()
+{
+    static Json list;
+    static std::vector<std::string_view> words;
+    if (words.empty())
+    {
+        list = Json::TryParse(Assets::Read("bundles/gameconfigs/badwords.json").value_or(""));
+        for (const Json& record : list["RECORDS"].Items())
+            words.push_back(record["word"].AsText());
+    }
+    return words;
+}
 
 bool Utils::PossiblyContainsBadWords(std::string_view name)
 {
@@ -182,7 +187,7 @@ bool Utils::PossiblyContainsBadWords(std::string_view name)
             if (collapsed.empty() || collapsed.back() != plain.back())
                 collapsed += plain.back();
         }
-    for (const std::string_view word : badWords)
+    for (const std::string_view word : BadWords())
         if (plain.find(word) != plain.npos || collapsed.find(word) != collapsed.npos)
         {
             DebugTool::LogError("Found swear \"{}\"", word);

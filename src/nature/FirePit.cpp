@@ -47,7 +47,7 @@ void FirePit::LoadInteractiveObjectSave(const std::string& id)
 {
     saveRef = LoadSourceRecord<FirePitSave>(id);
     if (saveRef->started && !saveRef->startedTime.IsSet())
-        saveRef->startedTime = GameSave::VillageStartedDate();
+        saveRef->startedTime = GameSave::VillageStartedDate().date;
     SetZ(0);
     StopHeating();
     UpdateState();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/data/Field.h"
+#include "foundation/VillageTime.h"
 
 struct AfflictionSolutionSave
 {
@@ -16,10 +16,10 @@ struct AfflictionSave
 {
     int listIndex = -1;
     std::string id;
-    DateTime start;
-    DateTime end;
-    DateTime lastCheck;
-    DateTime paused;
+    VillageTime start;
+    VillageTime end;
+    VillageTime lastCheck;
+    VillageTime paused;
     float severity = 0;
     std::vector<std::shared_ptr<AfflictionSolutionSave>> solutions;
 

@@ -70,8 +70,8 @@ public:
     static bool SimCompleted();
     static void SetSimCompleted(bool value);
     static bool IsSimulating();
-    static DateTime VillageStartedDate();
-    static void SetVillageStartedDate(DateTime value);
+    static VillageTime VillageStartedDate();
+    static void SetVillageStartedDate(VillageTime value);
     static TimeSpan VillageAge();
 
     // ---- Profile, sessions and pauses
@@ -286,7 +286,7 @@ public:
     static std::shared_ptr<SurvivalGameSave> GetSurvivalSave();                         // of the open village, never none
     static SurvivalGameSave& SurvivalSave() { return *GetSurvivalSave(); }
     static bool SaveComplete(const std::string& name);
-    static bool AfflictionsActive(const std::string& name); // the next one is due
+    static bool AfflictionsActive(const std::string& name); // one is there or due
     // Ranks are 0 none, 1 bronze, 2 silver, 3 gold; a village has the lowest of its three.
     using Milestones = std::vector<std::shared_ptr<MilestoneSave>>;
     static void SetMilestonesToMap(const std::string& name, const std::string& scenario);
@@ -334,9 +334,9 @@ private:
         // By the prefix of the village; the main village's is empty.
         std::map<std::string, TimeSpan> userPausedTimes;
         std::map<std::string, DateTime> userPausedAts;
+        std::map<std::string, TimeSpan> simulationPauses;
         std::map<std::string, std::shared_ptr<SurvivalGameSave>> survivalScenarios;
         std::map<std::string, DateTime> survivalMapInfo;
-        std::map<std::string, std::vector<DateTime>> survivalAfflictionEndInfo;
         std::map<std::string, Milestones> survivalSaveMilestones;
         std::map<std::string, int> survivalMilestoneRecords;
         std::map<std::string, int> survivalScenarioAttempts;

@@ -30,6 +30,10 @@ void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
     Read(data, "survivalMilestoneRecords", a.survivalMilestoneRecords);
     Read(data, "survivalPermanentSaves", a.survivalPermanentSaves);
     Read(data, "survivalUnlocked", a.survivalUnlocked);
+    // Of a village that was left for good while the program died only the name may be there.
+    const auto isGone = [&data](const std::string& name) { return !data.contains(name + "Scenario") && !data.contains(name + "villageStarted"); };
+    std::erase_if(a.villageNames, isGone);
+    std::erase_if(a.survivalPermanentSaves, isGone);
     for (const std::string& name : a.villageNames)
         LoadSurvivalSlot(data, name);
     if (!Read(data, "saveVersion", a.saveVersion))
@@ -79,16 +83,10 @@ void GameSave::LoadSurvivalSlot(const SaveData& data, const std::string& name)
         Read(data, name + "userPause", a.userPausedTimes[name]);
     if (data.contains(name + "userPausedAt"))
         Read(data, name + "userPausedAt", a.userPausedAts[name]);
+    Read(data, name + "pausedTime", a.simulationPauses[name]);
     Read(data, name + "Scenario", a.survivalScenarios[name]);
     Read(data, name + "Milestones", a.survivalSaveMilestones[name]);
     Read(data, name + "AfflictionStructures", a.survivalAfflictionStructures[name]);
-    if (data.contains(SaveBatches::BatchKey(name + "afflictions", 0)))
-    {
-        const SaveObjectDictionary<std::string, AfflictionSave> afflictions(
-            GameSettings::villagerSaveBatchCount, name + "afflictions", false, data, 10);
-        for (const auto& affliction : afflictions.GetObjects())
-            a.survivalAfflictionEndInfo[name].push_back(affliction->end);
-    }
 }
 
 // ---- A main village that has dates but no villager is beyond help: it is deleted and the game begins anew.

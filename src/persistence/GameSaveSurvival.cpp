@@ -99,7 +99,11 @@ bool GameSave::SaveComplete(const std::string& name)
 bool GameSave::AfflictionsActive(const std::string& name)
 {
     const auto record = GetScenarioInMap(name);
-    return record && record->nextAffliciton < GameSystem::GetVillageDateTime();
+    if (!record || !record->nextAffliciton.IsSet())
+        return false;
+    // By the clock of that village, which went on while it was closed.
+    const DateTime now = GameSystem::GetRealServerDateTime() - Find(Get().userPausedTimes, name) - HasPausedFor(name) - Find(Get().simulationPauses, name);
+    return !record->activeAffliction.empty() || record->nextAffliciton.date < now;
 }
 
 // ---- Milestones
@@ -160,6 +164,9 @@ void GameSave::NewAttempt(const std::string& scenario)
 
 int GameSave::GetDays(const std::string& name)
 {
+    if (const auto record = GetScenarioInMap(name); record && record->days > 0)
+        return record->days;
+    // It hasn't been opened since an older version counted them.
     const DateTime started = Find(Get().survivalMapInfo, name + "Started"), saved = GetLastSave(name);
     return started.IsSet() && saved.IsSet() ? static_cast<int>((saved - started).TotalDays()) + 1 : 0;
 }

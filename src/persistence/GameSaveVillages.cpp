@@ -113,11 +113,12 @@ void GameSave::DeleteSave(const std::string& name)
     a.survivalMilestoneRecords.erase(name);
     a.survivalAfflictionStructures.erase(name);
     a.survivalSaveMilestones.erase(name);
-    a.survivalAfflictionEndInfo.erase(name);
     a.userPausedAts.erase(name);
     a.userPausedTimes.erase(name);
+    a.simulationPauses.erase(name);
     a.survivalMapInfo.erase(name + "Started");
     a.survivalMapInfo.erase(name + "LastSave");
+    SaveController::ForgetVillage(name);
 }
 
 // ---- The open village
@@ -150,6 +151,7 @@ void GameSave::SetSimulationPauseTime(TimeSpan value)
 {
     if (!HasVillage() || !Change(Village().simulationPausedTime, value))
         return;
+    Get().simulationPauses[VillageInPlay::prefix] = value;
     SendTimeSpanToSave(VillageKey("pausedTime"), value);
     SaveController::SaveGame();
 }
@@ -163,19 +165,19 @@ void GameSave::SetSimCompleted(bool value)
 }
 
 bool GameSave::IsSimulating() { return VillageInPlay::simulating; }
-DateTime GameSave::VillageStartedDate() { return HasVillage() ? Village().villageStarted : DateTime(); }
+VillageTime GameSave::VillageStartedDate() { return HasVillage() ? Village().villageStarted : VillageTime(); }
 
-void GameSave::SetVillageStartedDate(DateTime value)
+void GameSave::SetVillageStartedDate(VillageTime value)
 {
     if (!HasVillage())
         return;
     Village().villageStarted = value;
-    SendDateToSave(VillageKey("villageStarted"), value);
+    SendDateToSave(VillageKey("villageStarted"), value.date);
     if (VillageInPlay::IsSurvival())
-        Get().survivalMapInfo[VillageKey("Started")] = value;
+        Get().survivalMapInfo[VillageKey("Started")] = value.date;
 }
 
 TimeSpan GameSave::VillageAge()
 {
-    return HasVillage() ? GameSystem::GetVillageDateTime() - VillageStartedDate() : TimeSpan();
+    return HasVillage() ? VillageTime::Now() - VillageStartedDate() : TimeSpan();
 }

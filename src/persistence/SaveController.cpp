@@ -49,6 +49,20 @@ void SaveController::UpdateKey(const std::string& key, const SaveValue& value)
     (s_instance->m_isInFlight ? s_instance->m_lockBuffer : s_instance->m_saveBuffer)[key] = value;
 }
 
+void SaveController::ForgetVillage(const std::string& name)
+{
+    if (!s_instance)
+        return;
+    // "Survival1" is no part of "Survival12".
+    const auto isOfVillage = [&name](const auto& entry) {
+        const std::string& key = entry.first;
+        return key.starts_with(name) && key.size() > name.size() && !std::isdigit(static_cast<unsigned char>(key[name.size()]));
+    };
+    std::erase_if(s_instance->m_lastAccepted, isOfVillage);
+    for (SaveData* waiting : {&s_instance->m_saveBuffer, &s_instance->m_lockBuffer})
+        std::erase_if(*waiting, isOfVillage);
+}
+
 void SaveController::UpdateCurrency(const std::string& currency, int balance, bool dontAdd)
 {
     if (!s_instance)

@@ -20,6 +20,8 @@ public:
 
     static void UpdateKey(const std::string& key, const SaveValue& value);
     // With `dontAdd` the backend knows of the change already.
+    // The next village of this name saves everything anew.
+    static void ForgetVillage(const std::string& name);
     static void UpdateCurrency(const std::string& currency, int balance, bool dontAdd = false);
     // The text that was last saved under a key, or waits to be; without a key a short mark of everything.
     static std::string LastText(const std::string& key);

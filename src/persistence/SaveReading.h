@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/data/Field.h"
+#include "foundation/VillageTime.h"
 #include "persistence/SaveValue.h"
 
 // Reading stored values: a missing key leaves the variable alone, a text that can't be read too.
@@ -19,6 +19,8 @@ bool Read(const SaveData& data, const std::string& key, T& value)
         return false;
     if constexpr (std::is_same_v<T, DateTime>)
         value = stored->GetDate();
+    else if constexpr (std::is_same_v<T, VillageTime>)
+        value = {stored->GetDate()};
     else if (const Json json = Json::TryParse(stored->GetString()); !json.IsNull())
         ReadValue(FieldKindOf<T>::kind, json, &value);
     return true;

@@ -95,6 +95,12 @@ std::span<const Field> CraftingProgress::Fields()
     return fields;
 }
 
+std::span<const Field> AfflictionToll::Fields()
+{
+    static constexpr Field fields[] = {FIELD(AfflictionToll, "huts", huts), FIELD(AfflictionToll, "food", food), FIELD(AfflictionToll, "dead", dead)};
+    return fields;
+}
+
 std::span<const Field> SurvivalGameSave::Fields()
 {
     static constexpr Field fields[] = {
@@ -110,6 +116,11 @@ std::span<const Field> SurvivalGameSave::Fields()
         FIELD(SurvivalGameSave, "lastHiddenAttack", lastHiddenAttack),
         FIELD(SurvivalGameSave, "lastVillagerDeath", lastVillagerDeath),
         FIELD(SurvivalGameSave, "lastStructureDestroyed", lastStructureDestroyed),
+        FIELD(SurvivalGameSave, "toll", toll),
+        FIELD(SurvivalGameSave, "told", told),
+        FIELD(SurvivalGameSave, "days", days),
+        FIELD(SurvivalGameSave, "daysBefore", daysBefore),
+        FIELD(SurvivalGameSave, "untoldRanks", untoldRanks),
     };
     return fields;
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Field.h"
 #include "data/SkillSet.h"
 #include "data/VillagerGender.h"
+#include "foundation/VillageTime.h"
 #include "persistence/SaveValue.h"
 
 // The smaller records of a village.
@@ -114,20 +115,35 @@ struct CraftingProgress
     static std::shared_ptr<CraftingProgress> Create(int id, bool started, float time, const std::vector<std::string>& items);
 };
 
+// What the affliction under way has cost its village so far.
+struct AfflictionToll
+{
+    int huts = 0;
+    int food = 0;
+    std::vector<std::string> dead; // their names
+
+    static std::span<const Field> Fields();
+};
+
 struct SurvivalGameSave
 {
     std::string scenario;
     std::string activeAffliction;
-    DateTime startTime;
-    DateTime endTime;
-    DateTime nextAffliciton;
+    VillageTime startTime;
+    VillageTime endTime;
+    VillageTime nextAffliciton;
     int afflictionsDone = 0;
     float multiplier = 1;
     bool complete = false;
-    DateTime lastInvasiveAttack;
-    DateTime lastHiddenAttack;
-    DateTime lastVillagerDeath;
-    DateTime lastStructureDestroyed;
+    VillageTime lastInvasiveAttack;
+    VillageTime lastHiddenAttack;
+    VillageTime lastVillagerDeath;
+    VillageTime lastStructureDestroyed;
+    AfflictionToll toll;
+    bool told = false;    // the player has read what afflicts it now
+    int days = 0;         // that the village has lived, the first one counts; 0: not counted yet
+    TimeSpan daysBefore;  // what an older version counted besides
+    int untoldRanks = -1; // the player hasn't heard of those above this one; -1: of all
 
     static std::span<const Field> Fields();
     void SendToSave() const;

@@ -23,8 +23,8 @@ struct VillageSaveGroup
     void ForgetLife();
 
     TimeSpan simulationPausedTime; // what the limits cut off the time away
-    DateTime villageStarted;
-    DateTime lastSave; // village time up to which it was simulated
+    VillageTime villageStarted;
+    DateTime lastSave; // by the game's clock, which goes on while only the village stands still
     SaveList<std::string> triggerOnces;
     SaveObjectList<VillagerSave, int> villagers;
     SkillSet researchStates;

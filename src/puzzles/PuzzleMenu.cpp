@@ -10,7 +10,6 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
-#include "puzzles/Chapter3Menu.h"
 #include "puzzles/PuzzleLogicExtension.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -18,6 +17,8 @@
 #include "screen/ProgressBar.h"
 #include "screen/RatingPromptMenu.h"
 #include "services/StoreReview.h"
+#include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalLeaderboards.h"
 
 REGISTER_COMPONENT(PuzzleElementHolder);
 REGISTER_COMPONENT(PuzzleMenu);
@@ -228,7 +229,14 @@ void PuzzleMenu::HandleReviewButton()
     GameSave::IslandGeneric().SendToSave(VillageInPlay::prefix);
 }
 
-void PuzzleMenu::ShowRanking() { Chapter3Menu::ShowPuzzles(); }
+// The story in which the player has held out longest comes up first.
+void PuzzleMenu::ShowRanking()
+{
+    const auto& scenarios = DataStorage::SurvivalGameDefs();
+    const auto best = std::ranges::max_element(scenarios, {}, [](const auto& scenario) { return GameSave::GetStatisticValue(scenario->id); });
+    if (best != scenarios.end())
+        SurvivalLeaderboards::ShowLeaderboards((*best)->id);
+}
 
 void PuzzleMenu::Hiding(bool stillQueued)
 {

@@ -140,8 +140,9 @@ void AlertPop::ShowCatastropheEnd(const std::string& id, const std::string& titl
                              .buttons = {"AP_Okay"},
                              .onClose = std::move(onClose),
                              .showAlertIcon = true,
+                             .thumbnail = thumbnail,
                              .fireworks = fireworks ? TechpointFireworks : NoFireworks},
-            priority, thumbnail);
+            priority);
 }
 
 void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
@@ -176,7 +177,7 @@ bool AlertPop::HasButtonsFor(const AlertQueue& alert) const
     return false;
 }
 
-void AlertPop::show(AlertQueue alert, bool priority, const std::string& thumbnail)
+void AlertPop::show(AlertQueue alert, bool priority)
 {
     BecomeInstance();
     if (!HasButtonsFor(alert))
@@ -195,7 +196,7 @@ void AlertPop::show(AlertQueue alert, bool priority, const std::string& thumbnai
         m_alertQueue.insert(priority ? m_alertQueue.begin() : m_alertQueue.end(), std::move(alert));
         return ShowNext();
     }
-    Display(alert, thumbnail);
+    Display(alert);
 }
 
 void AlertPop::ShowNext()
@@ -204,10 +205,10 @@ void AlertPop::ShowNext()
         return;
     const AlertQueue next = std::move(m_alertQueue.front());
     m_alertQueue.erase(m_alertQueue.begin());
-    Display(next, "");
+    Display(next);
 }
 
-void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
+void AlertPop::Display(const AlertQueue& alert)
 {
     // The pictures of a celebration belong to its first appearance.
     currentAlert = alert;
@@ -220,7 +221,7 @@ void AlertPop::Display(const AlertQueue& alert, const std::string& thumbnail)
     SetText(m_textMessage, Translated(alert.message));
     if (m_window)
         m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
-    ShowIcons(alert, thumbnail);
+    ShowIcons(alert);
     ShowButtons(alert.buttons, static_cast<size_t>(alert.highlighted));
     SetOff(alert.fireworks);
     Object().SetActive(true);
@@ -236,11 +237,14 @@ int AlertPop::HarmlessAnswer() const
     return currentAlert.harmless == lastAnswer ? answers - 1 : std::max(currentAlert.harmless, -1);
 }
 
-void AlertPop::ShowIcons(const AlertQueue& alert, const std::string& thumbnail)
+void AlertPop::ShowIcons(const AlertQueue& alert)
 {
+    const std::string& thumbnail = alert.thumbnail;
     const bool hasPicture = alert.showAlertIcon && ToLower(thumbnail) != "default" && Sprite::Exists(thumbnail);
     SetShown(m_alertIcon, alert.showAlertIcon && !hasPicture);
     SetShown(m_trophyIcon, alert.showTrophy);
+    if (Image* trophy = m_trophyIcon ? m_trophyIcon->Get<Image>() : nullptr)
+        trophy->colour = alert.trophyColour;
     if (m_afflictionThumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }

@@ -38,7 +38,9 @@ public:
         int harmless = lastAnswer;
         CloseAction onClose;
         bool showAlertIcon = false;
+        std::string thumbnail; // in the icon's place
         bool showTrophy = false;
+        Colour trophyColour = Colour::White(); // a golden one
         int fireworks = NoFireworks;
         bool outlivesVillage = false; // else it goes when the village is left in which it came up
     };
@@ -69,7 +71,7 @@ public:
     static void Destroy();
 
     // What every form comes down to. A dialog that has not run yet takes over first.
-    void show(AlertQueue alert, bool priority = false, const std::string& thumbnail = "");
+    void show(AlertQueue alert, bool priority = false);
     void ButtonTap(int button);
 
     void Awake() override;
@@ -81,8 +83,8 @@ private:
     void BecomeInstance();
     void InternalHide();
     void ShowNext();
-    void Display(const AlertQueue& alert, const std::string& thumbnail);
-    void ShowIcons(const AlertQueue& alert, const std::string& thumbnail);
+    void Display(const AlertQueue& alert);
+    void ShowIcons(const AlertQueue& alert);
     void ShowButtons(const std::vector<std::string>& texts, size_t highlighted);
     bool HasButtonsFor(const AlertQueue& alert) const;
     int HarmlessAnswer() const;              // -1: it has to be decided

@@ -1,6 +1,5 @@
 #include "screen/CurrencyTopBar.h"
 
-#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
@@ -61,5 +60,13 @@ void CurrencyTopBar::SetGamemodeDesc()
         return;
     const std::string& scenario = GameSave::SurvivalSave().scenario;
     SetText(m_SurvivalModeDescription, Utils::TryLocalize(scenario + "_name", scenario));
-    SetText(m_SurvivalDayText, ReplaceAll(Utils::TryLocalize("Survival_DayCounter", "Day [0]"), "[0]", std::to_string(GameSave::GetDays(VillageInPlay::prefix))));
+    m_days = 0;
+}
+
+void CurrencyTopBar::Update()
+{
+    if (!VillageInPlay::IsSurvival())
+        return;
+    if (const int days = std::max(GameSave::GetDays(VillageInPlay::prefix), 1); std::exchange(m_days, days) != days)
+        SetText(m_SurvivalDayText, Utils::Localize("Survival_DayCounter", {std::to_string(days)}));
 }

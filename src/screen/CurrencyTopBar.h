@@ -18,11 +18,13 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void Update() override;
     static std::span<const Field> Fields();
 
 private:
     void SetGamemodeDesc();
 
+    int m_days = 0; // as it shows them
     static inline Ref<CurrencyTopBar> s_instance;
     Ref<SceneObject> m_holderFood, m_holderLavastone, m_holderTechpoints;
     Ref<SceneObject> m_SurvivalModeHolder, m_SurvivalDayHolder, m_milestoneButton, m_puzzlesButton;

@@ -82,7 +82,7 @@ void GameController::PopulateNewVillage()
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->SetupVillagers(true, false);
     if (!picked)
-        Island::PanCameraTo("boat");
+        Island::PanCameraToLikelyObjet();
     else if (!VillageInPlay::IsSurvival() && !GameSave::HasTriggeredOnce("TutorialDisable"))
         AskForTutorial();
 }

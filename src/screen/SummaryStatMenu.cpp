@@ -5,6 +5,7 @@
 #include "data/StatDefinition.h"
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Label.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -166,10 +167,10 @@ bool SummaryStatMenu::SetupStats()
         return false;
     m_lastShown = now;
     const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
-    // A list too long for the panel leaves out something else than who came and who went.
-    if (static_cast<int>(stats.size()) > lastStat + 1)
-        std::stable_partition(stats.begin(), stats.end(),
-            [](const auto& stat) { return stat->name == daysPassed || stat->name == born || stat->name == died; });
+    // Who is gone stands first, then what has happened and who was born: a list too long for the panel leaves out
+    // something else.
+    const auto place = [](const auto& stat) { return stat->name == daysPassed ? 0 : stat->name == died ? 1 : stat->isNews ? 2 : stat->name == born ? 3 : 4; };
+    std::ranges::stable_sort(stats, {}, place);
     const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;
@@ -193,7 +194,9 @@ void SummaryStatMenu::ShowStat(const StatDefinition& stat, int index)
         return BeginDays(stat.count);
     if (index > lastStat || !m_statHolder)
         return;
-    SceneObject* row = Scenes::Instantiate("SummaryStatRow", m_statHolder.Get());
+    SceneObject* row = Scenes::Instantiate(stat.isNews ? "SummaryNewsRow" : "SummaryStatRow", m_statHolder.Get());
+    if (stat.isNews && row && row->Get<Label>())
+        row->Get<Label>()->SetText(stat.name);
     if (SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr)
         holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt, stat.name == died ? NamesOf(stat) : "");
 }

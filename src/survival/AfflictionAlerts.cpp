@@ -4,12 +4,20 @@
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
+#include "persistence/VillagerSave.h"
 #include "screen/AlertPop.h"
+#include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
+#include "villagers/MausoleumMenu.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerManager.h"
 
 namespace
 {
+// Nothing more is told of a village where everybody is dead.
+bool IsLost() { return VillagerManager::Exists() && VillagerManager::Instance()->allDead; }
+
 bool NobodyPlays() { return VillageInPlay::simulating && !VillageInPlay::simulatingInPlay; }
 
 std::string Title(const char* key, const BaseAffliction& affliction)
@@ -18,18 +26,22 @@ std::string Title(const char* key, const BaseAffliction& affliction)
 }
 }
 
-void AfflictionController::TellStart(const BaseAffliction& affliction)
+// The standing effects of a scenario rest while an affliction runs.
+void AfflictionController::TellStart(const BaseAffliction&)
 {
-    if (m_startingState && m_untold.empty())
+    if (m_startingState)
         m_startingState->EndEffects(false);
-    // Whoever is away, or busy with something else, hears of it later.
-    if (!VillageInPlay::HasState(GameState::Normal))
-    {
-        m_untold = affliction.AfflictionID;
+}
+
+// Once, and only to somebody who looks on and has nothing else to do.
+void AfflictionController::TellRunning()
+{
+    const BaseAffliction* running = ActiveAffliction();
+    if (!running || m_save->told || !VillageInPlay::HasState(GameState::Normal))
         return;
-    }
-    m_untold.clear();
-    Announce(affliction);
+    m_save->told = true;
+    m_save->SendToSave();
+    Announce(*running);
 }
 
 void AfflictionController::Announce(const BaseAffliction& affliction)
@@ -38,15 +50,81 @@ void AfflictionController::Announce(const BaseAffliction& affliction)
         affliction.Definition().thumbnail);
 }
 
+std::string AfflictionController::TollText(const AfflictionToll& toll)
+{
+    std::vector<std::string> lost;
+    if (const size_t dead = toll.dead.size(); dead > 0)
+        lost.push_back(dead <= 2 ? Utils::ArrayToStringList(toll.dead, Utils::Localize("List_And")) : Utils::Localize("Toll_People", {std::to_string(dead)}));
+    if (toll.huts > 0)
+        lost.push_back(toll.huts == 1 ? Utils::Localize("Toll_Hut") : Utils::Localize("Toll_Huts", {std::to_string(toll.huts)}));
+    if (toll.food > 0)
+        lost.push_back(Utils::Localize("Toll_Food", {Utils::NumberFormat(toll.food)}));
+    return Utils::ArrayToStringList(lost, ", ");
+}
+
 void AfflictionController::TellEnd(const BaseAffliction& affliction)
 {
     const bool isSolved = std::exchange(solutionTriggered, false);
-    m_untold.clear();
-    if (NobodyPlays())
-        GameSave::SetSummaryStat(StatDefinition(isSolved ? "Stat_AfflictionSolved" : "Stat_AfflictionPassed", 1));
-    else
-        AlertPop::ShowCatastropheEnd("AfflcitionEnd", Title("AP_ScenarioEnded", affliction),
-            Utils::Localize(isSolved ? affliction.AfflictionID + "_end" : "ScenarioEnd_NoSolution"), affliction.Definition().thumbnail, isSolved);
     if (m_startingState)
         m_startingState->StartEffects();
+    if (IsLost())
+        return;
+    const std::string toll = TollText(m_save->toll);
+    if (NobodyPlays())
+    {
+        const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
+        StatDefinition news(toll.empty() ? Utils::Localize("News_AfflictionPassed", {name}) : Utils::Localize("News_AfflictionCost", {name, toll}), 1);
+        news.isNews = true;
+        return GameSave::SetSummaryStat(news);
+    }
+    std::string message = Utils::Localize(isSolved ? affliction.AfflictionID + "_end" : "ScenarioEnd_NoSolution");
+    if (!toll.empty())
+        message += "\n\n" + Utils::Localize("Toll_Lost", {toll});
+    AlertPop::ShowCatastropheEnd("AfflcitionEnd", Title("AP_ScenarioEnded", affliction), message, affliction.Definition().thumbnail, isSolved);
+}
+
+// ---- The end of a village
+
+namespace
+{
+const Villager* LastOfAll()
+{
+    const Villager* last = nullptr;
+    if (const VillagerManager* roster = VillagerManager::Instance())
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager && villager->IsDead() && (!last || villager->GetStatus()->deathDay >= last->GetStatus()->deathDay))
+                last = villager.Get();
+    return last;
+}
+
+std::string WhatItWas(const std::string& village)
+{
+    const int days = GameSave::GetDays(village), rank = GameSave::GetSaveMilestoneRank(village);
+    std::string text = Utils::Localize("AP_NoVillagers_Msg") + "\n\n";
+    text += days == 1 ? Utils::Localize("Survival_LostOnFirstDay") : Utils::Localize("Survival_LostAfter", {std::to_string(days)});
+    if (rank > 0)
+        text += " " + Utils::Localize("Survival_LostRank", {Utils::Localize(std::string("Survival_Milestones") + (rank == 1 ? "Bronze" : rank == 2 ? "Silver" : "Gold"))});
+    if (const Villager* last = LastOfAll())
+        text += " " + Utils::Localize("Survival_LostLast", {last->Name(), MausoleumMenu::CauseOfDeath(last->GetStatus()->causeOfDeath)});
+    return text + "\n\n" + Utils::Localize("Survival_LostPlace");
+}
+}
+
+void AfflictionController::TellLoss(const std::string& reason)
+{
+    if (s_instance)
+        s_instance->StartRoutine(s_instance->TellLossOnceRecorded(reason));
+}
+
+// What somebody died of is recorded after the death.
+Routine AfflictionController::TellLossOnceRecorded(std::string reason)
+{
+    co_await NextFrame();
+    for (const char* outdated : {"AfflcitionStart", "AfflcitionEnd"})
+        AlertPop::Hide(outdated);
+    AlertPop::ShowAlert("noVillagers", "AP_NoVillagers_Title", WhatItWas(VillageInPlay::prefix), [reason](const std::string&, int) {
+        CompleteGame(reason);
+        if (GameController* screen = GameController::Instance())
+            screen->GotoSurvival();
+    });
 }

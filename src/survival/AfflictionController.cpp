@@ -4,7 +4,6 @@
 #include "foundation/DebugTool.h"
 #include "foundation/EventManager.h"
 #include "foundation/GameSystem.h"
-#include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
@@ -15,6 +14,7 @@
 #include "survival/BaseAffliction.h"
 #include "survival/DisableInteractionEffect.h"
 #include "survival/SurvivalEffects.h"
+#include "villagers/VillagerManager.h"
 #include "world/IslandExtension.h"
 #include "world/MapEffectsController.h"
 
@@ -63,7 +63,8 @@ void AfflictionController::Begin()
     m_save = GameSave::GetSurvivalSave();
     afflictionStructures = GameSave::GetAfflictionStructures();
     ResetStats();
-    SetMilestones();
+    m_schedule.emplace(*this, m_def, *m_save);
+    m_goals.emplace(m_def, *m_save);
     SetAurora(false);
     EventManager::Game::InitializeAfflictions.Subscribe(this, &AfflictionController::InitializeAflictions);
 }
@@ -74,15 +75,15 @@ void AfflictionController::InitializeAflictions()
         return;
     EventManager::Game::GameTick.Subscribe(this, &AfflictionController::IslandTick);
     // The first save names the first date.
-    const bool isNew = !m_save->nextAffliciton.IsSet();
-    if (isNew)
+    if (!m_save->nextAffliciton.IsSet())
     {
-        CheckForAfflictions();
+        m_schedule->Draw();
         m_startingState->InitFirstTime();
+        m_schedule->PlanFirst(VillageTime::Now());
         GiveFirstSupplies();
     }
     else
-        RestoreAfflictions();
+        m_schedule->Restore(VillageTime::Now());
     SurvivalStartingState::Instance = m_startingState;
     m_startingState->Init();
     if (!ThereIsActiveAffliction())
@@ -91,71 +92,19 @@ void AfflictionController::InitializeAflictions()
         afflictionStructureObjects[location] = ShowStructure(location, sprite);
 }
 
-std::shared_ptr<AfflictionDefinition> AfflictionController::Resolve(const std::string& entry) const
+void AfflictionController::GiveFirstSupplies() const
 {
-    return DataStorage::IsAfflictionType(entry) ? DataStorage::GetRandomAfflictionFromType(entry) : DataStorage::GetSurvivalAfflictionDef(entry);
-}
-
-void AfflictionController::CheckForAfflictions()
-{
-    for (const std::string& entry : m_def->possibleAfflictions)
-        ActivateAffliction(Resolve(entry));
-    if (m_activeAfflictions.empty())
-        DebugTool::LogError("The scenario \"{}\" has no affliction", m_def->id);
-}
-
-BaseAffliction* AfflictionController::ActivateAffliction(const std::shared_ptr<AfflictionDefinition>& definition)
-{
-    if (!definition)
-        return nullptr;
-    // One that was drawn before comes up again as it is.
-    const auto known = std::ranges::find(m_activeAfflictions, definition->id, [](const auto& one) { return one->AfflictionID; });
-    const auto affliction = known != m_activeAfflictions.end() ? *known : std::make_shared<BaseAffliction>(*this, definition);
-    const bool isNew = known == m_activeAfflictions.end();
-    m_activeAfflictions.push_back(affliction);
-    if (isNew)
-    {
-        affliction->SetupAffliction();
-        affliction->StampRecord();
-    }
-    return affliction.get();
-}
-
-void AfflictionController::GiveFirstSupplies()
-{
-    m_save->startTime = m_save->endTime = {};
-    m_save->nextAffliciton = GameSystem::GetVillageDateTime().AddMinutes(RandomController::GetInt(m_def->maxStartTime, m_def->minStartTime));
-    m_save->SendToSave();
     GameSave::IncrementFood(m_startingState->villagerStats.startingVillagers * GameSave::TitleFlagInt("startingFoodPerVillager", 10), "StartingFood");
     GameSave::IncrementTechPoints(GameSave::TitleFlagInt("startingTechPoints", 100000), "StartingTP");
-}
-
-void AfflictionController::RestoreAfflictions()
-{
-    for (const std::string& id : GameSave::AfflictionSaves().GetObjectKeys())
-    {
-        const auto definition = DataStorage::GetSurvivalAfflictionDef(id);
-        if (!definition)
-        {
-            DebugTool::LogError("The village knows an affliction that is gone: \"{}\"", id);
-            continue;
-        }
-        const auto affliction = std::make_shared<BaseAffliction>(*this, definition);
-        m_activeAfflictions.push_back(affliction);
-        affliction->SetupAffliction();
-        if (id == m_save->activeAffliction && !m_save->complete)
-            affliction->StartAffliction(GameSystem::GetVillageDateTime(), true);
-    }
-    if (m_activeAfflictions.empty())
-        CheckForAfflictions();
 }
 
 // ---- Going. Nothing of the scenario stays behind for the next village.
 
 void AfflictionController::OnDestroy()
 {
-    for (const auto& affliction : m_activeAfflictions)
-        affliction->AfflictionDestroyed();
+    if (m_schedule)
+        for (const auto& affliction : m_schedule->All())
+            affliction->AfflictionDestroyed();
     if (m_startingState)
         m_startingState->EndEffects(true);
     if (!s_instance.Names(this))
@@ -167,20 +116,12 @@ void AfflictionController::OnDestroy()
     MapEffectsController::SnowOnly = MapEffectsController::SandstormActive = false;
 }
 
-// ---- The schedule
+// ---- Each step
 
-BaseAffliction* AfflictionController::ActiveAffliction() const
-{
-    for (const auto& affliction : m_activeAfflictions)
-        if (affliction->IsActive)
-            return affliction.get();
-    return nullptr;
-}
-
-void AfflictionController::CheckForAfflictionTick(DateTime villageTime)
+void AfflictionController::CheckForAfflictionTick(VillageTime time)
 {
     if (s_instance && s_instance->m_init)
-        s_instance->Step(villageTime);
+        s_instance->Step(time);
 }
 
 void AfflictionController::SubUpdate()
@@ -188,94 +129,50 @@ void AfflictionController::SubUpdate()
     if (!s_instance || !s_instance->m_init)
         return;
     s_instance->CheckFirstPlay(false);
-    s_instance->Step(GameSystem::GetVillageDateTime());
+    s_instance->Step(VillageTime::Now());
 }
 
-void AfflictionController::Step(DateTime tickTime)
+VillageTime AfflictionController::Now()
 {
-    if (m_save->complete)
+    const bool catchesUp = VillageInPlay::simulating && !VillageInPlay::simulatingInPlay;
+    return catchesUp && s_instance && s_instance->m_time.IsSet() ? s_instance->m_time : VillageTime::Now();
+}
+
+void AfflictionController::Step(VillageTime time)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    if (m_save->complete || (roster && roster->allDead))
         return;
+    m_time = time;
+    m_goals->CountDays(time);
     GameController::UpdateLeaderboard();
-    SaveMilestones();
-    const DateTime now = GameSystem::GetVillageDateTime();
-    if (m_save->nextAffliciton < now)
-        BeginNext(m_save->nextAffliciton);
-    else if (m_save->endTime < now && ThereIsActiveAffliction())
-        EndRunning();
+    m_schedule->Step(time);
     if (BaseAffliction* running = ActiveAffliction())
-    {
-        if (m_untold == running->AfflictionID)
-            TellStart(*running);
-        running->CheckForAfflictionTick(tickTime);
-    }
-}
-
-void AfflictionController::BeginNext(DateTime begin)
-{
-    for (size_t i = 0; i < m_activeAfflictions.size(); ++i)
-        if (m_activeAfflictions[i]->IsActive)
-            m_activeAfflictions[i]->EndAffliction();
-    BaseAffliction* next = ChooseNext();
-    if (!next)
-        return;
-    const DateTime now = GameSystem::GetVillageDateTime();
-    const double pause = (now - m_save->endTime).TotalHours();
-    // Its effects may ask when it began.
-    m_save->activeAffliction = next->AfflictionID;
-    m_save->startTime = begin;
-    next->StartAffliction(now, false);
-    AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.AFFLICTION_START",
-        {{"hoursSinceLastAffliction", pause}, {"timeElapsed", GameSystem::GetHoursSinceStart()}});
-    PlanEnd(begin);
-}
-
-// In the order of the scenario; its last entry goes on for ever, with a new draw if it is a kind.
-BaseAffliction* AfflictionController::ChooseNext()
-{
-    const size_t done = static_cast<size_t>(m_save->afflictionsDone);
-    if (done < m_activeAfflictions.size())
-        return m_activeAfflictions[done].get();
-    if (const auto& entries = m_def->possibleAfflictions; !entries.empty() && DataStorage::IsAfflictionType(entries.back()))
-        ActivateAffliction(Resolve(entries.back()));
-    return m_activeAfflictions.empty() ? nullptr : m_activeAfflictions.back().get();
-}
-
-void AfflictionController::PlanEnd(DateTime begin)
-{
-    const BaseAffliction* running = ActiveAffliction();
-    if (!running)
-        return;
-    m_save->activeAffliction = running->AfflictionID;
-    m_save->startTime = begin;
-    m_save->endTime = begin.AddMinutes(running->Definition().duration);
-    PlanNext();
-    m_save->SendToSave();
-}
-
-// A pause lies between the end of the one under way and the next.
-void AfflictionController::PlanNext()
-{
-    if (const BaseAffliction* running = ActiveAffliction())
-        m_save->nextAffliciton = m_save->endTime.AddMinutes(RandomController::GetInt(running->Definition().maxInterval, running->Definition().minInterval));
-}
-
-void AfflictionController::EndRunning()
-{
-    if (BaseAffliction* running = ActiveAffliction())
-        running->EndAffliction();
-    m_save->activeAffliction.clear();
-    ++m_save->afflictionsDone;
-    m_save->multiplier += (m_def->multiplier - 1) / static_cast<float>(m_save->afflictionsDone);
-    m_save->lastInvasiveAttack = m_save->lastHiddenAttack = m_save->lastVillagerDeath = m_save->lastStructureDestroyed = {};
-    m_save->SendToSave();
+        running->CheckForAfflictionTick(time);
+    TellRunning();
+    m_goals->Celebrate();
 }
 
 void AfflictionController::EndSolved()
 {
-    m_save->endTime = GameSystem::GetVillageDateTime().AddSeconds(-1);
-    m_save->SendToSave();
     solutionTriggered = true;
-    SubUpdate();
+    m_schedule->EndSolved(Now());
+}
+
+void AfflictionController::UpdateFactors()
+{
+    ResetStats();
+    const auto apply = [](const std::vector<std::shared_ptr<SurvivalBaseEffect>>& effects) {
+        for (const auto& effect : effects)
+            if (const auto* impact = dynamic_cast<const StatImpactEffect*>(effect.get()))
+                impact->ApplyTo(factors);
+    };
+    if (!s_instance)
+        return;
+    if (s_instance->m_startingState)
+        apply(s_instance->m_startingState->startingEffects);
+    if (const BaseAffliction* running = s_instance->ActiveAffliction())
+        apply(running->Effects());
 }
 
 void AfflictionController::CompleteGame(const std::string& reason)
@@ -287,10 +184,26 @@ void AfflictionController::CompleteGame(const std::string& reason)
     AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.SCENARIO_END", {{"timeElapsed", GameSystem::GetHoursSinceStart()}, {"reason", reason}});
 }
 
+// ---- Goals
+
+void AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat stat, int value)
+{
+    if (s_instance && s_instance->m_goals && !s_instance->m_save->complete)
+        s_instance->m_goals->Measure(stat, value);
+}
+
+std::vector<std::shared_ptr<SurvivalMilestone>> AfflictionController::MapMilestones()
+{
+    return s_instance && s_instance->m_goals ? s_instance->m_goals->All() : std::vector<std::shared_ptr<SurvivalMilestone>>();
+}
+
 // ---- The first minutes, for which tutorials wait
 
 void AfflictionController::CheckFirstPlay(bool alsoDuringTutorials)
 {
+    constexpr float firstLook = 20; // seconds
+    if (!GameSave::HasTriggeredOnce(hasPlayed) && GameSave::VillageAge().TotalSeconds() > firstLook)
+        GameSave::TriggerOnce(hasPlayed);
     const std::string started = s_mapScenario + " Started";
     if (!GameSave::HasTriggeredOnce(started) && GameSave::HasTriggeredOnce(hasPlayed)
         && (alsoDuringTutorials || !Tutorial::TutorialController::AnyTutorialActive()))
@@ -299,10 +212,7 @@ void AfflictionController::CheckFirstPlay(bool alsoDuringTutorials)
 
 void AfflictionController::IslandTick()
 {
-    constexpr float firstLook = 20; // seconds
     CheckFirstPlay(true);
-    if (!GameSave::HasTriggeredOnce(hasPlayed) && GameSave::VillageStartedDate().AddSeconds(firstLook) < GameSystem::GetVillageDateTime())
-        GameSave::TriggerOnce(hasPlayed);
     GameController::UpdateLeaderboard();
 }
 
@@ -318,30 +228,14 @@ void AfflictionController::NextStep(bool punishment)
 {
     if (!s_instance || !s_instance->m_init)
         return;
-    const DateTime now = GameSystem::GetVillageDateTime();
-    if (!s_instance->ThereIsActiveAffliction())
-        return s_instance->BeginNext(now);
+    AfflictionSchedule& schedule = *s_instance->m_schedule;
+    if (!schedule.Running())
+        return schedule.BeginNow(VillageTime::Now());
     s_instance->solutionTriggered = !punishment;
-    s_instance->m_save->endTime = now;
-    s_instance->PlanNext();
-    s_instance->EndRunning();
+    schedule.EndNow(VillageTime::Now());
 }
 
-bool AfflictionController::ActivateAfflictionCheat(const std::string& id)
-{
-    BaseAffliction* affliction = m_init ? ActivateAffliction(DataStorage::GetSurvivalAfflictionDef(id)) : nullptr;
-    if (!affliction)
-        return false;
-    for (size_t i = 0; i < m_activeAfflictions.size(); ++i)
-        if (m_activeAfflictions[i]->IsActive)
-            m_activeAfflictions[i]->EndAffliction();
-    const DateTime now = GameSystem::GetVillageDateTime();
-    m_save->activeAffliction = id;
-    m_save->startTime = now;
-    affliction->StartAffliction(now, false);
-    PlanEnd(now);
-    return true;
-}
+bool AfflictionController::ActivateAfflictionCheat(const std::string& id) { return m_init && m_schedule->BeginNow(id, VillageTime::Now()); }
 
 void AfflictionController::TriggerMagicalCrack()
 {

@@ -1,6 +1,7 @@
 #pragma once
+#include "survival/AfflictionSchedule.h"
 #include "survival/SurvivalFactors.h"
-#include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalGoals.h"
 #include "world/InteractiveObject.h"
 
 class AfflictionItemHandler;
@@ -8,6 +9,7 @@ class AfflictionStructure;
 class BaseAffliction;
 class StateMachine;
 class WeatherEffect;
+struct AfflictionToll;
 struct CraftingCombinationDefinition;
 struct SurvivalGameSave;
 
@@ -15,9 +17,9 @@ struct SurvivalGameSave;
 // the end. It stands in the scene of these villages only. Everywhere else its static operations answer as
 // the main village needs it: every factor is 1, nothing is asked for, nothing happens.
 //
-// A .cpp file a job: AfflictionController (coming, going, the schedule), AfflictionAlerts (what the player is
-// told), AfflictionHooks (what the island asks the afflictions), AfflictionWeather, AfflictionMilestones,
-// AfflictionScenery (what was built against them and stays).
+// A .cpp file a job: AfflictionController (coming, going, each step), AfflictionAlerts (what the player is told),
+// AfflictionHooks (what the island asks the afflictions), AfflictionWeather, AfflictionScenery (what was built against
+// them and stays). What comes when stands in AfflictionSchedule, the goals in SurvivalGoals.
 class AfflictionController final : public Component
 {
 public:
@@ -27,14 +29,17 @@ public:
     static void SetMapScenario(const std::string& scenario, bool newSave);
     static const std::string& MapScenario() { return s_mapScenario; }
 
-    // ---- The schedule, by the village's clock
-    static void CheckForAfflictionTick(DateTime villageTime);
+    // ---- By the village's clock
+    static void CheckForAfflictionTick(VillageTime time);
     static void SubUpdate();
+    // While the village catches up with an absence, how far it has come.
+    static VillageTime Now();
+    static void TellLoss(const std::string& reason); // everybody is dead; the player hears of it and leaves
     static void CompleteGame(const std::string& reason);
     static bool IsAfflictionActive(const std::string& affliction); // known in this village, running or not
     static std::string GetCurrentAffliction();
     bool ThereIsActiveAffliction() const { return ActiveAffliction() != nullptr; }
-    BaseAffliction* ActiveAffliction() const;
+    BaseAffliction* ActiveAffliction() const { return m_schedule ? m_schedule->Running() : nullptr; }
     SurvivalGameSave& Record() const { return *m_save; }
     // Ends the affliction under way as the player has earned it.
     void EndSolved();
@@ -47,13 +52,13 @@ public:
     // ---- What an affliction tells of itself
     void TellStart(const BaseAffliction& affliction);
     static void Announce(const BaseAffliction& affliction); // what it is and what helps
+    static std::string TollText(const AfflictionToll& toll); // "Ana, two huts"; empty when it has cost nothing
     void TellEnd(const BaseAffliction& affliction);
     bool IsSolved() const { return solutionTriggered; } // the one that ends now
 
     // ---- Goals
     static void UpdateMilestoneValues(SurvivalMilestone::Stat stat, int value);
     static std::vector<std::shared_ptr<SurvivalMilestone>> MapMilestones();
-    void SaveMilestones();
 
     // ---- What the island asks the afflictions
     // Objects that take a crafted item now.
@@ -106,6 +111,7 @@ public:
     static bool GenderRatioOverridden() { return factors.GenderRatioOverridden; }
     static float GenderRatio() { return factors.GenderRatio; }
     static void ResetStats() { factors = {}; }
+    static void UpdateFactors(); // from the effects that run
 
     // ---- Weather
     static Colour MapTint() { return SurvivalStartingState::Instance ? SurvivalStartingState::Instance->MapTint : Colour::White(); }
@@ -146,24 +152,16 @@ private:
     // ---- Coming
     void Begin();
     void InitializeAflictions();
-    void CheckForAfflictions();
-    void GiveFirstSupplies();
-    void RestoreAfflictions();
-    std::shared_ptr<AfflictionDefinition> Resolve(const std::string& entry) const;
-    BaseAffliction* ActivateAffliction(const std::shared_ptr<AfflictionDefinition>& definition);
+    void GiveFirstSupplies() const;
 
-    // ---- The schedule
-    void Step(DateTime tickTime);
+    void Step(VillageTime time);
     void IslandTick();
-    void BeginNext(DateTime begin);
-    BaseAffliction* ChooseNext();
-    void EndRunning();
-    void PlanEnd(DateTime begin);
-    void PlanNext();
     void CheckFirstPlay(bool alsoDuringTutorials);
 
-    void SetMilestones();
-    void AwardMilestoneRewards(const std::vector<std::string>& items) const;
+    // ---- Telling
+    void TellRunning();
+    Routine TellLossOnceRecorded(std::string reason);
+
     SceneObject* ShowStructure(const std::string& location, const std::string& sprite);
     std::string GetActiveStructureSpriteName() const;
     Routine KrakenAttacks(std::vector<std::string> targets);
@@ -181,13 +179,11 @@ private:
     std::shared_ptr<SurvivalGameDefinition> m_def;
     std::shared_ptr<SurvivalStartingState> m_startingState; // this village's own, as its effects remember things
     std::shared_ptr<SurvivalGameSave> m_save;
-    std::vector<std::shared_ptr<BaseAffliction>> m_activeAfflictions; // in the order in which they came up
+    std::optional<AfflictionSchedule> m_schedule;
+    std::optional<SurvivalGoals> m_goals;
+    VillageTime m_time; // of the last step
     bool m_init = false;
     bool solutionTriggered = false;
-    std::string m_untold; // the affliction that began while the player was away or busy
-
-    std::vector<std::shared_ptr<SurvivalMilestone>> milestones;
-    int milestoneRank = 0;
 
     float m_rainIntensity = 0;
     Colour m_cloudColor;

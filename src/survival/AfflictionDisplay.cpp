@@ -2,6 +2,7 @@
 
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "persistence/VillageRecords.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 
@@ -9,7 +10,8 @@ REGISTER_COMPONENT(AfflictionDisplay);
 
 std::span<const Field> AfflictionDisplay::Fields()
 {
-    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", m_holder), FIELD(AfflictionDisplay, "text", m_text)};
+    static constexpr Field fields[] = {FIELD(AfflictionDisplay, "holder", m_holder), FIELD(AfflictionDisplay, "text", m_text),
+        FIELD(AfflictionDisplay, "timeLeft", m_timeLeft)};
     return fields;
 }
 
@@ -21,6 +23,13 @@ std::span<const Operation> AfflictionDisplay::Operations()
 
 namespace
 {
+std::string TimeLeft(const SurvivalGameSave& scenario)
+{
+    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - VillageTime::Now()).TotalMinutes())), 1);
+    return minutes < 60 ? Utils::Localize("Survival_MinutesLeft", {std::to_string(minutes)})
+                        : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
+}
+
 std::string Describe(const BaseAffliction& affliction)
 {
     const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
@@ -33,12 +42,14 @@ void AfflictionDisplay::Update()
 {
     const AfflictionController* scenario = AfflictionController::Instance();
     const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
+    const std::string left = running ? TimeLeft(scenario->Record()) : "";
     const std::string now = running ? Describe(*running) : "";
-    if (now == m_shown)
+    if (now + left == m_shown)
         return;
-    m_shown = now;
+    m_shown = now + left;
     SetShown(m_holder, !now.empty());
     SetText(m_text, now);
+    SetText(m_timeLeft, left);
 }
 
 void AfflictionDisplay::TellAgain()

@@ -16,5 +16,5 @@ private:
     std::string m_shown = "-";
     // Set in the template.
     Ref<SceneObject> m_holder;
-    Ref<Label> m_text;
+    Ref<Label> m_text, m_timeLeft;
 };

@@ -9,9 +9,9 @@ template <class Question>
 bool AfflictionController::AnyAffliction(Question question)
 {
     // Who answers may end an affliction, and the next one may come up at once. One may stand there twice.
-    for (size_t i = 0; s_instance && i < s_instance->m_activeAfflictions.size(); ++i)
+    for (size_t i = 0; s_instance && s_instance->m_schedule && i < s_instance->m_schedule->All().size(); ++i)
     {
-        const auto& all = s_instance->m_activeAfflictions;
+        const auto& all = s_instance->m_schedule->All();
         const std::shared_ptr<BaseAffliction> affliction = all[i];
         if (std::find(all.begin(), all.end(), affliction) == all.begin() + static_cast<std::ptrdiff_t>(i) && question(*affliction))
             return true;

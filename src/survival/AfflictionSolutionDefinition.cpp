@@ -1,5 +1,27 @@
 #include "survival/AfflictionSolutionDefinition.h"
 
+#include <algorithm>
+
+const SolutionStepType* SolutionStepType::Find(std::string_view word)
+{
+    static constexpr SolutionStepType types[] = {
+        {"item", Counts::ByDeed},            // it is handed over
+        {"itemGatherRel", Counts::ByDeed},   // it is gathered from now on
+        {"sciencePlan", Counts::ByDeed},     // somebody draws it at the science board
+        {"pedestalTrigger", Counts::ByDeed}, // people stand at the pedestals
+        {"itemGather", Counts::ByLook},      // the village has it
+        {"structure", Counts::ByLook},
+        {"unique structure", Counts::ByLook},
+        {"pedestalPlan", Counts::ByLook},
+        {"itemObject", Counts::Never},
+        {"itemPlan", Counts::Never},
+        {"itemRequirement", Counts::Never},
+        {"structurePlan", Counts::Never},
+    };
+    const auto found = std::ranges::find(types, word, &SolutionStepType::word);
+    return found == std::end(types) ? nullptr : found;
+}
+
 std::span<const Field> SolutionStep::Fields()
 {
     static constexpr Field fields[] = {

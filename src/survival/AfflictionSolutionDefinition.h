@@ -3,6 +3,22 @@
 
 // What ends an affliction early.
 
+// The words for a step's type, and what moves its count: a villager's deed, a look at the village that finds it done, or
+// nothing, where the step only allows a deed that another one counts.
+struct SolutionStepType
+{
+    enum class Counts
+    {
+        ByDeed,
+        ByLook,
+        Never
+    };
+    std::string_view word;
+    Counts counts;
+
+    static const SolutionStepType* Find(std::string_view word); // none for a word that means nothing
+};
+
 struct SolutionStep
 {
     std::string resourceId;

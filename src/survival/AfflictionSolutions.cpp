@@ -19,8 +19,7 @@
 
 namespace
 {
-// Only what a villager does moves these.
-constexpr std::string_view awaited[] = {"item", "itemObject", "itemPlan", "itemRequirement", "itemGatherRel", "sciencePlan", "pedestalTrigger", "structurePlan"};
+constexpr std::string_view notDestroyed = "Building Not Destroyed: ";
 
 bool Names(const std::string& list, const std::string& id)
 {
@@ -101,14 +100,21 @@ bool BaseAffliction::Prerequisites(const AfflictionSolutionDefinition& solution,
 
 bool BaseAffliction::ConditionPass(const std::string& condition) const
 {
-    constexpr std::string_view notDestroyed = "Building Not Destroyed: ";
     const std::vector<std::string> parts = SplitText(condition, ';');
     return std::ranges::all_of(parts, [&](const std::string& part) {
         if (part == "active" || part == "not active")
             return IsActive == (part == "active");
         if (const int people = VillagersAskedFor(part); people > 0)
             return VillagersAtPedestals() >= people;
-        return !part.starts_with(notDestroyed) || IsFinished(part.substr(notDestroyed.size()));
+        return part.empty() || (part.starts_with(notDestroyed) && IsFinished(part.substr(notDestroyed.size())));
+    });
+}
+
+bool BaseAffliction::IsCondition(const std::string& condition)
+{
+    const std::vector<std::string> parts = SplitText(condition, ';');
+    return std::ranges::all_of(parts, [](const std::string& part) {
+        return part.empty() || part == "active" || part == "not active" || VillagersAskedFor(part) > 0 || part.starts_with(notDestroyed);
     });
 }
 
@@ -165,7 +171,8 @@ bool BaseAffliction::WalkSteps(const AfflictionSolutionDefinition& solution, Aff
     {
         if (Prerequisites(solution, false))
             Advance(solution, i, record.stepsDone[i]);
-        if (record.stepsDone[i] < solution.steps[i]->count)
+        // Nobody can have done what means nothing.
+        if (record.stepsDone[i] < solution.steps[i]->count || !SolutionStepType::Find(solution.steps[i]->type))
             return false;
     }
     return true;
@@ -174,9 +181,12 @@ bool BaseAffliction::WalkSteps(const AfflictionSolutionDefinition& solution, Aff
 void BaseAffliction::Advance(const AfflictionSolutionDefinition& solution, size_t index, int& done)
 {
     const SolutionStep& step = *solution.steps[index];
+    const SolutionStepType* type = SolutionStepType::Find(step.type);
+    if (!type || type->counts != SolutionStepType::Counts::ByLook)
+        return;
     if (step.type == "itemGather")
         done = GameSave::GetItemCount(step.objectId);
-    else if (std::ranges::find(awaited, step.type) == std::end(awaited) && (!step.type.ends_with("structure") || AreFinished(step.objectId)))
+    else if (!step.type.ends_with("structure") || AreFinished(step.objectId))
     {
         AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.SOLUTION_TRIGGERED",
             {{"solutionID", solution.id}, {"solutionStep", static_cast<int>(index) + 1}, {"solutionStepType", step.type},

@@ -3,7 +3,6 @@
 #include "data/DataStorage.h"
 #include "data/VillagerPlan.h"
 #include "foundation/DebugTool.h"
-#include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSave.h"
@@ -13,6 +12,7 @@
 #include "survival/BaseAffliction.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/Island.h"
 
 namespace
 {
@@ -48,6 +48,8 @@ std::string GetRandomThat(const List& list, Fits fits)
             candidates.push_back(one->Identifier());
     return RandomExtensions::GetRandom(candidates);
 }
+
+bool NobodyLooks() { return VillageInPlay::simulating && !VillageInPlay::simulatingInPlay; }
 
 bool Contains(const std::vector<std::string>& list, const std::string& id) { return std::ranges::find(list, id) != list.end(); }
 }
@@ -131,7 +133,7 @@ void AggressiveVillagersEffect::EndHidden()
         if (Termination() == TerminationType::Death)
         {
             VillagerDeathEffect::ReportDeath(*villager, "HIDDEN_VILLAGER_DEAD");
-            villager->SetDead("HIDDEN_VILLAGER_DEATH");
+            VillagerDeathEffect::LetDie(*villager, ParentAffliction ? ParentAffliction->AfflictionID : "", "HIDDEN_VILLAGER_DEATH");
         }
         else if (const auto plan = Termination() == TerminationType::Exit ? CopyPlan("HiddenVillagerExit") : nullptr; plan && plan->steps.size() > 1)
         {
@@ -148,10 +150,10 @@ void AggressiveVillagersEffect::EndHidden()
 
 bool AggressiveVillagersEffect::IsTimeToAttack() const
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
-    if (m_ticksDelay > 0 || !(m_lastAttempt.AddMinutes(m_interval) < now))
+    const VillageTime now = AfflictionController::Now();
+    if ((m_ticksDelay > 0 && !NobodyLooks()) || !(m_lastAttempt.AddMinutes(m_interval) < now))
         return false;
-    const int hour = static_cast<int>(now.TimeOfDay().TotalHours());
+    const int hour = static_cast<int>(now.date.TimeOfDay().TotalHours());
     return (minHour == 0 && maxHour == 0) || (hour >= minHour && hour < maxHour);
 }
 
@@ -164,8 +166,10 @@ void AggressiveVillagersEffect::EffectTick()
         --m_ticksDelay;
     if (!IsTimeToAttack())
         return;
-    m_lastAttempt = GameSystem::GetVillageDateTime();
-    if (IsInvasive())
+    m_lastAttempt = AfflictionController::Now();
+    if (NobodyLooks())
+        StrikeUnseen();
+    else if (IsInvasive())
         SendInvasiveVillagers();
     else
         SendHiddenVillagers();
@@ -203,6 +207,16 @@ void AggressiveVillagersEffect::AttackObject(InteractiveObject* target)
     SurvivalGameSave& record = GameSave::SurvivalSave();
     (IsInvasive() ? record.lastInvasiveAttack : record.lastHiddenAttack) = m_lastAttempt;
     record.SendToSave();
+}
+
+// Nobody walks about while the village catches up with an absence: what an attack would have done is done.
+void AggressiveVillagersEffect::StrikeUnseen()
+{
+    const int count = IsInvasive() ? std::max(Severity + RandomController::GetInt(1, -1), 1) : RandomController::GetInt(100) <= Severity * 20 ? 1 : 0;
+    std::vector<std::string> chosen;
+    for (int i = 0; i < count; ++i)
+        if (const std::string target = PickTarget(m_hiddenAttackers.empty() ? nullptr : m_hiddenAttackers.front().Get(), chosen); !target.empty())
+            AttackObject(Island::GetTarget(target));
 }
 
 // ---- One of the village's own

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/time/DateTime.h"
 #include "survival/SurvivalEffects.h"
 
 struct VillagerPlan;
@@ -40,6 +39,7 @@ protected:
 private:
     bool IsInvasive() const { return type == "Invasive"; }
     bool IsTimeToAttack() const;
+    void StrikeUnseen();
     void SendHiddenVillagers();
     void SendInvasiveVillagers();
     void HiddenAttack(Villager& villager, const std::string& target) const;
@@ -55,7 +55,7 @@ private:
     static inline AggressiveVillagersEffect* s_instance = nullptr;
     int m_interval = 10; // minutes of village time
     int m_ticksDelay = 0;
-    DateTime m_lastAttempt;
+    VillageTime m_lastAttempt;
     std::vector<Ref<InteractiveObject>> m_buildings;
     std::vector<Ref<Villager>> m_hiddenAttackers;
     // Carry out the strikes, as the affliction's own effects say or plainly.

@@ -2,7 +2,6 @@
 
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"
@@ -41,7 +40,7 @@ void BaseAffliction::SetupAffliction()
 
 void BaseAffliction::StampRecord()
 {
-    m_save->start = GameSystem::GetGameDateTime();
+    m_save->start = VillageTime::Now();
     m_save->end = m_save->start.AddDays(m_def->durationDays);
     m_save->severity = static_cast<float>(m_def->severity);
     Save();
@@ -51,18 +50,18 @@ void BaseAffliction::Save() const { GameSave::AfflictionSaves().SetObject(m_save
 
 // ---- Ticks
 
-void BaseAffliction::CheckForAfflictionTick(DateTime time)
+void BaseAffliction::CheckForAfflictionTick(VillageTime time)
 {
     const double year = GameSettings::gameYearToRealSeconds;
-    const DateTime last = m_save->lastCheck;
+    const VillageTime last = m_save->lastCheck;
     const int years = last.IsSet() ? static_cast<int>((time - last).TotalSeconds() / year) : 0;
     if (years == 0)
-        return AfflictionTick(GameSystem::GetVillageDateTime());
+        return AfflictionTick(time);
     for (int i = 0; i < years; ++i)
         AfflictionTick(last.AddSeconds(i * year));
 }
 
-void BaseAffliction::AfflictionTick(DateTime time)
+void BaseAffliction::AfflictionTick(VillageTime time)
 {
     if (time < m_save->paused)
         return;
@@ -116,7 +115,7 @@ void BaseAffliction::ShowBelongings(bool shown)
     }
 }
 
-void BaseAffliction::StartAffliction(DateTime time, bool gameStart)
+void BaseAffliction::StartAffliction(VillageTime time, bool gameStart)
 {
     IsActive = true;
     m_afflictionController.TellStart(*this);
@@ -154,8 +153,15 @@ void BaseAffliction::EndAffliction()
     Save();
 }
 
+// What nobody ended takes what its text threatens.
 void BaseAffliction::Punish() const
 {
+    if (const int share = m_def->GetIntParameter("foodLost"); share > 0)
+    {
+        const int before = GameSave::GetCurrency("FD");
+        GameSave::MulitplyCurrency("FD", 1 - static_cast<float>(share) / 100, AfflictionID);
+        m_afflictionController.Record().toll.food += before - GameSave::GetCurrency("FD");
+    }
     VillagerManager* roster = VillagerManager::Instance();
     if (m_def->villagersKilledPunishment <= 0 || !roster)
         return;
@@ -167,7 +173,7 @@ void BaseAffliction::Punish() const
         if (!victim)
             return;
         VillagerDeathEffect::ReportDeath(*victim, "AFFLICTION_PUNISHMENT", AfflictionID);
-        victim->SetDead("AFFLICTION_PUNISHMENT");
+        VillagerDeathEffect::LetDie(*victim, AfflictionID, "AFFLICTION_PUNISHMENT");
     }
 }
 
@@ -182,5 +188,5 @@ void BaseAffliction::AfflictionDestroyed()
 
 double BaseAffliction::HoursSinceStart() const
 {
-    return (GameSystem::GetVillageDateTime() - m_afflictionController.Record().startTime).TotalHours();
+    return (AfflictionController::Now() - m_afflictionController.Record().startTime).TotalHours();
 }

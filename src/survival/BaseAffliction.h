@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/VillageTime.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "world/InteractiveObject.h"
@@ -28,8 +29,8 @@ public:
     void SetupAffliction();
     void StampRecord(); // it is new in this village
     // One tick in play; after an absence one for each game year.
-    void CheckForAfflictionTick(DateTime villageTime);
-    void StartAffliction(DateTime villageTime, bool gameStart); // at the start of the game it goes on
+    void CheckForAfflictionTick(VillageTime time);
+    void StartAffliction(VillageTime time, bool gameStart); // at the start of the game it goes on
     void EndAffliction();
     void AfflictionDestroyed(); // with its village
 
@@ -57,11 +58,12 @@ public:
         int done = 0;
         int needed = 0;
     };
+    static bool IsCondition(const std::string& condition); // of a step; one that means nothing never holds
     Work NextWork() const; // what it waits for now; nothing is needed where nobody counts
 
 private:
     void Save() const;
-    void AfflictionTick(DateTime villageTime);
+    void AfflictionTick(VillageTime time);
     void Punish() const;
     void ShowBelongings(bool shown);
     // The objects that a world resource has on the island, with their places.

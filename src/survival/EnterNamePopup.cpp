@@ -1,6 +1,7 @@
 #include "survival/EnterNamePopup.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/OptionalParts.h"
 #include "engine/ui/TextField.h"
 #include "foundation/EventManager.h"
 #include "persistence/GameSave.h"
@@ -11,7 +12,8 @@ REGISTER_COMPONENT(EnterNamePopup);
 
 std::span<const Field> EnterNamePopup::Fields()
 {
-    static constexpr Field fields[] = {FIELD(EnterNamePopup, "nameInput", m_nameInput), FIELD(EnterNamePopup, "confirmButton", m_confirmButton)};
+    static constexpr Field fields[] = {FIELD(EnterNamePopup, "nameInput", m_nameInput), FIELD(EnterNamePopup, "confirmButton", m_confirmButton),
+        FIELD(EnterNamePopup, "tooLong", m_tooLong)};
     return fields;
 }
 
@@ -29,7 +31,11 @@ void EnterNamePopup::Awake()
 
 void EnterNamePopup::SanitizeName(const std::string& text)
 {
-    if (const std::string clean = DisplayNameCheck::StripSpecialCharacters(text); clean != text && m_nameInput)
+    std::string clean = DisplayNameCheck::StripSpecialCharacters(text);
+    if (clean.size() != DisplayNameCheck::longest)
+        SetShown(m_tooLong, clean.size() > DisplayNameCheck::longest);
+    clean.resize(std::min(clean.size(), DisplayNameCheck::longest));
+    if (clean != text && m_nameInput)
         m_nameInput->SetText(clean);
 }
 

@@ -27,4 +27,5 @@ private:
     RoutineHandle m_wait;
     Ref<TextField> m_nameInput;
     Ref<Button> m_confirmButton;
+    Ref<SceneObject> m_tooLong; // says why no more letters come
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/EventManager.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "survival/Trophies.h"
 
@@ -58,6 +59,8 @@ Routine SlidingBanner::Slide(float distance, float seconds)
 
 Routine SlidingBanner::Animate()
 {
+    // What was reached while nobody looked on is told to who comes back.
+    co_await Until([] { return VillageInPlay::HasState(GameState::Normal); });
     co_await Slide(375, 0.17f);
     co_await Slide(-35, 0.06f);
     co_await Seconds(m_pause);

@@ -41,6 +41,6 @@ std::string DisplayNameCheck::StripSpecialCharacters(const std::string& text)
 
 DisplayNameCheck::Validity DisplayNameCheck::CheckNameValidity(const std::string& name)
 {
-    constexpr size_t shortest = 2, longest = 10;
+    constexpr size_t shortest = 2;
     return name.size() < shortest ? TooShort : name.size() > longest ? TooLong : ProfanityFilter::IsProfane(name) ? Profane : Valid;
 }

@@ -12,6 +12,7 @@ enum Validity
     TooLong = 2,
     Profane = 3
 };
+constexpr size_t longest = 10;
 Validity CheckNameValidity(const std::string& name);
 // What can't be typed: only letters, "_", "=" and "." stay.
 std::string StripSpecialCharacters(const std::string& text);

@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionSolutionDefinition.h"
+#include "survival/BaseAffliction.h"
 #include "survival/SurvivalEffects.h"
 
 namespace
@@ -23,8 +24,6 @@ const std::map<std::string_view, Words> effectTypes{
     {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm"}},
     {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
 };
-const Words counted{"item", "itemGatherRel", "sciencePlan", "pedestalTrigger"}; // by what villagers do
-const Words uncounted{"itemObject", "itemPlan", "itemRequirement", "structurePlan"};
 
 bool Contains(const Words& words, std::string_view word) { return std::ranges::find(words, word) != words.end(); }
 
@@ -105,14 +104,24 @@ void CheckSolutions()
         bool isFirst = true;
         for (const auto& step : solution->steps)
         {
-            if (step->count < 1)
+            const SolutionStepType* type = SolutionStepType::Find(step->type);
+            if (!type)
+                ContentCheck::Fault(solutionFile, solution->id, fmt::format("there is no step \"{}\"", step->type));
+            if (!BaseAffliction::IsCondition(step->condition))
+                ContentCheck::Fault(solutionFile, solution->id, fmt::format("there is no condition \"{}\"", step->condition));
+            if (step->count < 1 || !type)
                 continue;
-            if (Contains(uncounted, step->type))
+            if (type->counts == SolutionStepType::Counts::Never)
                 ContentCheck::Fault(solutionFile, solution->id, "nothing counts its step " + step->type);
-            if (!std::exchange(isFirst, false) && Contains(counted, step->type))
+            if (!std::exchange(isFirst, false) && type->counts == SolutionStepType::Counts::ByDeed)
                 ContentCheck::Fault(solutionFile, solution->id, fmt::format("its step {} needs a solution of its own", step->type));
         }
     }
+}
+
+bool HasVariety(const std::string& kind)
+{
+    return std::ranges::count_if(DataStorage::SurvivalGameAfflictions(), [&kind](const auto& one) { return std::ranges::find(one->type, kind) != one->type.end(); }) > 2;
 }
 
 void CheckScenarios()
@@ -124,8 +133,13 @@ void CheckScenarios()
         for (const std::string& entry : scenario->possibleAfflictions)
             if (!DataStorage::IsAfflictionType(entry) && !DataStorage::GetSurvivalAfflictionDef(entry))
                 ContentCheck::Fault(scenarioFile, scenario->id, "there is no affliction " + entry);
+        // It is drawn again for ever.
+        if (!scenario->possibleAfflictions.empty() && !HasVariety(scenario->possibleAfflictions.back()))
+            ContentCheck::Fault(scenarioFile, scenario->id, fmt::format("its last affliction, {}, has to be a kind with several members", scenario->possibleAfflictions.back()));
         if (!scenario->unlockScenario.empty() && !DataStorage::GetScenario(scenario->unlockScenario))
             ContentCheck::Fault(scenarioFile, scenario->id, "there is no scenario " + scenario->unlockScenario);
+        if (!scenario->unlockScenario.empty() && !Contains({"Bronze", "Silver", "Gold"}, scenario->unlockRank))
+            ContentCheck::Fault(scenarioFile, scenario->id, fmt::format("there is no rank \"{}\"", scenario->unlockRank));
         ContentCheck::NeedsText(scenarioFile, scenario->id, scenario->detailsText);
         ContentCheck::NeedsPicture(scenarioFile, scenario->id, scenario->detailsImage);
         for (const auto& effect : scenario->startingState->startingEffects)

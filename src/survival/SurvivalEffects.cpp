@@ -2,11 +2,11 @@
 
 #include "buildings/TradeBoat.h"
 #include "engine/text/PlainText.h"
-#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSave.h"
 #include "persistence/VillageRecords.h"
+#include "persistence/VillagerSave.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/DisableInteractionEffect.h"
@@ -27,7 +27,7 @@ std::vector<Ref<InteractiveObject>> FindObjects(const std::vector<std::string>& 
     return found;
 }
 
-bool HasPassed(DateTime last, int minutes) { return last.AddMinutes(minutes) <= GameSystem::GetVillageDateTime(); }
+bool HasPassed(VillageTime last, int minutes) { return last.AddMinutes(minutes) <= AfflictionController::Now(); }
 
 bool IsAutomatic(const SurvivalBaseEffect& effect) { return effect.type == "Automatic"; }
 }
@@ -50,7 +50,8 @@ void DestroyStructureEffect::DestroyStructure(InteractiveObject& building)
 {
     building.DestroyFromAffliction(tint, Utils::TryLocalize(hintText, hintText));
     building.UpdateState();
-    LastDestroy = GameSystem::GetVillageDateTime();
+    LastDestroy = AfflictionController::Now();
+    ++GameSave::SurvivalSave().toll.huts;
 }
 
 void DestroyStructureEffect::EffectTick()
@@ -153,41 +154,53 @@ bool StatImpactEffect::IsStat(const std::string& name) { return FindStat(name) !
 void StatImpactEffect::StartEffect(bool goesOn)
 {
     SurvivalBaseEffect::StartEffect(goesOn);
+    m_changes.clear();
     for (size_t i = 0; i < std::min(stats.size(), statValues.size()); ++i)
-        if (!IsAutomatic(*this) || Succeeds())
-            ChangeStat(stats[i], statValues[i], goesOn);
+    {
+        const Stat* stat = FindStat(stats[i]);
+        if (!stat || (IsAutomatic(*this) && !Succeeds()))
+            continue;
+        m_changes.push_back(i);
+        // The village's stock is saved; it was changed when the affliction began.
+        if (stat->currency && !goesOn)
+            ChangeStock(stat->currency, statValues[i]);
+    }
+    AfflictionController::UpdateFactors();
+    if (VillagerManager* roster = AfflictionController::MaxHealth() != 1 ? VillagerManager::Instance() : nullptr)
+        for (const Ref<Villager>& villager : std::vector(roster->villagers))
+            if (villager && villager->IsAlive())
+                villager->SetHealth(villager->Health()); // at most what is left of it
+}
+
+void StatImpactEffect::ChangeStock(const char* currency, float factor) const
+{
+    const int before = GameSave::GetCurrency(currency);
+    GameSave::MulitplyCurrency(currency, factor, ParentAffliction ? ParentAffliction->AfflictionID : "");
+    if (std::string_view(currency) == "FD")
+        GameSave::SurvivalSave().toll.food += before - GameSave::GetCurrency(currency);
 }
 
 void StatImpactEffect::EndEffect(bool villageCloses)
 {
     SurvivalBaseEffect::EndEffect(villageCloses);
-    AfflictionController::ResetStats();
+    AfflictionController::UpdateFactors();
 }
 
-void StatImpactEffect::ChangeStat(const std::string& name, float value, bool goesOn) const
+void StatImpactEffect::ApplyTo(SurvivalFactors& factors) const
 {
-    const Stat* stat = FindStat(name);
-    if (!stat)
-        return;
-    if (stat->currency)
+    for (const size_t i : Active ? m_changes : std::vector<size_t>())
     {
-        // The village's stock is saved; it was changed when the affliction began.
-        if (!goesOn)
-            GameSave::MulitplyCurrency(stat->currency, value, ParentAffliction ? ParentAffliction->AfflictionID : "");
-        return;
+        const Stat* stat = FindStat(stats[i]);
+        if (!stat || !stat->factor)
+            continue;
+        if (stat->factor == &SurvivalFactors::GenderRatio)
+        {
+            factors.GenderRatio = statValues[i];
+            factors.GenderRatioOverridden = true;
+        }
+        else
+            factors.*stat->factor *= statValues[i];
     }
-    SurvivalFactors& factors = AfflictionController::factors;
-    if (stat->factor == &SurvivalFactors::GenderRatio)
-    {
-        factors.GenderRatio = value;
-        factors.GenderRatioOverridden = true;
-        return;
-    }
-    factors.*stat->factor *= value;
-    if (VillagerManager* roster = stat->factor == &SurvivalFactors::MaxHealth ? VillagerManager::Instance() : nullptr)
-        for (const Ref<Villager>& villager : std::vector(roster->villagers))
-            if (villager && villager->IsAlive())
-                villager->SetHealth(villager->Health()); // at most what is left of it
 }
 
 // ---- Weather
@@ -264,7 +277,7 @@ void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
     if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !villager || !villager->IsAlive() || !Succeeds()
         || !HasPassed(LastDeath, interval))
         return;
-    LastDeath = GameSystem::GetVillageDateTime();
+    LastDeath = AfflictionController::Now();
     KillVillager(*villager);
     GameSave::SurvivalSave().lastVillagerDeath = LastDeath;
     GameSave::SurvivalSave().SendToSave();
@@ -275,8 +288,17 @@ void VillagerDeathEffect::KillVillager(Villager& villager) const
     villager.skeletonColor = tint;
     villager.DeathHint = Utils::TryLocalize(hintText, hintText);
     villager.KilledByAffliction = true;
-    villager.SetDead("VILLAGER_DEATH_EFFECT");
+    // Attackers may carry it out without having settings for it.
+    LetDie(villager, ParentAffliction ? ParentAffliction->AfflictionID : AfflictionController::GetCurrentAffliction(), "VILLAGER_DEATH_EFFECT");
     ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
+}
+
+void VillagerDeathEffect::LetDie(Villager& villager, const std::string& affliction, const std::string& reason)
+{
+    if (VillagerSave* record = villager.GetStatus().get())
+        record->causeOfDeath = "Death_" + affliction;
+    GameSave::SurvivalSave().toll.dead.push_back(villager.Name());
+    villager.SetDead(reason);
 }
 
 void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)

@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/time/DateTime.h"
+#include "foundation/VillageTime.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "world/InteractiveObject.h"
 
 class Villager;
+struct SurvivalFactors;
 
 // Buildings fall. By itself it takes one an interval; attackers only use DestroyStructure.
 class DestroyStructureEffect final : public SurvivalEffect<DestroyStructureEffect>
@@ -17,19 +18,22 @@ public:
 
 private:
     std::vector<Ref<InteractiveObject>> m_buildings;
-    DateTime LastDestroy;
+    VillageTime LastDestroy;
 };
 
-// Stocks and rates change when it begins; the rates are as before when it ends.
+// Stocks change when it begins; rates are others as long as it runs.
 class StatImpactEffect final : public SurvivalEffect<StatImpactEffect>
 {
 public:
     void StartEffect(bool goesOn) override;
     void EndEffect(bool villageCloses) override;
     static bool IsStat(const std::string& name);
+    void ApplyTo(SurvivalFactors& factors) const;
 
 private:
-    void ChangeStat(const std::string& stat, float value, bool goesOn) const;
+    void ChangeStock(const char* currency, float factor) const;
+
+    std::vector<size_t> m_changes; // those of the stats that chance has chosen
 };
 
 // Weather of its own for an affliction, or for a scenario while nothing afflicts it.
@@ -51,8 +55,10 @@ public:
     void EffectTick() override;
     void TryVillagerDeath(Villager* villager);
     void KillVillager(Villager& villager) const;
+    // The grave tells which affliction it was.
+    static void LetDie(Villager& villager, const std::string& affliction, const std::string& reason);
     static void ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra = "");
 
 private:
-    DateTime LastDeath;
+    VillageTime LastDeath;
 };

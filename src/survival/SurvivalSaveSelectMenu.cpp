@@ -49,6 +49,7 @@ std::span<const Field> SurvivalSaveHolder::Fields()
         FIELD(SurvivalSaveHolder, "playButton", m_playButton),
         FIELD(SurvivalSaveHolder, "createButton", m_createButton),
         FIELD(SurvivalSaveHolder, "buyButton", m_buyButton),
+        FIELD(SurvivalSaveHolder, "chooseButton", m_chooseButton),
         FIELD(SurvivalSaveHolder, "leaderboardButton", m_leaderboardButton),
         FIELD(SurvivalSaveHolder, "deleteButton", m_deleteButton),
         FIELD(SurvivalSaveHolder, "milestoneButton", m_milestoneButton),
@@ -81,6 +82,8 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     SetShown(m_createButton, !isVillage && !m_slot.IsForSale());
     SetShown(m_new, !isVillage && !m_slot.IsForSale());
     SetShown(m_buyButton, m_slot.IsForSale());
+    // Who first looks at the stories can buy the place there.
+    SetShown(m_chooseButton, m_slot.IsForSale());
     SetShown(m_locked, m_slot.IsForSale());
     for (const Ref<SceneObject>& part : {m_leaderboardButton, m_deleteButton, m_milestoneButton})
         SetShown(part, isVillage);

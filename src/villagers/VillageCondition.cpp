@@ -45,12 +45,7 @@ bool VillagerManager::VillagersAliveCheck(const std::string& reason)
     if (!VillageInPlay::IsSurvival())
         TriggerNewVillagerPopup("", 0);
     else
-        AlertPop::ShowAlert("noVillagers", "No Remaining Villagers",
-            "All of your villagers have passed away, returning to the survival menu.", [reason](const std::string&, int) {
-                AfflictionController::CompleteGame(reason);
-                if (GameController* screen = GameController::Instance())
-                    screen->GotoMenu();
-            });
+        AfflictionController::TellLoss(reason);
     return false;
 }
 

@@ -58,7 +58,8 @@ void VillagerManager::AddVillager(Villager* villager)
         return;
     sortedVillagers.push_back(villager);
     if (!villager->IsDummy())
-        AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat::HighestPopulation, static_cast<int>(villagers.size()) - 1);
+        AfflictionController::UpdateMilestoneValues(SurvivalMilestone::Stat::HighestPopulation,
+            static_cast<int>(std::ranges::count_if(villagers, [](const Ref<Villager>& one) { return one && one->IsAlive(); })));
     SortVillagers();
 }
 

@@ -83,7 +83,7 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
         GameSave::SetIsNewVillage(false);
         GameSave::SetVillageLastSave(now);
         GameSave::SetSimulationPauseTime({});
-        GameSave::SetVillageStartedDate(now);
+        GameSave::SetVillageStartedDate(VillageTime::Now());
     }
     // What a scenario does to people waits for them; a new village has none yet.
     if (!GameSave::IsNewVillage())
@@ -159,6 +159,6 @@ bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, 
             TellDeath(villager);
     });
     Island::CheckForSimCropGrowth(sliceTime);
-    AfflictionController::CheckForAfflictionTick(sliceTime);
+    AfflictionController::CheckForAfflictionTick({sliceTime});
     return isDone;
 }

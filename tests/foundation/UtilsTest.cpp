@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/text/Localisation.h"
 #include "foundation/Mathfx.h"
 #include "foundation/Metadata.h"
@@ -25,8 +26,10 @@ TEST(Utils, NumbersAndNames)
     EXPECT_EQ(Utils::NumberFormat(999), "999");
     EXPECT_EQ(Utils::IntToRomanNumerals(1994), "MCMXCIV");
     EXPECT_EQ(Utils::ToRGBHex({1, 0.5f, 0, 0.2f}), "#FF7F00");
+    Assets::Mount(SOURCE_DIR "/content");
     EXPECT_TRUE(Utils::PossiblyContainsBadWords("S h iii t"));
     EXPECT_FALSE(Utils::PossiblyContainsBadWords("Moana"));
+    Assets::Unmount(SOURCE_DIR "/content");
 }
 
 TEST(Utils, Curves)

@@ -147,7 +147,7 @@ TEST_F(Saving, VillageComesBackAsItWas)
     GameSave::GainCurrency("FD", 50);
     GameSave::GainItem("rope_resource", "resource", 3);
     GameSave::SetResearchState(SkillType::farming, 2);
-    GameSave::SetVillageStartedDate(DateTime::From({2026, 1, 2}));
+    GameSave::SetVillageStartedDate({DateTime::From({2026, 1, 2})});
     for (int i = 0; i < 4; ++i)
     {
         SaveController::ForceSave(true);
@@ -183,7 +183,7 @@ TEST_F(Saving, WhatIsChangedWithoutAVillageIsNobodys)
 TEST_F(Saving, NobodyIsLostInALargeVillage)
 {
     OpenVillage();
-    GameSave::SetVillageStartedDate(DateTime::From({2026, 1, 2}));
+    GameSave::SetVillageStartedDate({DateTime::From({2026, 1, 2})});
     for (int i = 0; i < 130; ++i) // with those who lie about, and the graves of many years
     {
         auto villager = std::make_shared<VillagerSave>();

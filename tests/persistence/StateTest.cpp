@@ -179,7 +179,7 @@ TEST(AfflictionSaves, CopiesShareTheirSolutions)
     AcidRainSave rain;
     rain.id = "acidrain";
     rain.listIndex = 3;
-    rain.lastCheck = DateTime::From({2026, 1, 2});
+    rain.lastCheck = {DateTime::From({2026, 1, 2})};
     rain.rainIntensity = 2;
     rain.encounter = 4;
     rain.solutions.push_back(std::make_shared<AfflictionSolutionSave>());

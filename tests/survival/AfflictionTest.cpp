@@ -55,7 +55,7 @@ protected:
         Loop::Frame(0.01);
     }
     static void PassMinutes(double minutes) { Time::AdvanceManually(minutes * 60); }
-    static void Tick() { AfflictionController::CheckForAfflictionTick(GameSystem::GetVillageDateTime()); }
+    static void Tick() { AfflictionController::CheckForAfflictionTick(VillageTime::Now()); }
 
     std::shared_ptr<SurvivalBaseEffect> AddEffect(const std::string& id, const std::string& type)
     {
@@ -89,7 +89,7 @@ TEST_F(Affliction, MissedOnesPunishAndDontCount)
     plague->villagersKilledPunishment = 1;
     for (int i = 0; i < 12; ++i)
         Join(male);
-    const DateTime founded = GameSystem::GetVillageDateTime();
+    const VillageTime founded = VillageTime::Now();
     const SurvivalGameSave& record = Enter().Record();
     PassMinutes(30);
     Tick();
@@ -200,6 +200,26 @@ TEST_F(Affliction, GoalsThatWerePassedAtOnceAreAllTold)
     EXPECT_EQ(GameSave::GetMilestoneRecord("castaways"), 1);
 }
 
+TEST_F(Affliction, OnlyDaysThatSomebodyLivedCount)
+{
+    GameSave::SetIsNewVillage(false);
+    GameSave::SetVillageStartedDate(VillageTime::Now());
+    Villager& last = Join(male);
+    const SurvivalGameSave& record = Enter().Record();
+    PassMinutes(26 * 60);
+    Tick();
+    EXPECT_EQ(record.days, 2);
+    // Two weeks away, of which the village lives through one day.
+    PassMinutes(14 * 24 * 60);
+    GameSave::SetSimulationPauseTime(TimeSpan::FromDays(13));
+    Tick();
+    EXPECT_EQ(record.days, 3);
+    last.SetHealth(0);
+    PassMinutes(3 * 24 * 60);
+    Tick();
+    EXPECT_EQ(record.days, 3) << "the dead go on counting";
+}
+
 // ---- Solutions
 
 TEST_F(Affliction, GiftsEndItWithoutPunishment)
@@ -232,15 +252,16 @@ TEST_F(Affliction, StepsAreWalkedInTheirOrder)
         std::vector<SolutionStep> steps;
         int walks; // until it is solved; 0: never
     } rows[] = {
-        {"what counts by itself takes a walk for each time", {{.type = "wait", .count = 2}}, 2},
-        {"one after the other", {{.type = "wait", .count = 2}, {.type = "wait", .count = 2}}, 3},
+        {"what counts by itself takes a walk for each time", {{.type = "pedestalPlan", .count = 2}}, 2},
+        {"one after the other", {{.type = "pedestalPlan", .count = 2}, {.type = "pedestalPlan", .count = 2}}, 3},
         {"what the village has counts at once", {{.type = "itemGather", .count = 5, .objectId = "wood_resource"}}, 1},
         {"too little of it", {{.type = "itemGather", .count = 8, .objectId = "wood_resource"}}, 0},
         {"a building that stands", {{.type = "structure", .count = 1, .objectId = "wall"}}, 1},
         {"one of two", {{.type = "structure", .count = 1, .objectId = "wall,tower"}}, 0},
         {"nobody builds a bush", {{.type = "unique structure", .count = 1, .objectId = "wall,bush,nothing"}}, 1},
         {"only villagers move this", {{.type = "item", .count = 1, .objectId = "herb"}}, 0},
-        {"a plan alone holds nothing up", {{.type = "itemPlan", .objectId = "herb"}, {.type = "wait", .count = 1}}, 1},
+        {"a misspelt word", {{.type = "itemGatherRell", .objectId = "herb"}}, 0},
+        {"a plan alone holds nothing up", {{.type = "itemPlan", .objectId = "herb"}, {.type = "pedestalPlan", .count = 1}}, 1},
     };
     GameSave::SetItem("wood_resource", "Crafting", 7);
     Place<InteractiveObject>("bush");

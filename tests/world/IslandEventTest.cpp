@@ -39,7 +39,7 @@ protected:
         Random::ClearScript();
         return met;
     }
-    static void SetTimeOfDay(double time) { GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime().AddSeconds(500 - 1200 * (time + 1))); }
+    static void SetTimeOfDay(double time) { GameSave::SetVillageStartedDate(VillageTime::Now().AddSeconds(500 - 1200 * (time + 1))); }
 
     Ear* ear = nullptr;
 };

@@ -148,7 +148,44 @@ def deepWater():
     v.save()
 
 
+def sleepwalker():
+    v = Peril("sleepwalker", "#182448", "#3f5a86")
+    v.stand("moon", 330, 260, 1.2, "effects")
+    v.hills(440, 40, "#24425a", 0, 1.4)
+    v.stand("hut_0", -330, 600, 2.3)
+    v.stand("hut_2", 420, 560, 1.7)
+    v.stand("boy-worried", 40, 700, 0.8, "stories")
+    v.veil("#16204a", 0.45)
+    p = v.p
+    # Only the mask is seen well.
+    x, y = 40, v.y(375)
+    glow(p, x, y, 150, "#ffd36b", 0.5)
+    p.blob([(x, y - 78), (x + 54, y - 44), (x + 46, y + 30), (x, y + 74), (x - 46, y + 30), (x - 54, y - 44)], "#d98a3f")
+    p.blob([(x, y - 66), (x + 40, y - 38), (x + 34, y + 22), (x, y + 58), (x - 34, y + 22), (x - 40, y - 38)], "#f2c46f")
+    for s in (-1, 1):
+        p.oval(x + s * 18, y - 10, 11, 8, "#3a2416")
+        p.brush([(x + s * 44, y - 2), (x + s * 26, y + 12), (x + s * 14, y + 8)], [2, 7, 2], "#c0492f")
+    p.oval(x, y + 32, 15, 6, "#3a2416")
+    v.save()
+
+
+def mist():
+    v = Peril("mist", "#3a2a5f", "#8f7ac0")
+    v.hills(430, 50, "#4a4a7a", 0.1, 2, 1)
+    v.hills(500, 20, "#5a5a8a", 0, 1.3)
+    v.stand("tree_0", -470, 560, 2.6)
+    v.stand("tree_1", 500, 580, 2.4)
+    v.stand("crack_2", 10, 680, 3.2)
+    p = v.p
+    glow(p, 10, v.y(610), 330, "#d9a8ff", 0.7)
+    for x, down, w, h in ((-210, 470, 210, 60), (170, 420, 240, 66), (-40, 330, 260, 58), (260, 540, 170, 46), (-330, 590, 170, 44)):
+        p.oval(x, v.y(down), w, h, "#c8a0f0", 0.38)
+        p.oval(x + w * 0.2, v.y(down) - h * 0.3, w * 0.6, h * 0.6, "#ecd4ff", 0.35)
+    v.save()
+
+
 if __name__ == "__main__":
     for name, view in (("restlessnights", restless), ("drought", drought), ("islandflu", flu), ("crabraid", crabs), ("locusts", locusts),
-                       ("wisps", wisps), ("acidrain", acidRain), ("springtide", springTide), ("krakensister", krakenSister), ("deepwater", deepWater)):
+                       ("wisps", wisps), ("acidrain", acidRain), ("springtide", springTide), ("krakensister", krakenSister),
+                       ("sleepwalker", sleepwalker), ("mist", mist), ("deepwater", deepWater)):
         card("Survival-" + name, view)

@@ -126,7 +126,7 @@ void TimeEditor::AddServerTimeOffset()
 void TimeEditor::DrawContent()
 {
     Controls::Text(fmt::format("Played Time: {}\nGame Time: {}\nVillager Started: {}\nServer Time Offset: {}", ClockText(GameSave::TimeSinceInstall()),
-        ClockText(GameSave::VillageAge()), DateText(GameSave::VillageStartedDate()), Utils::SecondsToString(static_cast<int>(GameSave::ServerTimeOffset()))));
+        ClockText(GameSave::VillageAge()), DateText(GameSave::VillageStartedDate().date), Utils::SecondsToString(static_cast<int>(GameSave::ServerTimeOffset()))));
     Controls::Line();
     for (size_t i = 0; i < std::size(units); ++i)
     {

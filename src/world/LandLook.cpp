@@ -99,7 +99,7 @@ void LandLook::Show()
         material->numbers["_Burnt"] = m_shown.burnt;
     }
     ShowButterflies();
-    const bool isOrdinary = m_shown == Amounts();
+    const bool changesThings = m_shown.dry + m_shown.eaten + m_shown.snow > 0, changesGround = changesThings || m_shown.burnt > 0;
     SetShown(swarms, isEaten);
     // Things with pictures of their own for it.
     if (const std::pair now{isDry, isEaten}; std::exchange(m_told, now) != now)
@@ -108,6 +108,8 @@ void LandLook::Show()
                 object->UpdateState();
     for (SceneObject* part : Island::Instance()->Object().Children())
     {
+        if (part->name == "Tide" || part->name == "PassiveEntities")
+            continue; // water and animals are as always
         const bool isGround = part->name == "Terrain", isScenery = part->name == "Scenery";
         for (SpriteRenderer* sprite : part->GetAllInChildren<SpriteRenderer>(true))
         {
@@ -116,10 +118,12 @@ void LandLook::Show()
             if (isScenery)
                 ShowScenery(*sprite);
             // What lies flat is further back than anything that stands.
-            const std::shared_ptr<Material>& material = isGround || sprite->Object().Position().z > -1 ? m_ground : m_things;
-            if (isOrdinary && sprite->material == material)
+            const bool isFlat = isGround || sprite->Object().Position().z > -1;
+            const std::shared_ptr<Material>& material = isFlat ? m_ground : m_things;
+            const bool changes = isFlat ? changesGround : changesThings;
+            if (!changes && sprite->material == material)
                 sprite->material.reset();
-            else if (!isOrdinary && !sprite->material)
+            else if (changes && !sprite->material)
                 sprite->material = material;
         }
     }
@@ -140,6 +144,15 @@ void LandLook::ShowScenery(SpriteRenderer& plant) const
 {
     constexpr float spared = 0.12f; // of all plants
     const std::string& own = plant.Object().name;
-    const std::string charred = Rank(plant.Object().Position()) < m_shown.burnt * (1 - spared) ? Charred(own) : "";
+    const float rank = Rank(plant.Object().Position());
+    const std::string charred = rank < m_shown.burnt * (1 - spared) ? Charred(own) : "";
     plant.sprite = charred.empty() ? own : charred;
+
+    constexpr float smoking = 0.09f;
+    SceneObject* smoke = plant.Object().FindChild("Smoulder");
+    const bool smokes = rank < smoking && charred.starts_with("charredtree");
+    if (smokes && !smoke)
+        smoke = Scenes::Instantiate("Smoulder", &plant.Object());
+    if (smoke)
+        smoke->SetActive(smokes);
 }

@@ -124,7 +124,7 @@ void CheckSaved()
 // "the docks": "2.5 hours: the docks", for scripts that tell how long their parts take.
 std::string TellPart(std::string_view name)
 {
-    return fmt::format("{:6.1f} hours: {}", (GameSystem::GetVillageDateTime() - GameSave::VillageStartedDate()).TotalHours(), name);
+    return fmt::format("{:6.1f} hours: {}", GameSave::VillageAge().TotalHours(), name);
 }
 
 [[maybe_unused]] const bool registered = Driver::Answer("part", TellPart) && Driver::BeforeEnd(CheckSaved) && Driver::Answer("record", MemberOfRecord) && Driver::Answer("puzzle", AskPuzzle)

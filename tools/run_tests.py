@@ -180,7 +180,7 @@ def decided_plans(source):
     for _, line, body in DECIDES_PLAN.findall(source):
         for answer in re.findall(r"\breturn\b([^;]*);", line + body):
             answer = re.sub(r"\((?:[^()]|\([^()]*\))*\)", "", answer)
-            names += re.findall(r'"([^"]+)"', re.sub(r'(?:[!=]=|\+) *"[^"]*"', "", answer))
+            names += filter(None, re.findall(r'"([^"]*)"', re.sub(r'(?:[!=]=|\+) *"[^"]*"', "", answer)))
     return names
 
 

@@ -9,7 +9,7 @@ class Villager;
 // is ever asked about it: whether somebody with the thing in their hands is welcome, whether the crafting hut offers the
 // place, what who brings it does there, and what happens when it is handed over.
 //
-//     Takes<&Kiln::LacksCoal, &Kiln::AddCoal>("coal_resource", "kilnCoal")
+//     Takes<&Kiln::LacksCoal, &Kiln::AddCoal>("coal_resource")
 struct Taking
 {
     const char* item; // none: the object says what it wants

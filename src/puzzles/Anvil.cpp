@@ -87,7 +87,7 @@ std::span<const Taking> Anvil::Takings() const
 {
     static constexpr Taking rows[] = {
         Takes<&Anvil::IsWanted, &Anvil::Add>(bucket, "anvilGive"),
-        Takes<&Anvil::IsWanted, &Anvil::Add>(metal, "anvilGive"),
+        Takes<&Anvil::IsWanted, &Anvil::Add>(metal, "anvilGive").EverMore(),
         Takes<&Anvil::IsWanted, &Anvil::Add>(ore, "anvilGive"),
         Takes<&Anvil::IsWanted, &Anvil::Add>("orepiece"),
         Takes<&Anvil::IsWanted, &Anvil::Add>("goldnuggets"),

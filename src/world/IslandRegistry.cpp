@@ -147,7 +147,10 @@ std::vector<Island::Errand> Island::GetErrands(const std::string& craftedId, Vil
         else if (place->Wants(craftedId) == 0 && place->WouldWant(craftedId))
             errands.push_back({.place = place, .isCovered = true});
     }
-    std::ranges::stable_partition(errands, [](const Errand& errand) { return !errand.isCovered; });
+    const auto isEverMore = [&craftedId](const Taking& taking) { return taking.isEverMore && taking.item && craftedId == taking.item; };
+    std::ranges::stable_sort(errands, {}, [&isEverMore](const Errand& errand) {
+        return errand.isCovered ? 2 : std::ranges::any_of(errand.place->Takings(), isEverMore) ? 1 : 0;
+    });
     return errands;
 }
 

@@ -16,6 +16,15 @@ struct Taking
     const char* plan; // of who comes with it
     int (*wanted)(const InteractiveObject& object, const std::string& item); // how many more have room
     void (*take)(InteractiveObject& object, const std::string& item, Villager* giver);
+    bool isEverMore = false;
+
+    // For what is wanted again and again: others that want the thing once are offered before.
+    constexpr Taking EverMore() const
+    {
+        Taking row = *this;
+        row.isEverMore = true;
+        return row;
+    }
 };
 
 namespace TakingDetails

@@ -1,7 +1,12 @@
 // What the saved state costs the frames of a village of 100.
 #include "engine/core/Loop.h"
 #include "engine/core/Random.h"
+#include "foundation/events/SaveEvents.h"
 #include "persistence/BuildingSaves.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveObjects.h"
+#include "persistence/GameSaveVillagers.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/VillageSaveGroup.h"
 #include "world/NewVillage.h"
 

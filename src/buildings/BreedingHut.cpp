@@ -1,6 +1,7 @@
 #include "buildings/BreedingHut.h"
 
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+
 
 REGISTER_COMPONENT(BreedingHut);
 

@@ -3,6 +3,7 @@
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "presentation/TutorialController.h"
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"

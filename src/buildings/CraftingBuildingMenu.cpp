@@ -4,6 +4,7 @@
 #include "buildings/CraftingMenu.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/LayoutRect.h"
+#include "foundation/events/IslandEvents.h"
 #include "screen/InterfacePlace.h"
 #include "screen/MenuController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
@@ -25,7 +26,7 @@ std::span<const Operation> CraftingBuildingMenu::Operations()
     return operations;
 }
 
-void CraftingBuildingMenu::ShowCrafting(CraftHut* hut) { MenuController::Show("CraftingBuildingMenu", {Ref<CraftHut>(hut)}); }
+void CraftingBuildingMenu::ShowCrafting(CraftHut* hut) { MenuController::Show<CraftingBuildingMenu>({.hut = hut}); }
 
 void CraftingBuildingMenu::ForceHide()
 {
@@ -35,7 +36,8 @@ void CraftingBuildingMenu::ForceHide()
 
 void CraftingBuildingMenu::Showing(const MenuParameters& parameters)
 {
-    craftingHut = Parameter<Ref<CraftHut>>(parameters, 0);
+    const auto* given = Given<Parameters>(parameters);
+    craftingHut = given ? given->hut : nullptr;
     VillagerSelectionAndReportController::CloseMessage();
     EventManager::Game::MapTapped.Subscribe(this, &CraftingBuildingMenu::OnMapTapped);
     FollowHut();

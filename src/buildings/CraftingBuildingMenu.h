@@ -9,6 +9,12 @@ class LayoutRect;
 class CraftingBuildingMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "CraftingBuildingMenu";
+    struct Parameters
+    {
+        Ref<CraftHut> hut;
+    };
+
     static void ShowCrafting(CraftHut* hut);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     static void ForceHide();

@@ -8,7 +8,8 @@
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "nature/GardenSpot.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
 #include "screen/ItemPicture.h"
 #include "world/IslandExtension.h"
 

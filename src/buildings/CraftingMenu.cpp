@@ -15,7 +15,7 @@
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
@@ -53,7 +53,7 @@ void CraftingMenu::ShowCrafting()
 
 void CraftingMenu::ShowCrafting(int table)
 {
-    MenuController::Show("CraftingMenu", {std::string("bowl"), table});
+    MenuController::Show<CraftingMenu>({.table = table});
 }
 
 void CraftingMenu::OnAwake()
@@ -67,8 +67,9 @@ void CraftingMenu::Showing(const MenuParameters& parameters)
 {
     if (pages)
         pages->SetPages(static_cast<int>(DataStorage::CraftingPages().size()));
-    const size_t table = static_cast<size_t>(Parameter<int>(parameters, 1));
-    if (Parameter<std::string>(parameters, 0) != "bowl" || table >= tables.size())
+    const auto* chosen = parameters.Find<Parameters>(); // none from the hut's own button
+    const size_t table = chosen ? static_cast<size_t>(chosen->table) : tables.size();
+    if (table >= tables.size())
         return;
     const MixingTable& rules = tables[table]->Rules();
     if (!rules.IsBought())

@@ -19,6 +19,12 @@ struct CraftingItemDefinition;
 class CraftingMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "CraftingMenu";
+    struct Parameters
+    {
+        int table = 0;
+    };
+
     static void ShowCrafting();
     // Does what comes next at that table: hurries, takes out, or sells it.
     static void ShowCrafting(int table);

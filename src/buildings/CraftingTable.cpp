@@ -6,7 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "presentation/SimpleSpriteEffects.h"
 #include "screen/AlertPop.h"
 #include "screen/ItemPicture.h"

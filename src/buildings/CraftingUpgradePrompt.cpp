@@ -7,7 +7,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 

@@ -6,7 +6,8 @@
 #include "data/DataStorage.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
 #include "presentation/TutorialController.h"
 #include "screen/MenuController.h"
 #include "villagers/CarriedItem.h"
@@ -29,10 +30,14 @@ std::span<const Field> CraftingVillagerMenu::Fields()
 
 void CraftingVillagerMenu::ShowCrafting(Villager* villager)
 {
-    MenuController::Show("CraftingVillagerMenu", {Ref<Villager>(villager)});
+    MenuController::Show<CraftingVillagerMenu>({.villager = villager});
 }
 
-void CraftingVillagerMenu::Showing(const MenuParameters& parameters) { m_villager = Parameter<Ref<Villager>>(parameters, 0); }
+void CraftingVillagerMenu::Showing(const MenuParameters& parameters) 
+{
+    const auto* given = Given<Parameters>(parameters);
+    m_villager = given ? given->villager : nullptr;
+}
 
 void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
 {

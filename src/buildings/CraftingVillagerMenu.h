@@ -11,6 +11,12 @@ class Villager;
 class CraftingVillagerMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "CraftingVillagerMenu";
+    struct Parameters
+    {
+        Ref<Villager> villager;
+    };
+
     static void ShowCrafting(Villager* villager);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     // Things that lie in bowls but aren't being mixed.

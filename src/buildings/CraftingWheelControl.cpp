@@ -4,7 +4,7 @@
 #include "data/DataStorage.h"
 #include "engine/app/Preferences.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/RewardEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"

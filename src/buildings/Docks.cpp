@@ -8,7 +8,7 @@
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "nature/Growth.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "villagers/Villager.h"
 #include "world/Taking.h"
 

@@ -2,7 +2,7 @@
 
 #include "buildings/ScienceBoard.h"
 #include "engine/core/SceneObject.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(HealingHut);

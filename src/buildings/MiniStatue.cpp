@@ -2,7 +2,7 @@
 
 #include "buildings/ScienceBoard.h"
 #include "engine/core/SceneObject.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "puzzles/StatueBase.h"
 #include "world/IslandExtension.h"
 

@@ -1,6 +1,6 @@
 // The fire of the second chapter, and what afflictions do to a building.
 #include "buildings/RepairSite.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "survival/AfflictionController.h"
 #include "world/Taking.h"
 

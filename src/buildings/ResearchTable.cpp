@@ -1,8 +1,8 @@
 #include "buildings/ResearchTable.h"
 
 #include "engine/draw/SpriteRenderer.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/PuzzleEvents.h"
+#include "persistence/GameSaveResearch.h"
 
 REGISTER_COMPONENT(ResearchTable);
 

@@ -1,6 +1,6 @@
 #include "buildings/ResidenceHut.h"
 
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(ResidenceHut);

@@ -5,7 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(School);

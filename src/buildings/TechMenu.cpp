@@ -3,7 +3,7 @@
 #include "buildings/TechInfoPopup.h"
 #include "engine/core/SceneObject.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "screen/MenuController.h"
 
 REGISTER_COMPONENT(TechMenu);

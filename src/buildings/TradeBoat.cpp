@@ -7,8 +7,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "persistence/GameSave.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveIsland.h"
 #include "presentation/TutorialController.h"
 
 REGISTER_COMPONENT(TradeBoat);

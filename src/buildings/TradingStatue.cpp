@@ -6,10 +6,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
@@ -75,7 +76,7 @@ std::span<const Operation> TradingStatueMenu::Operations()
 
 void TradingStatueMenu::ShowTrading(const Docks& docks)
 {
-    MenuController::Show("TradingStatueMenu", {docks.Identifier()});
+    MenuController::Show<TradingStatueMenu>({.docks = docks.Identifier()});
 }
 
 void TradingStatueMenu::ForceHide()
@@ -86,10 +87,11 @@ void TradingStatueMenu::ForceHide()
 
 void TradingStatueMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 1))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
     VillagerSelectionAndReportController::CloseMessage();
-    docks = dynamic_cast<Docks*>(Island::GetTarget(Parameter<std::string>(parameters, 0)));
+    docks = dynamic_cast<Docks*>(Island::GetTarget(given->docks));
     SetText(tradeCost, std::to_string(price));
     EventManager::Game::MapTapped.Subscribe(this, &TradingStatueMenu::HandleMapTapped);
 }

@@ -24,6 +24,12 @@ private:
 class TradingStatueMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "TradingStatueMenu";
+    struct Parameters
+    {
+        std::string docks; // their identifier
+    };
+
     static void ShowTrading(const Docks& docks);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     static void ForceHide();

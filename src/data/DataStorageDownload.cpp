@@ -6,7 +6,7 @@
 #include "foundation/AssetBundleManager.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 
 namespace
 {

@@ -1,9 +1,10 @@
 // The store's side of the definition store: prices, sales, and bonuses as items and sales name them.
 #include "data/DataStorage.h"
 #include "engine/text/PlainText.h"
-#include "persistence/GameSave.h"
-#include "services/Billing.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSales.h"
 #include "services/backend/BackendRecords.h"
+#include "services/Billing.h"
 #include "store/Sales.h"
 #include "store/VillagerGifts.h"
 

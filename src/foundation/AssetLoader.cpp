@@ -2,7 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/SceneEvents.h"
 
 REGISTER_COMPONENT(AssetLoader);
 

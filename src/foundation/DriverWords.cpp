@@ -1,14 +1,14 @@
 // What the driver can ask of the event hub and of the application's shell.
 #include "data/EnumConvert.h"
 #include "engine/driver/Driver.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/HubEvent.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/SaveController.h"
 #include "world/CameraController.h"
 

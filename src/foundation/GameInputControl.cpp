@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/InterfaceEvents.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/LayoutUtils.h"
 #include "presentation/TutorialController.h"

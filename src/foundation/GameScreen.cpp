@@ -1,7 +1,8 @@
 #include "foundation/GameScreen.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AudioEvents.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/SceneLoadControl.h"
 #include "foundation/TransitionScreen.h"

@@ -7,7 +7,8 @@
 #include "foundation/DebugTool.h"
 #include "foundation/GameScreen.h"
 #include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveVillages.h"
 
 REGISTER_COMPONENT(GameSystem);
 

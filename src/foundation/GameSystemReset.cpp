@@ -4,7 +4,7 @@
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/BackendRequest.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 

@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/GameLinks.h"
 #include "foundation/Utils.h"
 #include "screen/AlertPop.h"
@@ -34,7 +34,7 @@ constexpr ServiceRow services[] = {
     {"SoundController", "SoundController"},
     {"FacebookController", "FacebookController"},
     {"SaveController", "SaveController"},
-    {"GameSave", "GameSave"},
+    {"GameSaveStore", "GameSave"},
     {"LocalNotificationController", "LocalNotifications"},
     {"PlayFabClientPlugin", "PlayFabClientPlugin"},
     {"PlayfabPurchase", "PlayFabPurchases"},

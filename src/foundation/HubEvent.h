@@ -35,3 +35,12 @@ public:
         Event<Args...>::Raise(args...);
     }
 };
+
+// The game's one hub: components that know nothing of each other react here to what happens elsewhere. Its events stand
+// in foundation/events, a header for each topic, in the areas of the namespace EventManager. Subscribe with
+// EventManager::Load::UserLoaded.Subscribe(this, &X::HandleUserLoaded), raise with EventManager::Load::OnUserLoaded().
+// Handlers run at once, in order of subscription. Maps and lists go by reference: later handlers and the raiser see what
+// a handler changes.
+#define HUB_EVENT(Name, RaiseName, ...)       \
+    inline HubEvent<__VA_ARGS__> Name{#Name}; \
+    inline void RaiseName(auto&&... args) { Name.Raise(args...); }

@@ -2,13 +2,15 @@
 
 #include "engine/app/GameRun.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SocialEvents.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/BackendRequest.h"
 #include "persistence/FacebookController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
 #include "screen/AlertPop.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 

@@ -3,7 +3,8 @@
 #include "foundation/GameSystem.h"
 #include "liveops/AdPop.h"
 #include "liveops/VoskoAdSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveProfile.h"
 
 std::span<const Field> AdCampaignSave::Fields()
 {

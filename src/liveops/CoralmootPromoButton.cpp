@@ -3,7 +3,7 @@
 #include "engine/app/Links.h"
 #include "engine/app/Preferences.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/GameLinks.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"

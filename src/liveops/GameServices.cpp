@@ -5,7 +5,8 @@
 #include "engine/app/Preferences.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/SocialEvents.h"
 #include "services/GamePlatform.h"
 
 #include <algorithm>

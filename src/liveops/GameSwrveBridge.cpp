@@ -2,7 +2,7 @@
 
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "liveops/VoskoAdSystem.h"
 #include "services/RemoteSettings.h"
 

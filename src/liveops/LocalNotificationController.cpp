@@ -5,7 +5,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/ReminderEvents.h"
 #include "foundation/GameSystem.h"
 #include "services/Notifications.h"
 

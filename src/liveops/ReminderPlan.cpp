@@ -6,9 +6,14 @@
 #include "foundation/Utils.h"
 #include "liveops/LocalNotificationController.h"
 #include "persistence/BuildingSaves.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveObjects.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/IslandRecords.h"
 
 #include <algorithm>
 

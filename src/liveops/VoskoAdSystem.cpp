@@ -2,9 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
-#include "foundation/RandomExtensions.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/TriggerEvents.h"
 #include "foundation/GameSystem.h"
+#include "foundation/RandomExtensions.h"
 #include "liveops/AdPop.h"
 #include "liveops/MediationAdNetwork.h"
 #include "liveops/TestAdNetworks.h"

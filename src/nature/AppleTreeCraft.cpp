@@ -7,7 +7,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "nature/GardenSpot.h"
 #include "nature/Scarecrow.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
 #include "villagers/Villager.h"

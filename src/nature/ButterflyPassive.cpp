@@ -10,6 +10,7 @@
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/MapController.h"

@@ -2,7 +2,6 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
 #include "persistence/NatureSaves.h"
 
 REGISTER_COMPONENT(CoconutTree);

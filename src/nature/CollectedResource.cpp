@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "presentation/TutorialController.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "screen/MenuController.h"

@@ -5,14 +5,16 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "nature/CollectiblesManager.h"
 #include "nature/NewCollectibleMenu.h"
 #include "nature/OpenGround.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveVillages.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(CollectibleObject);

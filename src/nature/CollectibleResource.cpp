@@ -9,10 +9,10 @@
 #include "foundation/Utils.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
-#include "persistence/GameSave.h"
 #include "screen/MenuController.h"
 #include "screen/NewCraftingElementMenu.h"
 #include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

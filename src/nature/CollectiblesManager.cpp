@@ -2,9 +2,10 @@
 
 #include "data/CollectibleDefinitions.h"
 #include "data/DataStorage.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveInventory.h"
 
 REGISTER_COMPONENT(CollectiblesManager);
 

@@ -8,10 +8,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/AssetLoader.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/NewCollectibleMenu.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/CatalogueText.h"
@@ -40,14 +43,15 @@ std::span<const Field> NewCollectibleMenu::Fields()
 
 void NewCollectibleMenu::ShowItem(const std::string& itemId)
 {
-    MenuController::Show("NewCollectibleMenu", {itemId});
+    MenuController::Show<NewCollectibleMenu>({.item = itemId});
 }
 
 void NewCollectibleMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 1))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    const std::string id = Parameter<std::string>(parameters, 0);
+    const std::string& id = given->item;
     for (const auto& item : DataStorage::CollectibleItems())
         if (item->id == id && m_itemImage)
             m_itemImage->SetSprite(AssetLoader::GetSprite(item->sprite, this));

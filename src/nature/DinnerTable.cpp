@@ -5,7 +5,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "nature/CookingPot.h"
 #include "nature/OvenSpot.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/StatueBase.h"

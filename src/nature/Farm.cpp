@@ -10,11 +10,12 @@
 #include "foundation/Utils.h"
 #include "nature/CrowEntity.h"
 #include "nature/Scarecrow.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/Reservoir.h"
-#include "world/LandLook.h"
 #include "world/IslandExtension.h"
+#include "world/LandLook.h"
 
 REGISTER_COMPONENT(Farm);
 

@@ -1,7 +1,7 @@
 #include "nature/FishingSpot.h"
 
 #include "engine/core/SceneObject.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 
 REGISTER_COMPONENT(FishingSpot);
 

@@ -7,7 +7,6 @@
 #include "engine/figure/FigureRenderer.h"
 #include "engine/text/TextLayout.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameState.h"
 #include "foundation/GameSystem.h"
@@ -24,6 +23,7 @@
 #include "screen/FlyingSquirrelMenu.h"
 #include "screen/FlyingSquirrelPresentationMenu.h"
 #include "store/Deeds.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 

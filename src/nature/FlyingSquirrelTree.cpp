@@ -6,7 +6,7 @@
 #include "foundation/RandomController.h"
 #include "liveops/GameSwrveBridge.h"
 #include "nature/FlyingSquirrel.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "villagers/Villager.h"
 #include "world/Taking.h"
 

@@ -2,9 +2,9 @@
 
 #include "data/GameSettings.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
 #include "world/Taking.h"

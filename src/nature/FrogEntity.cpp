@@ -5,11 +5,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "villagers/Villager.h"
 
 REGISTER_COMPONENT(FrogEntity);

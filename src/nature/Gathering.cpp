@@ -11,7 +11,8 @@
 #include "liveops/AnalyticSystem.h"
 #include "nature/CollectedResource.h"
 #include "nature/CollectiblesManager.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
 

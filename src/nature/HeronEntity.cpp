@@ -6,7 +6,7 @@
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
 #include "nature/FrogEntity.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(HeronEntity);

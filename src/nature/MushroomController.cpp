@@ -4,7 +4,6 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "nature/OpenGround.h"

@@ -8,6 +8,12 @@ class Label;
 class NewCollectibleMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "NewCollectibleMenu";
+    struct Parameters
+    {
+        std::string item;
+    };
+
     static void ShowItem(const std::string& itemId);
 
     void Showing(const MenuParameters& parameters) override;

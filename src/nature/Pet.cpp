@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/figure/FigureRenderer.h"
 #include "engine/time/Time.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 
 std::span<const Field> Pet::Fields()
 {

@@ -3,10 +3,9 @@
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomController.h"
-#include "nature/Gathering.h"
-#include "persistence/GameSave.h"
-#include "persistence/NatureSaves.h"
 #include "foundation/VillageInPlay.h"
+#include "nature/Gathering.h"
+#include "persistence/NatureSaves.h"
 #include "world/Island.h"
 #include "world/MapController.h"
 

@@ -7,9 +7,10 @@
 #include "foundation/Utils.h"
 #include "nature/AppleTreeCraft.h"
 #include "nature/Farm.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "nature/Scarecrow.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/Villager.h"
 #include "world/Taking.h"

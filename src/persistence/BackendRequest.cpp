@@ -1,6 +1,7 @@
 #include "persistence/BackendRequest.h"
 
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/GameSystem.h"
 #include "persistence/BaseClientPlugin.h"
 #include "screen/AlertPop.h"

@@ -1,7 +1,9 @@
 #include "persistence/BaseClientPlugin.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SaveEvents.h"
+#include "foundation/events/ScriptEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "persistence/CurrencyValue.h"
 #include "persistence/SaveValue.h"
 

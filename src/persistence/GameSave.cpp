@@ -1,44 +1,49 @@
 // The instance, the account's own values and the typed writing of keys.
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveStore.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/ScriptEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveKeys.h"
 #include "persistence/SaveController.h"
 
-REGISTER_COMPONENT(GameSave);
+REGISTER_COMPONENT(GameSaveStore);
 
-bool GameSave::Exists() { return static_cast<bool>(s_instance); }
+bool GameSave::Exists() { return GameSaveStore::Instance() != nullptr; }
 
-void GameSave::Awake()
+void GameSaveStore::Awake()
 {
     s_instance = this;
     Object().SurviveSceneLoads();
-    m_account.launchDate = m_account.firstLaunchDate = Time::UniversalNow();
-    EventManager::Cloud::GameServerLoggedIn.Subscribe(this, &GameSave::HandleGameServerLoggedIn);
-    EventManager::Load::GameFirstLoad.Subscribe(this, &GameSave::HandleGameFirstLoad);
-    EventManager::Cloud::CustomTitleData.Subscribe(this, &GameSave::HandleCustomTitleData);
-    EventManager::Cloud::CurrenciesResponse.Subscribe(this, &GameSave::HandleCurrenciesUpdated);
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleCloudScript);
-    EventManager::Cloud::UpdateServerInventory.Subscribe(this, &GameSave::HandleUpdateInventory);
-    EventManager::Game::SimulationEnded.Subscribe(this, &GameSave::TakeOpenDeliveries);
+    account.launchDate = account.firstLaunchDate = Time::UniversalNow();
+    EventManager::Cloud::GameServerLoggedIn.Subscribe(this, &GameSaveStore::HandleGameServerLoggedIn);
+    EventManager::Load::GameFirstLoad.Subscribe(this, &GameSaveStore::HandleGameFirstLoad);
+    EventManager::Cloud::CustomTitleData.Subscribe(this, &GameSaveStore::HandleCustomTitleData);
+    EventManager::Cloud::CurrenciesResponse.Subscribe(this, &GameSaveStore::HandleCurrenciesUpdated);
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSaveStore::HandleCloudScript);
+    EventManager::Cloud::UpdateServerInventory.Subscribe(this, &GameSaveStore::HandleUpdateInventory);
+    EventManager::Game::SimulationEnded.Subscribe(this, &GameSaveStore::TakeOpenDeliveries);
 }
 
 GameSave::Account& GameSave::Get()
 {
-    if (s_instance)
-        return s_instance->m_account;
+    if (GameSaveStore* store = GameSaveStore::Instance())
+        return store->account;
     static Account none;
     return none = Account();
 }
 
-bool GameSave::HasVillage() { return s_instance && s_instance->m_currentVillage; }
+bool GameSave::HasVillage() { return Exists() && GameSaveStore::Instance()->currentVillage; }
 
 VillageSaveGroup& GameSave::Village()
 {
     if (HasVillage())
-        return *s_instance->m_currentVillage;
+        return *GameSaveStore::Instance()->currentVillage;
     static std::unique_ptr<VillageSaveGroup> none;
     none = std::make_unique<VillageSaveGroup>(std::nullopt);
     return *none;
@@ -85,11 +90,11 @@ void GameSave::SendColorToSave(const std::string& key, float red, float green, f
 
 // ---- The player
 
-SettingsDefinition* GameSave::Settings() { return s_instance ? &Get().settings : nullptr; }
+SettingsDefinition* GameSave::Settings() { return Exists() ? &Get().settings : nullptr; }
 
 void GameSave::SaveSettings()
 {
-    if (!s_instance)
+    if (!Exists())
         return;
     SendJson("settings", Get().settings);
     SaveController::SaveGame();
@@ -105,10 +110,10 @@ void GameSave::SetPlayer(const std::string& name)
     SaveController::SaveGame();
 }
 
-void GameSave::HandleFacebookName(const std::string& name)
+void GameSaveStore::HandleFacebookName(const std::string& name)
 {
     if (!name.empty())
-        SetPlayer(name);
+        GameSave::SetPlayer(name);
 }
 
 std::string GameSave::UUID() { return Get().uuid; }
@@ -120,7 +125,7 @@ bool GameSave::UserIsPOI() { return Get().userInfo.isPOI; }
 
 void GameSave::SetUserIsTester(bool value)
 {
-    if (!s_instance)
+    if (!Exists())
         return;
     Get().userInfo.isTester = value;
     Get().userInfo.SendToSave();
@@ -128,7 +133,7 @@ void GameSave::SetUserIsTester(bool value)
 
 void GameSave::SetUserIsPOI(bool value)
 {
-    if (!s_instance)
+    if (!Exists())
         return;
     Get().userInfo.isPOI = value;
     Get().userInfo.SendToSave();
@@ -159,8 +164,8 @@ void GameSave::UpdateStatisticValue(const std::string& name, int value)
     EventManager::Cloud::OnCloudScriptRequest("UpdatePlayerStatistic", Json::Object({{"statistic", name}, {"rank", value}}));
 }
 
-void GameSave::HandleGameServerLoggedIn(const std::string& playerId, const std::string& userName)
+void GameSaveStore::HandleGameServerLoggedIn(const std::string& playerId, const std::string& userName)
 {
-    m_account.uuid = playerId;
-    m_account.username = userName;
+    account.uuid = playerId;
+    account.username = userName;
 }

@@ -1,10 +1,14 @@
 // Balances: lavastones belong to the account and to the backend, tech points and food to the village.
 #include "data/DataStorage.h"
 #include "data/JsonDefinitions.h"
+#include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "persistence/CurrencyFeedback.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveStore.h"
+#include "persistence/GameSaveSummary.h"
 #include "persistence/SaveController.h"
 #include "survival/AfflictionController.h"
 
@@ -26,16 +30,16 @@ int Maximum(const std::string& currency)
     const auto found = maxima.find(currency);
     return found == maxima.end() ? std::numeric_limits<int>::max() : found->second;
 }
-}
 
-void GameSave::ShowChange(const std::string& currency, int amount, bool spending, SceneObject* source, bool convertForHolder)
+void ShowChange(const std::string& currency, int amount, bool spending, SceneObject* source, bool convertForHolder)
 {
     CurrencyFeedback::Changed.Raise({currency, amount, spending, source, convertForHolder});
 }
 
-bool GameSave::DisplayTellsEnd(const std::string& currency, SceneObject* source)
+bool DisplayTellsEnd(const std::string& currency, SceneObject* source)
 {
     return source || (CurrencyFeedback::displayTellsEnd && CurrencyFeedback::displayTellsEnd(currency));
+}
 }
 
 int GameSave::GetCurrency(const std::string& currency)
@@ -179,28 +183,28 @@ void GameSave::IncrementFood(int amount, const std::string&, SceneObject*, bool 
     GainCurrency("FD", static_cast<int>(static_cast<float>(amount) * AfflictionController::BonusFood()), "", nullptr, alreadySaved, true);
 }
 
-void GameSave::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
+void GameSaveStore::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
 {
     for (const auto& [currency, value] : currencies)
     {
         if (currency == lavastone)
         {
             // What was earned since the backend looked is still on its way there.
-            m_account.lavastones = value + SaveController::PendingDifference(currency);
-            EventManager::System::OnCurrencyUpdated(currency, m_account.lavastones);
+            account.lavastones = value + SaveController::PendingDifference(currency);
+            EventManager::System::OnCurrencyUpdated(currency, account.lavastones);
             continue;
         }
-        if (!HasVillage())
+        if (!GameSave::HasVillage())
             continue;
-        if (Village().currencies.contains(currency))
-            GainCurrency(currency, value, "", nullptr, false, false);
+        if (GameSave::Village().currencies.contains(currency))
+            GameSave::GainCurrency(currency, value, "", nullptr, false, false);
         else
         {
             // The backend has given it away already: it must not be lost with this run.
-            Village().currencies[currency] = value;
-            SendJson(VillageKey("currencies"), Village().currencies);
+            GameSave::Village().currencies[currency] = value;
+            GameSave::SendJson(GameSave::VillageKey("currencies"), GameSave::Village().currencies);
             SaveController::SaveGame();
         }
-        EventManager::System::OnCurrencyUpdated(currency, GetCurrency(currency));
+        EventManager::System::OnCurrencyUpdated(currency, GameSave::GetCurrency(currency));
     }
 }

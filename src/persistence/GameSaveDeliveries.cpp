@@ -1,8 +1,10 @@
 // What the backend grants to a village: taken exactly once, whenever the program ends. Each delivery has a number;
 // the village saves the numbers with what they brought, and the backend offers the others again.
-#include "foundation/EventManager.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveStore.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "screen/GameController.h"
 
@@ -28,19 +30,19 @@ void GameSave::TellReply(const std::string& script, const Json& reply)
     SaveController::SaveGame();
 }
 
-void GameSave::HandleOpenDeliveries(const Json& reply)
+void GameSaveStore::HandleOpenDeliveries(const Json& reply)
 {
     for (const Json& number : reply["closed"].Items())
-        std::erase(Village().deliveries, number.AsInt());
+        std::erase(GameSave::Village().deliveries, number.AsInt());
     m_openDeliveries = reply["deliveries"].Items();
     TakeOpenDeliveries();
 }
 
-void GameSave::TakeOpenDeliveries()
+void GameSaveStore::TakeOpenDeliveries()
 {
     for (const Json& delivery : std::exchange(m_openDeliveries, {}))
-        if (TakesDelivery(delivery["result"]))
-            TellReply(delivery["script"].AsText(), delivery["result"]); // as if the answer had just come
+        if (GameSave::TakesDelivery(delivery["result"]))
+            GameSave::TellReply(delivery["script"].AsText(), delivery["result"]); // as if the answer had just come
         else
             m_openDeliveries.push_back(delivery);
 }

@@ -2,24 +2,28 @@
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveStore.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveReading.h"
 #include "screen/AlertPop.h"
 
-void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
+void GameSaveStore::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
 {
     if (data.contains("resetProgress"))
     {
         GameSystem::ResetProfile(true);
         return;
     }
-    Account& a = m_account;
+    GameSave::Account& a = account;
     using SaveReading::Read;
     Read(data, "settings", a.settings);
     Read(data, "userPause", a.userPausedTimes[""]);
@@ -37,16 +41,16 @@ void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
     for (const std::string& name : a.villageNames)
         LoadSurvivalSlot(data, name);
     if (!Read(data, "saveVersion", a.saveVersion))
-        SetSaveVersion(DataStorage::SaveVersion);
+        GameSave::SetSaveVersion(DataStorage::SaveVersion);
     for (const auto& [key, value] : data)
         if (value.IsRank())
             a.statisticRanking[key] = value.GetInt();
     if (const SaveValue* player = SaveReading::Find(data, "player"))
         a.player = player->GetString();
     if (!Read(data, "launchDate", a.launchDate))
-        SetLaunchDate(GameSystem::GetRealServerDateTime());
+        GameSave::SetLaunchDate(GameSystem::GetRealServerDateTime());
     if (!Read(data, "firstLaunchDate", a.firstLaunchDate))
-        SetFirstLaunchDate(LaunchDate());
+        GameSave::SetFirstLaunchDate(GameSave::LaunchDate());
     Read(data, "daysActive", a.daysActive);
     Read(data, "daysActiveLifetime", a.daysActiveLifetime);
     Read(data, "resetCount", a.resetCount);
@@ -66,13 +70,13 @@ void GameSave::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
     a.userInfo.Load(data);
     a.tutorialProgress = SaveObjectList<TutorialSave, std::string>(GameSettings::villagerSaveBatchCount * 3, "tutorial", false, data, 30);
     VoskoAdSystem::LoadSave(data);
-    SendStringToSave("GameSave", DataStorage::VersionString());
+    GameSave::SendStringToSave("GameSave", DataStorage::VersionString());
     EventManager::Load::OnUserLoaded();
 }
 
-void GameSave::LoadSurvivalSlot(const SaveData& data, const std::string& name)
+void GameSaveStore::LoadSurvivalSlot(const SaveData& data, const std::string& name)
 {
-    Account& a = m_account;
+    GameSave::Account& a = account;
     using SaveReading::Read;
     if (data.contains(name + "villageStarted") && data.contains(name + "villagerLastSave"))
     {
@@ -91,29 +95,29 @@ void GameSave::LoadSurvivalSlot(const SaveData& data, const std::string& name)
 
 // ---- A main village that has dates but no villager is beyond help: it is deleted and the game begins anew.
 
-void GameSave::ResetBrokenSave()
+void GameSaveStore::ResetBrokenSave()
 {
     Log::Error("the main village holds no villager: it is reset");
     GameSystem::InputLock();
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
-        {{"daysActiveLifetime", DaysActiveLifetime()}, {"villageLastSave", VillagerLastSave().ToText()}, {"count", ResetCount()}});
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSave::HandleDelete);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &GameSave::HandleDeleteFailed);
+        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().ToText()}, {"count", GameSave::ResetCount()}});
+    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSaveStore::HandleDelete);
+    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &GameSaveStore::HandleDeleteFailed);
     EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());
     SaveController::LockSave("reset broken save");
     AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
 }
 
-void GameSave::HandleDelete(const std::string& function, const Json&) { HandleDeleteFailed(function); }
+void GameSaveStore::HandleDelete(const std::string& function, const Json&) { HandleDeleteFailed(function); }
 
 // Whether it worked or not, the game starts anew: it then finds no village, or tries again.
-void GameSave::HandleDeleteFailed(const std::string& function)
+void GameSaveStore::HandleDeleteFailed(const std::string& function)
 {
     if (function != "DeleteVillage")
         return;
     AlertPop::Hide("deleting");
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSave::HandleDelete);
-    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &GameSave::HandleDeleteFailed);
+    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSaveStore::HandleDelete);
+    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &GameSaveStore::HandleDeleteFailed);
     GameSystem::InputUnlock();
     GameControlAccess::ResetGame();
 }

@@ -2,10 +2,16 @@
 #include "data/DataStorage.h"
 #include "engine/app/Links.h"
 #include "engine/text/PlainText.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/ScriptEvents.h"
+#include "foundation/events/StoreEvents.h"
+#include "foundation/events/TriggerEvents.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/FacebookController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveSales.h"
+#include "persistence/GameSaveStore.h"
 #include "persistence/SaveController.h"
 #include "services/StoreReview.h"
 
@@ -30,7 +36,7 @@ void GameSave::TriggerOnce(const std::string& trigger)
 
 // ---- Title data
 
-void GameSave::HandleCustomTitleData(std::map<std::string, std::string>& values) { m_account.titleFlags = values; }
+void GameSaveStore::HandleCustomTitleData(std::map<std::string, std::string>& values) { account.titleFlags = values; }
 bool GameSave::HasTitleFlag(const std::string& id) { return Get().titleFlags.contains(id); }
 std::string GameSave::TitleFlag(const std::string& id, const std::string& defaultValue) { return HasTitleFlag(id) ? Get().titleFlags[id] : defaultValue; }
 
@@ -122,7 +128,7 @@ std::string GameSave::RemoveEscaped(std::string_view literal)
 
 // ---- Replies of server scripts
 
-void GameSave::HandleCloudScript(const std::string& function, const Json& result)
+void GameSaveStore::HandleCloudScript(const std::string& function, const Json& result)
 {
     if (function == "ConvertCurrencies")
     {
@@ -149,16 +155,16 @@ std::string FindStoreTab(const std::string& word)
 }
 }
 
-void GameSave::HandleDeepLink(const Json& reply)
+void GameSaveStore::HandleDeepLink(const Json& reply)
 {
     for (const Json& bonus : reply["bonus"].Items())
-        m_account.bonuses.push_back(Rewards::Bonus::Read(bonus));
+        account.bonuses.push_back(Rewards::Bonus::Read(bonus));
     for (const Json& discount : reply["discount"].Items())
-        m_account.discounts.push_back(Rewards::Discount::Read(discount));
+        account.discounts.push_back(Rewards::Discount::Read(discount));
     std::vector<Rewards::Bonus> gifts;
     for (const Json& gift : reply["gameGifts"].Items())
         gifts.push_back(Rewards::Bonus::Read(gift));
-    if (!gifts.empty() && TakesDelivery(reply))
+    if (!gifts.empty() && GameSave::TakesDelivery(reply))
         DataStorage::AwardGameBonusesFromDeepLink(gifts);
     if (reply["fbsignin"].AsBool() && !FacebookController::LoggedIn())
         FacebookController::Login();
@@ -185,7 +191,7 @@ void GameSave::HandleDeepLink(const Json& reply)
         EventManager::InAppPurchase::OnPurchase(product);
 }
 
-Routine GameSave::DelayLink(std::string url)
+Routine GameSaveStore::DelayLink(std::string url)
 {
     co_await EndOfFrame();
     co_await Seconds(1);

@@ -3,9 +3,11 @@
 #include "data/DataStorage.h"
 #include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveStore.h"
 #include "persistence/SaveController.h"
 
 SaveObjectList<InventoryItem, std::string>& GameSave::InventoryItems() { return Village().inventoryItems; }
@@ -112,9 +114,9 @@ int GameSave::GetServerInventoryItemCount(const std::string& itemId)
     return item ? std::max(item->RemainingUses, 1) : 0;
 }
 
-void GameSave::HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
+void GameSaveStore::HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
-    m_account.serverInventory = items;
+    account.serverInventory = items;
     EventManager::Cloud::OnServerInventoryUpdated();
 }
 

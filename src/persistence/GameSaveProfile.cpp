@@ -1,7 +1,8 @@
 // Launches, sessions, purchases and the player's pauses.
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveStore.h"
 #include "persistence/SaveController.h"
 
 // A value of the account with its key: setting a new one writes the key and asks for a save.

@@ -4,7 +4,9 @@
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveStore.h"
+#include "persistence/GameSaveSurvival.h"
 #include "persistence/SaveController.h"
 #include "survival/SurvivalGameDefinition.h"
 

@@ -2,37 +2,45 @@
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SaveEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveStore.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {
     const std::vector<std::string>& names = Get().villageNames;
-    if (!s_instance || (!prefix.empty() && std::find(names.begin(), names.end(), prefix) == names.end()))
+    if (!Exists() || (!prefix.empty() && std::find(names.begin(), names.end(), prefix) == names.end()))
     {
         if (callback)
             callback(false, nullptr);
         return;
     }
-    s_instance->m_customGameResult = std::move(callback);
+    GameSaveStore::Instance()->LoadVillage(prefix, std::move(callback));
+}
+
+void GameSaveStore::LoadVillage(const std::string& prefix, GameSave::VillageCallback callback)
+{
+    m_customGameResult = std::move(callback);
     // A second request before the answer takes the first one's place.
-    EventManager::Save::CustomVillageLoaded.Unsubscribe(s_instance.Get(), &GameSave::HandleCustomGameLoad);
-    EventManager::Save::CustomVillageLoaded.Subscribe(s_instance.Get(), &GameSave::HandleCustomGameLoad);
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
+    EventManager::Save::CustomVillageLoaded.Subscribe(this, &GameSaveStore::HandleCustomGameLoad);
     EventManager::Save::OnCustomVillageRequest(prefix);
 }
 
-void GameSave::HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
+void GameSaveStore::HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
 {
-    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSave::HandleCustomGameLoad);
-    m_currentVillage = CreateVillageGroup(prefix, data);
-    if (m_currentVillage->newVillage)
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
+    currentVillage = GameSave::CreateVillageGroup(prefix, data);
+    if (currentVillage->newVillage)
         DebugTool::Log("New save!");
-    if (const VillageCallback callback = std::move(m_customGameResult))
-        callback(true, m_currentVillage);
+    if (const GameSave::VillageCallback callback = std::move(m_customGameResult))
+        callback(true, currentVillage);
 }
 
 std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string& prefix, std::map<std::string, SaveValue>& data)
@@ -47,10 +55,10 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
         // A batch that merely can't be read is no reason to delete anything.
         if (group->villagers.HadUnreadableBatch())
             Log::Error("the main village's villagers can't be read; their texts are kept");
-        else if (s_instance)
+        else if (GameSaveStore* store = GameSaveStore::Instance())
         {
             SaveController::LockSave("Broken Save");
-            s_instance->ResetBrokenSave();
+            store->ResetBrokenSave();
             return std::make_shared<VillageSaveGroup>(prefix);
         }
     }
@@ -71,7 +79,7 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
     return group;
 }
 
-std::shared_ptr<VillageSaveGroup> GameSave::CurrentVillage() { return s_instance ? s_instance->m_currentVillage : nullptr; }
+std::shared_ptr<VillageSaveGroup> GameSave::CurrentVillage() { return Exists() ? GameSaveStore::Instance()->currentVillage : nullptr; }
 
 // ---- Survival slots
 
@@ -79,7 +87,7 @@ std::vector<std::string> GameSave::VillageNames() { return Get().villageNames; }
 
 void GameSave::SetVillageNames(const std::vector<std::string>& names)
 {
-    if (!s_instance)
+    if (!Exists())
         return;
     Get().villageNames = names;
     SendJson("villageNames", names);

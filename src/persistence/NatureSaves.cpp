@@ -1,7 +1,7 @@
 #include "persistence/NatureSaves.h"
 
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveObjects.h"
 
 std::span<const Field> GatheringSourceSave::Fields()
 {

@@ -1,7 +1,10 @@
 #include "persistence/PlayFabClientPlugin.h"
 
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/LeaderboardEvents.h"
+#include "foundation/events/SaveEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "screen/AlertPop.h"

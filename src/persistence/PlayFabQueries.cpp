@@ -1,5 +1,7 @@
 // What the game asks at any time: the time, balances, leaderboards, and the player's name there.
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/LeaderboardEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/LeaderboardEntry.h"

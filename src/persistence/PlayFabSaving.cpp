@@ -1,7 +1,8 @@
 // Writes what the save buffer hands over: one request for all of it, since a price belongs to what it paid for. One that
 // nobody answers is sent again; balances travel as differences, and each is booked once.
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyValue.h"
 #include "persistence/PlayFabClientPlugin.h"

@@ -1,8 +1,9 @@
 // Runs the backend's scripts for everybody, and takes the prices of what villages buy.
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
 

@@ -1,6 +1,6 @@
 // The link between the player and a social account, through which the same village can be reached.
 #include "engine/app/GameRun.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SocialEvents.h"
 #include "foundation/GameControlAccess.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"

@@ -2,7 +2,7 @@
 
 #include "engine/app/GameRun.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/NetworkEvents.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/Utils.h"
 #include "liveops/AdPop.h"

@@ -3,7 +3,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveKeys.h"
 #include "persistence/SaveReading.h"
 
 namespace

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/data/Json.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveKeys.h"
 
 #include <algorithm>
 

@@ -1,7 +1,9 @@
 #include "persistence/SaveController.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"

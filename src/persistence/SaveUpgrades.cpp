@@ -5,7 +5,7 @@
 #include "persistence/InteractiveObjectSave.h"
 #include "persistence/SaveObjectList.h"
 #include "persistence/SaveReading.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/IslandRecords.h"
 
 #include <set>
 

@@ -7,7 +7,9 @@
 #include "persistence/SaveObjectDictionary.h"
 #include "persistence/SaveObjectList.h"
 #include "persistence/StatusReport.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/IslandRecords.h"
+#include "persistence/PeopleRecords.h"
+#include "persistence/PossessionRecords.h"
 #include "persistence/VillagerSave.h"
 
 #include <optional>

@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/VillagerNames.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
 
 namespace
 {

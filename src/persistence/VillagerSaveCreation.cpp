@@ -3,7 +3,8 @@
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/VillagerNaming.h"
 
 #include <numeric>

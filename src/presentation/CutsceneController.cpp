@@ -5,7 +5,7 @@
 #include "engine/ui/TransparencyGroup.h"
 #include "foundation/AssetLoader.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CutsceneEvents.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 #include "foundation/TransitionScreen.h"

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
 
 REGISTER_COMPONENT(EffectsController);
 

@@ -1,6 +1,6 @@
 #include "presentation/MusicController.h"
 
-#include "foundation/EventManager.h"
+#include "foundation/events/AudioEvents.h"
 #include "foundation/RandomExtensions.h"
 #include "presentation/SoundController.h"
 

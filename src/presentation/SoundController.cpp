@@ -6,9 +6,10 @@
 #include "engine/sound/AudioOutput.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AudioEvents.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "presentation/SoundSource.h"
 
 REGISTER_COMPONENT(SoundController);

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AudioEvents.h"
 #include "liveops/AnalyticSystem.h"
 #include "presentation/SoundController.h"
 

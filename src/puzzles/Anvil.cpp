@@ -4,7 +4,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/Reservoir.h"

@@ -2,8 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/LeaderboardEvents.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "persistence/SaveController.h"
 #include "screen/MenuController.h"
 

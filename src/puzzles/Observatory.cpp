@@ -5,7 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "puzzles/ObservatorySites.h"
 #include "villagers/Villager.h"
 #include "world/MapEffectsController.h"

@@ -3,7 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillagerEvents.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/PondCover.h"

@@ -2,7 +2,6 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "foundation/EventManager.h"
 #include "persistence/QuestSaves.h"
 
 REGISTER_COMPONENT(PickupObject);

@@ -1,9 +1,11 @@
 // Moves the puzzles of the present chapter on, and tells what has changed.
 #include "data/DataStorage.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/PuzzleEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSavePuzzles.h"
+#include "persistence/PuzzleProgressSave.h"
+#include "persistence/SaveReading.h"
 #include "puzzles/PuzzleLogicExtension.h"
 
 void PuzzleProgressSave::CheckPuzzles()

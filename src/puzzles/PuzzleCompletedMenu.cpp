@@ -11,6 +11,7 @@
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/MenuController.h"
 #include "screen/Owed.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 REGISTER_COMPONENT(PuzzleCompletedMenu);
@@ -31,14 +32,15 @@ void PuzzleCompletedMenu::ShowPuzzleComplete(const std::string& puzzleId)
         return;
     if (puzzleId.empty())
         return DebugTool::Log("Trying to show bad puzzle?");
-    MenuController::Show("PuzzleCompleted", {puzzleId}, true);
+    MenuController::Show<PuzzleCompletedMenu>({.puzzle = puzzleId}, true);
 }
 
 void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 1))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    id = Parameter<std::string>(parameters, 0);
+    id = given->puzzle;
     const auto puzzle = DataStorage::GetPuzzleSteps(id);
     if (m_sprite && puzzle)
         m_sprite->SetSprite(AssetLoader::GetSprite(puzzle->puzzleIconFinished, this));

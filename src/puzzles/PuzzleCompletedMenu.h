@@ -8,6 +8,12 @@ class Label;
 class PuzzleCompletedMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "PuzzleCompleted";
+    struct Parameters
+    {
+        std::string puzzle;
+    };
+
     static void ShowPuzzleComplete(const std::string& puzzleId);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
 

@@ -2,9 +2,11 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
-#include "persistence/GameSave.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSavePuzzles.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

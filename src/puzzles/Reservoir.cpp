@@ -8,7 +8,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/PondCover.h"
 #include "puzzles/ReservoirSites.h"

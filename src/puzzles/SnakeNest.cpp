@@ -12,6 +12,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/KrakenStatue.h"
 #include "screen/Owed.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/MapController.h"
 #include "world/MapEffectsController.h"

@@ -5,10 +5,11 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "nature/FirePit.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+#include "puzzles/QuestItems.h"
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
-#include "puzzles/QuestItems.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 

@@ -4,7 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/TriggerEvents.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/Reservoir.h"
 #include "world/Taking.h"

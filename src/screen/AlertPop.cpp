@@ -9,7 +9,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AlertEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "presentation/EffectsController.h"

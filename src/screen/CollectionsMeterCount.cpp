@@ -2,8 +2,8 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/IslandEvents.h"
+#include "persistence/GameSaveCrafting.h"
 
 REGISTER_COMPONENT(CollectionsMeterCount);
 

@@ -5,10 +5,11 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CurrencyEvents.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/Utils.h"
 #include "persistence/CurrencyFeedback.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 
 REGISTER_COMPONENT(CurrencyDisplay);
 

@@ -2,9 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveSales.h"
 
 #include <locale>
 

@@ -4,7 +4,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSurvival.h"
 
 REGISTER_COMPONENT(CurrencyTopBar);
 

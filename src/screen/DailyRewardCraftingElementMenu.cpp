@@ -24,15 +24,15 @@ std::span<const Field> DailyRewardCraftingElementMenu::Fields()
 
 void DailyRewardCraftingElementMenu::ShowResource(const std::string& resourceId, int amount)
 {
-    MenuController::Show("DailyRewardCraftingElement", {resourceId, amount});
+    MenuController::Show<DailyRewardCraftingElementMenu>({.resource = resourceId, .amount = amount});
 }
 
 void DailyRewardCraftingElementMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 2))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    const std::string id = Parameter<std::string>(parameters, 0);
-    const int amount = Parameter<int>(parameters, 1);
+    const auto& [id, amount] = *given;
     const bool isNecklace = id == "necklacePart2";
     std::string name = Utils::Localize(isNecklace ? "DailyReward_necklacePart2_Text" : "Resource_" + id);
     if (!isNecklace && amount >= 2)

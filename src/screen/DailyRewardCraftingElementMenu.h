@@ -8,6 +8,13 @@ class Label;
 class DailyRewardCraftingElementMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "DailyRewardCraftingElement";
+    struct Parameters
+    {
+        std::string resource;
+        int amount = 0;
+    };
+
     static void ShowResource(const std::string& resourceId, int amount);
 
     void Showing(const MenuParameters& parameters) override;

@@ -1,4 +1,4 @@
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
 #include "screen/CurrencyDisplay.h"
 #include "screen/InterfacePlace.h"

@@ -68,13 +68,13 @@ std::span<const Operation> FlyingSquirrelMenu::Operations()
 
 void FlyingSquirrelMenu::ShowInfoMenu(const FlyingSquirrel& squirrel)
 {
-    MenuController::Show("FlyingSquirrelMenu", {squirrel.Identifier()});
+    MenuController::Show<FlyingSquirrelMenu>({.squirrel = squirrel.Identifier()});
 }
 
 void FlyingSquirrelMenu::Showing(const MenuParameters& parameters)
 {
-    if (HasParameters(parameters, 1))
-        Setup(IslandExtension::GetTargetType<FlyingSquirrel>(Parameter<std::string>(parameters, 0)));
+    if (const auto* given = Given<Parameters>(parameters))
+        Setup(IslandExtension::GetTargetType<FlyingSquirrel>(given->squirrel));
 }
 
 void FlyingSquirrelMenu::Page(int step)

@@ -11,6 +11,12 @@ class TextField;
 class FlyingSquirrelMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "FlyingSquirrelMenu";
+    struct Parameters
+    {
+        std::string squirrel; // its identifier
+    };
+
     static void ShowInfoMenu(const FlyingSquirrel& squirrel);
 
     void HandleNextSquirrel() { Page(1); }

@@ -22,14 +22,15 @@ std::span<const Field> FlyingSquirrelPresentationMenu::Fields()
 
 void FlyingSquirrelPresentationMenu::ShowSquirrel(const FlyingSquirrel& squirrel, bool fromGrowth)
 {
-    MenuController::Show("FlyingSquirrelPresentationMenu", {squirrel.Identifier(), fromGrowth});
+    MenuController::Show<FlyingSquirrelPresentationMenu>({.squirrel = squirrel.Identifier(), .fromGrowth = fromGrowth});
 }
 
 void FlyingSquirrelPresentationMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 2))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    const auto* squirrel = IslandExtension::GetTargetType<FlyingSquirrel>(Parameter<std::string>(parameters, 0));
+    const auto* squirrel = IslandExtension::GetTargetType<FlyingSquirrel>(given->squirrel);
     SetShown(m_figure, squirrel != nullptr);
     if (!squirrel)
         return;
@@ -40,5 +41,5 @@ void FlyingSquirrelPresentationMenu::Showing(const MenuParameters& parameters)
     }
     const std::string name = squirrel->ShownName();
     SetText(m_name, Utils::Localize("FlyingSquirrelEvolutionTitle", {name}));
-    SetText(m_desc, Utils::Localize(Parameter<bool>(parameters, 1) ? "FlyingSquirrelGrewUpMsg" : "FlyingSquirrelBornMsg", {name}));
+    SetText(m_desc, Utils::Localize(given->fromGrowth ? "FlyingSquirrelGrewUpMsg" : "FlyingSquirrelBornMsg", {name}));
 }

@@ -9,6 +9,13 @@ class Label;
 class FlyingSquirrelPresentationMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "FlyingSquirrelPresentationMenu";
+    struct Parameters
+    {
+        std::string squirrel; // its identifier
+        bool fromGrowth = false;
+    };
+
     static void ShowSquirrel(const FlyingSquirrel& squirrel, bool fromGrowth);
 
     void Showing(const MenuParameters& parameters) override;

@@ -1,10 +1,11 @@
 // Pauses of the application while a village is open, and the ways out of it.
 #include "engine/app/GameRun.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"

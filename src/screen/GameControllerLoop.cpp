@@ -1,16 +1,19 @@
 // A village, frame by frame.
 #include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSavePuzzles.h"
+#include "persistence/GameSaveVillages.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

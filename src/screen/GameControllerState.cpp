@@ -1,6 +1,6 @@
 // What stands in the way of playing, and who is told.
 #include "data/EnumConvert.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
 #include "presentation/TutorialController.h"

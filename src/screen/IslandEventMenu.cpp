@@ -8,9 +8,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
+#include "foundation/events/CutsceneEvents.h"
+#include "foundation/events/IslandEvents.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/Utils.h"
 #include "presentation/CutsceneController.h"
 #include "screen/MenuController.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -56,7 +60,7 @@ void IslandEventMenu::HandleBackButton()
         Hide();
 }
 
-void IslandEventMenu::HandleIslandEventTrigger(const std::string& id) { MenuController::Show(this, {id}); }
+void IslandEventMenu::HandleIslandEventTrigger(const std::string& id) { MenuController::Show(this, MenuParameters::Of(Parameters{.event = id})); }
 
 void IslandEventMenu::Update()
 {
@@ -74,9 +78,10 @@ bool IslandEventMenu::IsAsking() const
 
 bool IslandEventMenu::CanShow(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 1))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return false;
-    const std::string id = Parameter<std::string>(parameters, 0);
+    const std::string& id = given->event;
     const EventRef event = DataStorage::GetIslandEvent(id);
     if (!event)
     {
@@ -115,7 +120,8 @@ void IslandEventMenu::HandleCutsceneDone(const std::string& id, std::shared_ptr<
 
 void IslandEventMenu::Showing(const MenuParameters& parameters)
 {
-    const EventRef event = HasParameters(parameters, 1) ? DataStorage::GetIslandEvent(Parameter<std::string>(parameters, 0)) : nullptr;
+    const auto* given = Given<Parameters>(parameters);
+    const EventRef event = given ? DataStorage::GetIslandEvent(given->event) : nullptr;
     if (!event)
         return;
     if (event != islandEvent || !previewVillager || !(HasSubject() || DoneWithIslandEvent()))

@@ -1,6 +1,8 @@
 #pragma once
+#include "presentation/cutscene/Transition.h"
 #include "screen/MenuBase.h"
 
+namespace Cutscene { struct CutsceneDefinition; }
 class Label;
 class Villager;
 struct IslandEventDefinition;
@@ -11,6 +13,11 @@ struct IslandEventDefinition;
 class IslandEventMenu : public MenuBase
 {
 public:
+    struct Parameters
+    {
+        std::string event;
+    };
+
     // The outcome of the choice, or nothing to tell; false when no menu waits for it.
     static bool SetReturnedMessage(const std::string& title, const std::string& message);
     static void ClearIslandEvent(); // whatever it waits for

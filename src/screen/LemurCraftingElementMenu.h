@@ -5,6 +5,8 @@
 class LemurCraftingElementMenu : public NewCraftingElementMenu
 {
 public:
+    static constexpr const char* menuId = "LemurNewCraftingElement";
+
     static void ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite);
     static void HideThis();
 

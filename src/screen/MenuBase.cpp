@@ -75,10 +75,4 @@ void MenuBase::Hide()
         MenuController::Hide(this);
 }
 
-bool MenuBase::HasParameters(const MenuParameters& parameters, size_t count)
-{
-    if (parameters.size() >= count)
-        return true;
-    DebugTool::Log("Bad parameter setup for this window");
-    return false;
-}
+void MenuBase::TellNothingGiven() { DebugTool::Log("Bad parameter setup for this window"); }

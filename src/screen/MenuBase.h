@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/BackButtonController.h"
-#include "foundation/EventManager.h"
+#include "screen/MenuParameters.h"
 
 class StateMachine;
 
@@ -8,8 +8,8 @@ class StateMachine;
 // made from "Menu" in content/templates/ui, or an object of the interface scene; it hides itself as
 // soon as it exists. MenuController decides which one shows.
 //
-// Parameters travel in a list of any values; objects in it are held as Ref, since a menu may wait in
-// the queue for a long time.
+// One that needs to know what it is about has a struct `Parameters` and its template's name as `menuId`:
+//     MenuController::Show<CraftingMenu>({.table = 2});
 class MenuBase : public Component, public IBackButtonHandler
 {
 public:
@@ -43,17 +43,19 @@ public:
 protected:
     virtual void OnAwake() {} // once, when the menu is set up
 
-    // Tells the developers about a menu that is shown with too little to show.
-    static bool HasParameters(const MenuParameters& parameters, size_t count);
-    // The type's neutral value when there is no such parameter or it is of another type.
-    template <class T>
-    static T Parameter(const MenuParameters& parameters, size_t index)
+    // The menu's own parameters; without them it has nothing to show, and the developers are told.
+    template <class Parameters>
+    static const Parameters* Given(const MenuParameters& parameters)
     {
-        const T* value = index < parameters.size() ? std::any_cast<T>(&parameters[index]) : nullptr;
-        return value ? *value : T{};
+        const Parameters* given = parameters.Find<Parameters>();
+        if (!given)
+            TellNothingGiven();
+        return given;
     }
 
 private:
+    static void TellNothingGiven();
+
     Ref<StateMachine> m_myAnimator;
     bool m_destroyOnHidden = false;
     bool m_lockInput = true;

@@ -5,6 +5,8 @@
 #include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
+#include "foundation/events/MenuEvents.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"

@@ -13,6 +13,11 @@ public:
     // With `endOfQueue` the menu that is pushed aside waits behind all others.
     static void Show(MenuBase* menu, const MenuParameters& parameters = {}, bool endOfQueue = false);
     static void Show(const std::string& menuPrefabId, const MenuParameters& parameters = {}, bool endOfQueue = false);
+    template <class Menu>
+    static void Show(const typename Menu::Parameters& parameters, bool endOfQueue = false)
+    {
+        Show(std::string(Menu::menuId), MenuParameters::Of(parameters), endOfQueue);
+    }
     static MenuBase* ShowAndGet(const std::string& menuPrefabId, const MenuParameters& parameters = {}, bool endOfQueue = false);
     void ShowMenuFromPrefab(const std::string& menuPrefabId); // for buttons
     static void Hide(MenuBase* menu = nullptr);               // also one that waits behind others; none: the current one

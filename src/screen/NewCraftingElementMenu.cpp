@@ -25,16 +25,17 @@ std::span<const Field> NewCraftingElementMenu::Fields()
 
 void NewCraftingElementMenu::ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite)
 {
-    MenuController::Show("NewCraftingElement", {Ref<SceneObject>(resourceGO), resourceID, resourceSprite});
+    MenuController::Show<NewCraftingElementMenu>({.thing = resourceGO, .resource = resourceID, .sprite = resourceSprite});
 }
 
 void NewCraftingElementMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 3))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    newElementGO = Parameter<Ref<SceneObject>>(parameters, 0);
-    id = Parameter<std::string>(parameters, 1);
-    resSprite = Parameter<std::string>(parameters, 2);
+    newElementGO = given->thing;
+    id = given->resource;
+    resSprite = given->sprite;
     Setup();
 }
 

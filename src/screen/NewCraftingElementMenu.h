@@ -8,6 +8,14 @@ class Label;
 class NewCraftingElementMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "NewCraftingElement";
+    struct Parameters
+    {
+        Ref<SceneObject> thing; // that was found
+        std::string resource;
+        std::string sprite;
+    };
+
     static void ShowResource(SceneObject* resourceGO, const std::string& resourceID, const std::string& resourceSprite);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
 

@@ -3,7 +3,7 @@
 #include "engine/driver/Driver.h"
 #include "engine/text/TextLayout.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
 #include "puzzles/PuzzleCompletedMenu.h"

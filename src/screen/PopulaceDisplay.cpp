@@ -1,7 +1,9 @@
 #include "screen/PopulaceDisplay.h"
 
 #include "engine/ui/Label.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
+#include "foundation/events/VillageEvents.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/Utils.h"
 #include "villagers/VillagerManager.h"
 

@@ -27,20 +27,20 @@ std::span<const Field> PotionUsedMenu::Fields()
 
 void PotionUsedMenu::Show(const std::string& id, const std::string& titleMessage, const std::string& infoMessage)
 {
-    MenuController::Show("PotionUsedMenu", {id, titleMessage, infoMessage});
+    MenuController::Show<PotionUsedMenu>({.potion = id, .title = titleMessage, .message = infoMessage});
 }
 
 void PotionUsedMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 3))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    const std::string id = Parameter<std::string>(parameters, 0);
-    const auto potion = std::find_if(m_potions.begin(), m_potions.end(), [&id](const PotionUsedMenuPotion& each) { return each.Id == id; });
+    const auto potion = std::find_if(m_potions.begin(), m_potions.end(), [given](const PotionUsedMenuPotion& each) { return each.Id == given->potion; });
     if (m_potionImage)
     {
         m_potionImage->ShowSprite(potion == m_potions.end() ? std::string_view() : std::string_view(potion->Sprite));
         m_potionImage->SetNativeSize();
     }
-    SetText(m_titleMessageText, Parameter<std::string>(parameters, 1));
-    SetText(m_infoMessageText, Parameter<std::string>(parameters, 2));
+    SetText(m_titleMessageText, given->title);
+    SetText(m_infoMessageText, given->message);
 }

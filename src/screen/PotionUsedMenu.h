@@ -16,6 +16,14 @@ struct PotionUsedMenuPotion
 class PotionUsedMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "PotionUsedMenu";
+    struct Parameters
+    {
+        std::string potion;
+        std::string title;
+        std::string message;
+    };
+
     // The texts are shown as they are.
     static void Show(const std::string& id, const std::string& titleMessage, const std::string& infoMessage);
 

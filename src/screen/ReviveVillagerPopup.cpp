@@ -8,13 +8,16 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CoconutTree.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveVillagers.h"
 #include "persistence/SaveController.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "screen/Owed.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/MausoleumMenu.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -91,13 +94,14 @@ void ReviveVillagerPopup::ShowRevivePopUp()
         GameSave::ClearSummaryStat();
         SummaryStatMenu::ForceHide();
     }
-    MenuController::Show("ReviveMenu", {std::string(GameSave::NumRevives() <= 0 ? "free" : "paid")});
+    MenuController::Show<ReviveVillagerPopup>({.isFree = GameSave::NumRevives() <= 0});
 }
 
 void ReviveVillagerPopup::Showing(const MenuParameters& parameters)
 {
     const bool isPossible = IsAnybodyDead();
-    const bool isFree = isPossible && parameters.size() == 1 && Parameter<std::string>(parameters, 0) == "free";
+    const auto* given = parameters.Find<Parameters>();
+    const bool isFree = isPossible && given && given->isFree;
     SetShown(m_freeOption, isFree);
     SetShown(m_paidOption, isPossible && !isFree);
     const VillagerManager* roster = VillagerManager::Instance();

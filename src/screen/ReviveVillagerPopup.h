@@ -9,6 +9,12 @@ class Label;
 class ReviveVillagerPopup : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "ReviveMenu";
+    struct Parameters
+    {
+        bool isFree = false;
+    };
+
     static void ShowRevivePopUp();
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
 

@@ -1,10 +1,13 @@
 #pragma once
 #include "foundation/BackButtonController.h"
-#include "foundation/EventManager.h"
+#include "screen/MenuBase.h"
+#include "screen/MenuParameters.h"
 
 #include <array>
 
 class Label;
+class MenuBase;
+class MenuParameters;
 class StateMachine;
 
 // The banner that tells what was just earned. A tap, the back key or any menu dismisses it; the

@@ -1,8 +1,8 @@
 #include "screen/ShownWithFlag.h"
 
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/TriggerEvents.h"
+#include "persistence/GameSaveFlags.h"
 
 REGISTER_COMPONENT(ShownWithFlag);
 

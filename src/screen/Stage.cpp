@@ -6,7 +6,7 @@
 #include "foundation/SceneLoadControl.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AdPop.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 
 REGISTER_COMPONENT(SummaryStatHolder);
 

@@ -5,7 +5,7 @@
 #include "engine/app/Preferences.h"
 #include "foundation/GameLinks.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "services/Device.h"
 
 std::string SupportMail::Sender()

@@ -5,7 +5,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
 

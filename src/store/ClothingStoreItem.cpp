@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSales.h"
 #include "persistence/VillagerSave.h"
 #include "store/CatalogueText.h"
 #include "store/ClothingStoreMenu.h"

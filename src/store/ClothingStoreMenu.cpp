@@ -4,7 +4,9 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveSales.h"
 #include "persistence/VillagerSave.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -65,20 +67,22 @@ Villager* FindVillager(int id)
 void ClothingStoreMenu::ShowClothingStore(Villager* villager)
 {
     if (villager)
-        MenuController::Show("ClothingStoreMenu", {villager->ID()});
+        MenuController::Show<ClothingStoreMenu>({.villager = villager->ID()});
 }
 
 // ---- Coming and going
 
 bool ClothingStoreMenu::CanShow(const MenuParameters& parameters)
 {
-    return HasParameters(parameters, 1) && FindVillager(Parameter<int>(parameters, 0));
+    const auto* given = Given<Parameters>(parameters);
+    return given && FindVillager(given->villager);
 }
 
 void ClothingStoreMenu::Showing(const MenuParameters& parameters)
 {
     // Back from the store, it shows who was there last.
-    Setup(m_villager ? m_villager.Get() : FindVillager(Parameter<int>(parameters, 0)));
+    const auto* given = Given<Parameters>(parameters);
+    Setup(m_villager || !given ? m_villager.Get() : FindVillager(given->villager));
 }
 
 void ClothingStoreMenu::BeingShown(const MenuParameters&) { GameSave::TriggerOnce("ClothingHutVillager"); }

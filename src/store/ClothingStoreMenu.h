@@ -15,6 +15,12 @@ class Villager;
 class ClothingStoreMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "ClothingStoreMenu";
+    struct Parameters
+    {
+        int villager = 0; // its number
+    };
+
     static void ShowClothingStore(Villager* villager);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
 

@@ -3,7 +3,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/Utils.h"
 
 REGISTER_COMPONENT(DailyRewardCrate);

@@ -1,7 +1,7 @@
 // For driver scripts: the calendar of presents as earlier days have left it.
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 
 namespace
 {

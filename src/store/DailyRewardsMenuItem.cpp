@@ -6,7 +6,7 @@
 #include "foundation/AssetLoader.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "store/DailyRewardsClock.h"
 
 REGISTER_COMPONENT(DailyRewardsMenuItem);

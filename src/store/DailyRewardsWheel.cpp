@@ -4,7 +4,7 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/RewardEvents.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
 #include "presentation/SoundController.h"

@@ -2,10 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/GameSystem.h"
 #include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveKeys.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveReading.h"
 #include "screen/AlertPop.h"

@@ -7,7 +7,9 @@
 #include "engine/core/Component.h"
 #include "engine/text/PlainText.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

@@ -1,9 +1,10 @@
 #include "store/GrowingPotion.h"
 
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSavePuzzles.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "puzzles/PuzzleLogicExtension.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 namespace

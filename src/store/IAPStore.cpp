@@ -4,7 +4,7 @@
 #include "data/StoreItemDefinition.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/StoreEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/PlayFabClientPlugin.h"

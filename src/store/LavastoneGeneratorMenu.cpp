@@ -29,7 +29,7 @@ std::span<const Operation> LavastoneGeneratorMenu::Operations()
 
 void LavastoneGeneratorMenu::ShowGeneratorMenu(const LavastoneGenerator& generator)
 {
-    MenuController::Show("LavastoneGeneratorMenu", {generator.Identifier()});
+    MenuController::Show<LavastoneGeneratorMenu>({.generator = generator.Identifier()});
 }
 
 void LavastoneGeneratorMenu::ForceHide()
@@ -40,8 +40,8 @@ void LavastoneGeneratorMenu::ForceHide()
 
 void LavastoneGeneratorMenu::Showing(const MenuParameters& parameters)
 {
-    if (HasParameters(parameters, 1))
-        m_generator = dynamic_cast<LavastoneGenerator*>(Island::GetTarget(Parameter<std::string>(parameters, 0)));
+    if (const auto* given = Given<Parameters>(parameters))
+        m_generator = dynamic_cast<LavastoneGenerator*>(Island::GetTarget(given->generator));
     Update();
 }
 

@@ -9,6 +9,12 @@ class ProgressBar;
 class LavastoneGeneratorMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "LavastoneGeneratorMenu";
+    struct Parameters
+    {
+        std::string generator; // its identifier
+    };
+
     static void ShowGeneratorMenu(const LavastoneGenerator& generator);
     static void ForceHide();
     void HandleTap();

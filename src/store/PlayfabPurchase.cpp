@@ -1,7 +1,7 @@
 #include "store/PlayfabPurchase.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "persistence/SaveReading.h"
 
 REGISTER_COMPONENT(PlayfabPurchase);

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSales.h"
 #include "store/Sales.h"
 
 REGISTER_COMPONENT(PriceButton);

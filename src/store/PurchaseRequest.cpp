@@ -1,7 +1,8 @@
 #include "store/PurchaseRequest.h"
 
 #include "persistence/BackendRequest.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveSales.h"
 #include "persistence/ScriptArguments.h"
 #include "screen/AlertPop.h"
 #include "store/IAPStore.h"

@@ -1,7 +1,7 @@
 #include "store/SaleClock.h"
 
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSales.h"
 
 int SaleSecondsLeft(const SalesInfoDefinition& sale)
 {

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/StoreEvents.h"
 #include "store/CatalogueText.h"
-#include "store/SaleTimer.h"
 #include "store/Sales.h"
+#include "store/SaleTimer.h"
 #include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(SaleItem);

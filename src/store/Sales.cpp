@@ -5,7 +5,8 @@
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSales.h"
 #include "store/SaleClock.h"
 #include "store/StoreCatalogue.h"
 

@@ -1,8 +1,8 @@
 #include "store/Shortage.h"
 
-#include "foundation/EventManager.h"
+#include "foundation/events/StoreEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "screen/AlertPop.h"
 #include "store/StoreMenu.h"
 

@@ -3,6 +3,8 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/ScriptEvents.h"
+#include "foundation/events/StoreEvents.h"
 #include "liveops/GameSwrveBridge.h"
 #include "screen/MenuController.h"
 #include "store/CatalogueText.h"

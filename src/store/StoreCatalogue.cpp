@@ -2,7 +2,7 @@
 
 #include "data/ClothingDefinitions.h"
 #include "data/DataStorage.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
 #include "liveops/LocalNotificationController.h"
 #include "liveops/VoskoAdSystem.h"
 #include "survival/AfflictionSolutionDefinition.h"

@@ -1,8 +1,9 @@
 // How scripts look at what the player owns and at sales, in the game and on the backend.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/StoreEvents.h"
+#include "persistence/GameSaveInventory.h"
 #include "services/backend/FaultyBackend.h"
 #include "store/PriceButton.h"
 #include "store/SaleClock.h"

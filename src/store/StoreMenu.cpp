@@ -8,17 +8,20 @@
 #include "engine/ui/OptionalParts.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/StoreEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/GoodRules.h"
 #include "store/GrowingPotion.h"
 #include "store/SaleItem.h"
-#include "store/SaleTimer.h"
 #include "store/Sales.h"
+#include "store/SaleTimer.h"
 #include "store/StoreItem.h"
 #include "store/StoreSpecialMenu.h"
 #include "world/CameraController.h"
@@ -106,7 +109,7 @@ void StoreMenu::ShowStore(const std::string& page)
     if (CheckOpen())
         s_instance->ShowPage(page);
     else if (s_instance)
-        MenuController::Show(s_instance.Get(), {page});
+        MenuController::Show(s_instance.Get(), MenuParameters::Of(Parameters{.page = page}));
 }
 
 void StoreMenu::HideStore()
@@ -117,7 +120,11 @@ void StoreMenu::HideStore()
     s_instance->Hide();
 }
 
-void StoreMenu::Showing(const MenuParameters& parameters) { ShowPage(Parameter<std::string>(parameters, 0)); }
+void StoreMenu::Showing(const MenuParameters& parameters) 
+{
+    const auto* given = parameters.Find<Parameters>();
+    ShowPage(given ? given->page : "");
+}
 
 void StoreMenu::Hiding(bool stillQueued)
 {

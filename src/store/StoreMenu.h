@@ -1,4 +1,6 @@
 #pragma once
+#include "data/StoreItemDefinition.h"
+#include "foundation/events/StoreEvents.h"
 #include "screen/MenuBase.h"
 #include "screen/TemplateRows.h"
 #include "store/PurchaseRequest.h"
@@ -26,6 +28,11 @@ struct StoreMenuTab
 class StoreMenu : public MenuBase
 {
 public:
+    struct Parameters
+    {
+        std::string page; // none: the first
+    };
+
     static bool Exists() { return static_cast<bool>(s_instance); }
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     static void ShowStore(const std::string& page);

@@ -1,8 +1,11 @@
 #include "store/SwrvePopupTriggers.h"
 
-#include "foundation/EventManager.h"
+#include "foundation/events/TriggerEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSavePuzzles.h"
+#include "persistence/GameSaveSurvival.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "screen/Stage.h"

@@ -1,9 +1,9 @@
 #include "store/Tube.h"
 
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "presentation/EffectsController.h"
 #include "screen/QuickAnimator.h"
 #include "villagers/Villager.h"

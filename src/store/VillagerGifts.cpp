@@ -2,9 +2,10 @@
 
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

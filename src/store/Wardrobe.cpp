@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "foundation/RandomExtensions.h"
 #include "liveops/GameSwrveBridge.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "persistence/VillagerSave.h"
 
 namespace

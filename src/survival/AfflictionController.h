@@ -1,15 +1,19 @@
 #pragma once
+#include "engine/core/Routine.h"
+#include "engine/core/Component.h"
 #include "survival/AfflictionSchedule.h"
 #include "survival/SurvivalFactors.h"
 #include "survival/SurvivalGoals.h"
-#include "world/InteractiveObject.h"
 
 class AfflictionItemHandler;
 class AfflictionStructure;
 class BaseAffliction;
+class InteractiveObject;
+class Villager;
 class WeatherEffect;
 struct AfflictionToll;
 struct CraftingCombinationDefinition;
+struct Refusal;
 struct SurvivalGameSave;
 
 // Runs the scenario of a survival village: one affliction after the other, what they change, the goals, and

@@ -2,7 +2,7 @@
 
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/SurvivalRecords.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 

@@ -4,6 +4,7 @@
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/SurvivalEffects.h"
+#include "world/InteractiveObject.h"
 
 template <class Question>
 bool AfflictionController::AnyAffliction(Question question)

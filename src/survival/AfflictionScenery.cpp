@@ -1,7 +1,7 @@
 // What was built against an affliction stays as scenery, until the affliction comes again and the work goes on.
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSurvival.h"
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionStructure.h"
 #include "world/Island.h"

@@ -5,8 +5,8 @@
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/SurvivalRecords.h"
 #include "survival/BaseAffliction.h"
 
 AfflictionSchedule::AfflictionSchedule(AfflictionController& controller, std::shared_ptr<const SurvivalGameDefinition> scenario, SurvivalGameSave& record)

@@ -9,7 +9,7 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "screen/AlertPop.h"
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionStructure.h"

@@ -5,6 +5,8 @@
 #include "world/InteractiveObject.h"
 
 class AfflictionController;
+class InteractiveObject;
+class Villager;
 struct AfflictionSave;
 struct AfflictionSolutionSave;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "survival/SurvivalBaseEffect.h"
-#include "world/InteractiveObject.h"
+
+class InteractiveObject;
 
 // Objects that nobody can use while it lasts.
 class DisableInteractionEffect final : public SurvivalEffect<DisableInteractionEffect>

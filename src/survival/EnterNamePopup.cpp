@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/OptionalParts.h"
 #include "engine/ui/TextField.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/LeaderboardEvents.h"
+#include "persistence/GameSaveAccount.h"
 #include "screen/AlertPop.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 

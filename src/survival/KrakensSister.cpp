@@ -6,6 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "presentation/EffectsController.h"
 #include "survival/AggressiveVillagersEffect.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(KrakensSister);

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AlertEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "foundation/VillageTime.h"
 #include "survival/SurvivalBaseEffect.h"
-#include "world/InteractiveObject.h"
 
+class InteractiveObject;
 class Villager;
 struct SurvivalFactors;
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "foundation/VillageTime.h"
-#include "persistence/GameSave.h"
 #include "survival/SurvivalGameDefinition.h"
+
+struct SurvivalGameSave;
 
 // How far the open survival village has come: the days that it lived, its three goals, and the rank that these make.
 class SurvivalGoals

@@ -2,8 +2,9 @@
 
 #include "data/DataStorage.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/LeaderboardEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalGameDefinition.h"
 
@@ -137,14 +138,15 @@ std::span<const Operation> SurvivalLeaderboards::Operations()
 
 void SurvivalLeaderboards::ShowLeaderboards(const std::string& scenario)
 {
-    MenuController::Show("SurvivalLeaderboards", {scenario});
+    MenuController::Show<SurvivalLeaderboards>({.scenario = scenario});
 }
 
 void SurvivalLeaderboards::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 1))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    m_scenario = Parameter<std::string>(parameters, 0);
+    m_scenario = given->scenario;
     const auto& scenarios = DataStorage::SurvivalGameDefs();
     const auto chosen = std::ranges::find_if(scenarios, [this](const auto& one) { return one->id == m_scenario; });
     m_page = chosen == scenarios.end() ? 0 : static_cast<int>((chosen - scenarios.begin()) / cardsAPage);

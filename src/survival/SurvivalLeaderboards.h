@@ -41,6 +41,12 @@ private:
 class SurvivalLeaderboards final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "SurvivalLeaderboards";
+    struct Parameters
+    {
+        std::string scenario;
+    };
+
     static void ShowLeaderboards(const std::string& scenario);
 
     void NextPage() { Turn(1); }

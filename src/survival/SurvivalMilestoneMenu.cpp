@@ -4,8 +4,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/TriggerEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSurvival.h"
 #include "screen/MenuController.h"
 #include "screen/ProgressBar.h"
 #include "survival/AfflictionController.h"
@@ -88,14 +89,15 @@ std::span<const Operation> SurvivalMilestoneMenu::Operations()
 
 void SurvivalMilestoneMenu::ViewMilestones(const std::string& save, const std::string& scenario)
 {
-    MenuController::Show("SurvivalMilestoneMenu", {save, scenario});
+    MenuController::Show<SurvivalMilestoneMenu>({.save = save, .scenario = scenario});
 }
 
 void SurvivalMilestoneMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 2))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    const std::string save = Parameter<std::string>(parameters, 0), scenario = Parameter<std::string>(parameters, 1);
+    const auto& [save, scenario] = *given;
     const auto definition = DataStorage::GetScenario(scenario);
     if (!definition)
         return;

@@ -29,6 +29,13 @@ private:
 class SurvivalMilestoneMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "SurvivalMilestoneMenu";
+    struct Parameters
+    {
+        std::string save; // none: nobody plays yet
+        std::string scenario;
+    };
+
     static void ViewMilestones(const std::string& save, const std::string& scenario); // no save: nobody plays yet
 
     void ToggleRewards();

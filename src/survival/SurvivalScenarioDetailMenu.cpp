@@ -9,11 +9,13 @@
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/BackendRequest.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/ScriptArguments.h"
 #include "screen/MenuController.h"
-#include "survival/SurvivalLeaderboards.h"
 #include "survival/SurvivalGameDefinition.h"
+#include "survival/SurvivalLeaderboards.h"
 #include "survival/SurvivalMilestoneMenu.h"
 #include "survival/SurvivalScenarioSelectMenu.h"
 
@@ -48,15 +50,16 @@ std::span<const Operation> SurvivalScenarioDetailMenu::Operations()
 
 void SurvivalScenarioDetailMenu::ScenarioDetails(const SurvivalSlot& slot, const std::string& scenario)
 {
-    MenuController::Show("SurvivalScenarioDetailMenu", {slot, scenario});
+    MenuController::Show<SurvivalScenarioDetailMenu>({.slot = slot, .scenario = scenario});
 }
 
 void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
 {
-    if (!HasParameters(parameters, 2))
+    const auto* given = Given<Parameters>(parameters);
+    if (!given)
         return;
-    m_slot = Parameter<SurvivalSlot>(parameters, 0);
-    m_scenario = Parameter<std::string>(parameters, 1);
+    m_slot = given->slot;
+    m_scenario = given->scenario;
     const auto definition = DataStorage::GetScenario(m_scenario);
     if (!definition)
         return;

@@ -12,6 +12,13 @@ class SurvivalScenarioLeaderboard;
 class SurvivalScenarioDetailMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "SurvivalScenarioDetailMenu";
+    struct Parameters
+    {
+        SurvivalSlot slot;
+        std::string scenario;
+    };
+
     static void ScenarioDetails(const SurvivalSlot& slot, const std::string& scenario);
 
     void PlayGame();

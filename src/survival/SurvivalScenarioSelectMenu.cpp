@@ -5,8 +5,9 @@
 #include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/TriggerEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSurvival.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalScenarioDetailMenu.h"
@@ -118,13 +119,13 @@ std::span<const Operation> SurvivalScenarioSelectMenu::Operations()
 
 void SurvivalScenarioSelectMenu::SelectScenarios(const SurvivalSlot& slot)
 {
-    MenuController::Show("SurvivalScenarioSelectMenu", {slot});
+    MenuController::Show<SurvivalScenarioSelectMenu>({.slot = slot});
 }
 
 void SurvivalScenarioSelectMenu::Showing(const MenuParameters& parameters)
 {
-    if (HasParameters(parameters, 1))
-        m_slot = Parameter<SurvivalSlot>(parameters, 0);
+    if (const auto* given = Given<Parameters>(parameters))
+        m_slot = given->slot;
     m_page = 0;
     Turn(0);
     EventManager::Game::OnFlagTriggered("SurvivalFirstTime3", false);

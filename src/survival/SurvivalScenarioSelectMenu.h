@@ -38,6 +38,12 @@ private:
 class SurvivalScenarioSelectMenu final : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "SurvivalScenarioSelectMenu";
+    struct Parameters
+    {
+        SurvivalSlot slot;
+    };
+
     static void SelectScenarios(const SurvivalSlot& slot);
 
     void NextPage() { Turn(1); }

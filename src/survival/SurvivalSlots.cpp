@@ -1,7 +1,10 @@
 #include "survival/SurvivalSlots.h"
 
 #include "data/StoreItemDefinition.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSales.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
 
 #include <algorithm>
 

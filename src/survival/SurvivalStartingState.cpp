@@ -1,7 +1,10 @@
 // What a scenario makes of its village: the island as far as it was played before, and the rules there.
-#include "foundation/EventManager.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSavePuzzles.h"
+#include "persistence/GameSaveResearch.h"
 #include "survival/PreparedIsland.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "survival/SurvivalGameDefinition.h"

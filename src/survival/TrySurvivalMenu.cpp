@@ -1,7 +1,7 @@
 #include "survival/TrySurvivalMenu.h"
 
 #include "engine/ui/OptionalParts.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSurvival.h"
 #include "screen/GameController.h"
 #include "screen/MenuController.h"
 #include "survival/SurvivalPlayButton.h"

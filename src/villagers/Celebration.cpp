@@ -1,12 +1,15 @@
 #include "villagers/Celebration.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
+#include "persistence/StatusReport.h"
 #include "presentation/EffectsController.h"
 #include "presentation/SoundController.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 
 namespace
 {

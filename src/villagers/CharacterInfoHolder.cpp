@@ -11,7 +11,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "screen/GameController.h"
 #include "screen/ProgressBar.h"
 #include "villagers/SkillTitle.h"

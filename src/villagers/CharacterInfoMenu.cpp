@@ -1,7 +1,7 @@
 #include "villagers/CharacterInfoMenu.h"
 
 #include "engine/input/BoxCollider.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "villagers/CharacterInfoHolder.h"
@@ -40,7 +40,7 @@ std::span<const Operation> CharacterInfoMenu::Operations()
 void CharacterInfoMenu::ShowInfoMenu(const Villager* villager)
 {
     if (villager)
-        MenuController::Show("CharacterInfoMenu", {villager->ID()});
+        MenuController::Show<CharacterInfoMenu>({.villager = villager->ID()});
 }
 
 Villager* CharacterInfoMenu::Shown() const
@@ -73,8 +73,8 @@ void CharacterInfoMenu::ForceHide()
 void CharacterInfoMenu::Showing(const MenuParameters& parameters)
 {
     const VillagerManager* roster = VillagerManager::Instance();
-    if (HasParameters(parameters, 1))
-        Setup(roster ? roster->GetVillager(Parameter<int>(parameters, 0)) : nullptr);
+    if (const auto* given = Given<Parameters>(parameters))
+        Setup(roster ? roster->GetVillager(given->villager) : nullptr);
 }
 
 void CharacterInfoMenu::BeingShown(const MenuParameters&)

@@ -9,6 +9,12 @@ class WheelSpinController;
 class CharacterInfoMenu : public MenuBase
 {
 public:
+    static constexpr const char* menuId = "CharacterInfoMenu";
+    struct Parameters
+    {
+        int villager = 0; // its number
+    };
+
     static void ShowInfoMenu(const Villager* villager);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     static std::string VillagerShowing(); // its identifier

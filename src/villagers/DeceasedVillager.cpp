@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/PeopleRecords.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/Villager.h"

@@ -3,8 +3,11 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/input/BoxCollider.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/CollisionPrintShape.h"
+#include "world/MapController.h"
+#include "world/TileNode.h"
 
 #include <algorithm>
 

@@ -10,7 +10,7 @@
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
 #include "screen/MenuController.h"
 #include "screen/PageDots.h"
 #include "survival/SurvivalGameDefinition.h"

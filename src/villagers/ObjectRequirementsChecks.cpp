@@ -3,7 +3,7 @@
 #include "data/ObjectRequirements.h"
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveResearch.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
 

@@ -5,10 +5,11 @@
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
 #include "screen/AlertPop.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/DeceasedVillager.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

@@ -1,8 +1,12 @@
 // The nine buildings, and how many people they house.
 #include "data/GameSettings.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveObjects.h"
 #include "survival/SurvivalGameDefinition.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

@@ -2,10 +2,10 @@
 #include "villagers/Villager.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/AggressiveVillagersEffect.h"

@@ -5,7 +5,7 @@
 #include "engine/input/BoxCollider.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "villagers/CarriedItem.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "villagers/Villager.h"
 
 // What villagers do with what they decide, and what their decisions look at.

@@ -1,6 +1,7 @@
 // What a villager does next when nobody tells it.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "puzzles/Reservoir.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "survival/DisableInteractionEffect.h"

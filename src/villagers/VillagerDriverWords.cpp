@@ -3,9 +3,13 @@
 // youngest who may help, "villager:research" the healthy grown-up who is best at it.
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
+#include "data/SkillSet.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
 #include "foundation/Utils.h"
+#include "persistence/VillagerSave.h"
+#include "villagers/ActivePlan.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 #include <charconv>

@@ -1,13 +1,19 @@
 // What happens between two villagers: burials, healing, embraces and what comes of them.
 #include "data/GameSettings.h"
-#include "foundation/EventManager.h"
+#include "data/VillagerPlan.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveVillages.h"
 #include "presentation/TutorialController.h"
 #include "villagers/Celebration.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 using Tutorial::TutorialController;

@@ -1,6 +1,7 @@
 // What villagers do when they don't work: children's games, mothers' errands, chores, sights, leisure.
 #include "buildings/RepairableHut.h"
 #include "data/GameSettings.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "survival/DisableInteractionEffect.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"

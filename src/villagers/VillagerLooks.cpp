@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
 #include "screen/OptionsMenu.h"

@@ -1,11 +1,13 @@
 #include "villagers/VillagerManager.h"
 
 #include "engine/core/Scenes.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
 #include "persistence/VillagerNaming.h"
 #include "survival/AfflictionController.h"
+#include "villagers/Villager.h"
 
 #include <numeric>
 

@@ -3,9 +3,18 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
 #include "engine/time/DateTime.h"
-#include "villagers/Villager.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
 class Camera;
+class InteractiveObject;
+class SceneObject;
+class Villager;
+enum class SkillType : int;
+struct VillagerSave;
 
 // The roster of the open village, and what drives its life. There is one in each island scene.
 //
@@ -98,7 +107,7 @@ public:
     void SetupVillagers(bool saveNewVillage, bool firstLoad);
     void UpdateVillagers();
     void SubUpdateVillagers();
-    bool VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache);
+    bool VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const std::map<std::string, InteractiveObject*>& buildings);
     void VillagerTimeCheck(DateTime) {}
     Camera* MainCamera() const { return m_mainCamera.Get(); }
     SceneObject* VillagerHolder() const { return m_villagerHolder.Get(); } // everybody stands below it

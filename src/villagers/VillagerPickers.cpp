@@ -1,7 +1,9 @@
 // Somebody at random, for a purpose.
 #include "data/GameSettings.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveVillages.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 namespace

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
-#include "foundation/EventManager.h"
+#include "foundation/GameScenes.h"
 #include "persistence/StatusReport.h"
+#include "screen/MenuParameters.h"
 
 class Image;
 class Label;

@@ -6,7 +6,8 @@
 #include "data/GameSettings.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSummary.h"
 #include "survival/AfflictionController.h"
 
 // ---- Values

@@ -6,7 +6,7 @@
 
 #include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/RandomController.h"
 #include "presentation/EffectsController.h"
 #include "survival/AggressiveVillagersEffect.h"

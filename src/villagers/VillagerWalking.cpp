@@ -4,7 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillagers.h"
 #include "presentation/EffectsController.h"
 #include "screen/QuickAnimator.h"
 #include "survival/AfflictionController.h"

@@ -5,6 +5,7 @@
 #include "foundation/DebugTool.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
+#include "persistence/GameSaveResearch.h"
 #include "puzzles/Observatory.h"
 #include "survival/DisableInteractionEffect.h"
 #include "villagers/VillagerChoices.h"

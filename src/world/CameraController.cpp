@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CameraEvents.h"
 
 REGISTER_COMPONENT(CameraController);
 

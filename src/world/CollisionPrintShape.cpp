@@ -1,7 +1,7 @@
 #include "world/CollisionPrintShape.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "world/InteractiveObject.h"
 #include "world/MapController.h"
 

@@ -4,9 +4,10 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillagerEvents.h"
 #include "presentation/EffectsController.h"
 #include "screen/GameController.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 

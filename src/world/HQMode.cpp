@@ -2,8 +2,9 @@
 
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
-#include "persistence/GameSave.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/SceneEvents.h"
+#include "persistence/GameSaveAccount.h"
 
 REGISTER_COMPONENT(HQMode);
 

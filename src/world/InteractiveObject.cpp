@@ -5,7 +5,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameInputControl.h"
 
 REGISTER_COMPONENT(InteractiveObject);

@@ -5,7 +5,8 @@
 // another order, nothing has to be given back, since nothing was taken.
 #include "engine/core/SceneObject.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveKeys.h"
 #include "villagers/Villager.h"
 #include "world/InteractiveObject.h"
 #include "world/Taking.h"

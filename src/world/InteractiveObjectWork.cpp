@@ -7,7 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/DebugTool.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSummary.h"
 #include "presentation/SoundController.h"
 #include "presentation/TutorialController.h"
 #include "villagers/Villager.h"

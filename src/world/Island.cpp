@@ -3,7 +3,11 @@
 #include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/IslandEvents.h"
+#include "foundation/events/PuzzleEvents.h"
+#include "foundation/events/TriggerEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "presentation/SimpleSpriteEffects.h"
 #include "villagers/VillagerAnimationController.h"
 
@@ -41,8 +45,8 @@ void Island::OnDestroy() { AssetLoader::ReturnAsset(this); }
 template <class Change>
 void Island::ForEachSubscription(Change change)
 {
-    using Game = EventManager::Game;
-    using Cloud = EventManager::Cloud;
+    namespace Game = EventManager::Game;
+    namespace Cloud = EventManager::Cloud;
     change(Game::ObjectRegistered, &Island::AddObject);
     change(Game::ObjectUnregistered, &Island::RemoveObject);
     change(Game::MapReady, &Island::HandleMapReady);

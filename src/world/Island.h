@@ -2,14 +2,17 @@
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
 #include "engine/time/DateTime.h"
-#include "world/InteractiveObject.h"
 
 #include <map>
 #include <string>
 #include <vector>
 
 class GroundCrack;
+class InteractiveObject;
+class SceneObject;
 class SimpleSpriteEffects;
+class SpriteRenderer;
+class Villager;
 class VillagerAnimationController;
 struct IslandActionDefinition;
 struct ServerInventoryItem;

@@ -2,10 +2,12 @@
 #include "world/IslandWork.h"
 
 #include "engine/core/SceneObject.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveVillagers.h"
 #include "persistence/StatusReport.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/MausoleumMenu.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 // Look-ups by class, in the order in which the objects came.

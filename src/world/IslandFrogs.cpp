@@ -6,7 +6,9 @@
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveIsland.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 void Island::CreateFrog()

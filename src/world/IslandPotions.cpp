@@ -3,15 +3,15 @@
 
 #include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
-#include "foundation/EventManager.h"
 #include "foundation/Utils.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "nature/ResourceGeneratingSpot.h"
 #include "persistence/BackendRequest.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 #include "persistence/ScriptArguments.h"
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 namespace

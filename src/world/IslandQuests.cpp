@@ -3,9 +3,10 @@
 #include "world/Island.h"
 
 #include "engine/core/SceneObject.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSavePuzzles.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "screen/Owed.h"
 #include "store/DailyRewardCrate.h"

@@ -4,7 +4,8 @@
 #include "data/GameSettings.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveVillages.h"
 #include "survival/AfflictionController.h"
 
 namespace

@@ -5,9 +5,10 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomExtensions.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "survival/AfflictionController.h"
 #include "world/BuildingSites.h"
+#include "world/InteractiveObject.h"
 #include "world/Taking.h"
 
 const Island::ObjectList& Island::GetInteractiveObjects()

@@ -8,7 +8,8 @@
 #include "foundation/VillageInPlay.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
 #include "survival/AfflictionController.h"
 
 namespace

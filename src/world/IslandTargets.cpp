@@ -3,7 +3,9 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomExtensions.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/TargetSelection.h"
 
 namespace

@@ -1,7 +1,6 @@
 #include "world/LandLook.h"
 
 #include "data/DataStorage.h"
-#include "puzzles/PuzzleLogicDefinition.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -9,7 +8,9 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/VillageInPlay.h"
 #include "nature/ButterflyPassive.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSavePuzzles.h"
+#include "puzzles/PuzzleLogicDefinition.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/MapEffectsController.h"

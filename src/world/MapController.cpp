@@ -2,11 +2,12 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 
 REGISTER_COMPONENT(MapController);
 

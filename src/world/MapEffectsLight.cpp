@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/SunShafts.h"
 #include "foundation/LayoutUtils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "presentation/SkyMaterialSet.h"
 #include "survival/AfflictionController.h"
 #include "world/CameraController.h"

@@ -5,7 +5,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/time/Time.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "presentation/SkyMaterialSet.h"
 #include "presentation/SoundController.h"
 #include "presentation/SoundSource.h"

@@ -2,6 +2,7 @@
 #include "engine/driver/Driver.h"
 #include "foundation/GameSystem.h"
 #include "persistence/InteractiveObjectSave.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

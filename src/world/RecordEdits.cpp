@@ -2,9 +2,10 @@
 
 #include "foundation/GameSystem.h"
 #include "persistence/BuildingSaves.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveObjects.h"
 #include "persistence/NatureSaves.h"
 #include "persistence/QuestSaves.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

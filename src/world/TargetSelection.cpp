@@ -1,12 +1,15 @@
 #include "world/TargetSelection.h"
 
 #include "data/GameSettings.h"
+#include "data/SkillSet.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace

@@ -1,7 +1,11 @@
 #pragma once
-#include "world/InteractiveObject.h"
-
+#include <span>
+#include <string>
 #include <string_view>
+#include <vector>
+
+class InteractiveObject;
+class Villager;
 
 // Reads a description of villagers and objects as designers write it: clauses separated by ";", each of
 // which adds to the selection, or takes away from it after "BUT".

@@ -3,9 +3,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/LayoutUtils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
 #include "presentation/SoundController.h"
 #include "survival/AfflictionController.h"
 

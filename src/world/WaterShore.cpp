@@ -5,7 +5,9 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "world/TileNode.h"
 
 REGISTER_COMPONENT(WaterShore);
 

@@ -2,10 +2,11 @@
 #include "data/DataStorage.h"
 #include "data/IslandEventDefinition.h"
 #include "engine/driver/Driver.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveVillages.h"
 #include "world/LandLook.h"
 #include "world/MapEffectsController.h"
 

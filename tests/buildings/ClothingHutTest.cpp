@@ -3,7 +3,9 @@
 #include "buildings/ClayHut.h"
 #include "buildings/ClothingHut.h"
 #include "data/ObjectProperties.h"
+#include "persistence/GameSaveFlags.h"
 #include "puzzles/QuestItems.h"
+#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
 {

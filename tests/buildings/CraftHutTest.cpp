@@ -3,6 +3,9 @@
 #include "buildings/CraftHut.h"
 #include "buildings/ScienceBoard.h"
 #include "data/ObjectProperties.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
+#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
 {

@@ -2,6 +2,8 @@
 
 #include "buildings/ClayHut.h"
 #include "buildings/CraftingVillagerMenu.h"
+#include "persistence/GameSaveInventory.h"
+#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, ErrandsLoseNothing)
 {
@@ -19,7 +21,7 @@ TEST_F(VillageFixture, ErrandsLoseNothing)
     GameSave::SetItem(brick, "resource", 2);
     CraftingVillagerMenu& menu = SceneObject::Create("menu").Add<CraftingVillagerMenu>();
     const auto send = [&](Villager& villager) {
-        menu.Showing({Ref<Villager>(villager)});
+        menu.Showing(MenuParameters::Of(CraftingVillagerMenu::Parameters{.villager = villager}));
         CraftingVillagerMenu::SendOut(brick);
     };
 

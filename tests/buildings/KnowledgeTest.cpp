@@ -2,6 +2,9 @@
 
 #include "buildings/TechHolder.h"
 #include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
 
 namespace
 {

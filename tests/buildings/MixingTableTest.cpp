@@ -2,6 +2,10 @@
 
 #include "buildings/MixingTable.h"
 #include "data/CraftingDefinitions.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveResearch.h"
 
 namespace
 {

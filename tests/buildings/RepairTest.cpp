@@ -4,7 +4,13 @@
 #include "buildings/MiniStatue.h"
 #include "buildings/ResidenceHut.h"
 #include "data/ObjectProperties.h"
+#include "foundation/events/TriggerEvents.h"
+#include "foundation/events/VillagerEvents.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveObjects.h"
+#include "villagers/Villager.h"
 
 #include <set>
 

@@ -2,6 +2,8 @@
 
 #include "buildings/School.h"
 #include "data/ObjectProperties.h"
+#include "persistence/GameSaveResearch.h"
+#include "villagers/Villager.h"
 
 namespace
 {

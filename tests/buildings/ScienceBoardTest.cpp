@@ -3,6 +3,10 @@
 #include "buildings/HealingHut.h"
 #include "buildings/ScienceBoard.h"
 #include "data/ObjectProperties.h"
+#include "foundation/events/PuzzleEvents.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
+#include "villagers/Villager.h"
 
 namespace
 {

@@ -4,8 +4,10 @@
 #include "data/CraftingDefinitions.h"
 #include "data/TradeDefinitions.h"
 #include "engine/core/Component.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/LoadedVillage.h"
-#include "persistence/VillageRecords.h"
 
 namespace
 {

@@ -1,7 +1,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/SceneEvents.h"
 #include "TemporaryFolder.h"
 
 namespace

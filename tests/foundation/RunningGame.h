@@ -7,7 +7,6 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Scenes.h"
 #include "foundation/AssetBundleManager.h"
-#include "foundation/EventManager.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameStart.h"

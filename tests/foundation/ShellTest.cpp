@@ -2,6 +2,7 @@
 #include "foundation/RunningGame.h"
 
 #include "engine/time/Time.h"
+#include "foundation/events/SceneEvents.h"
 #include "foundation/ResetGame.h"
 #include "foundation/SceneLoadControl.h"
 #include "persistence/SaveController.h"

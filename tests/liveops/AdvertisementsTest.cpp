@@ -1,5 +1,6 @@
 #include "world/OpenVillage.h"
 
+#include "foundation/events/TriggerEvents.h"
 #include "liveops/AdPop.h"
 #include "liveops/TestAdNetworks.h"
 #include "liveops/VoskoAdSystem.h"

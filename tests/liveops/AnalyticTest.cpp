@@ -4,7 +4,7 @@
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/LoadEvents.h"
 #include "foundation/GameSystem.h"
 #include "liveops/CoralmootPromoButton.h"
 #include "liveops/MessageActions.h"

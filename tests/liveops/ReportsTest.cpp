@@ -1,5 +1,11 @@
 #include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/PuzzleEvents.h"
+#include "foundation/events/TriggerEvents.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSavePuzzles.h"
 #include "persistence/LoadedVillage.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 

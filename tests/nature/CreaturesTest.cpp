@@ -3,6 +3,7 @@
 #include "nature/FrogEntity.h"
 #include "nature/HermitCrabPassive.h"
 #include "nature/PassiveCreature.h"
+#include "persistence/GameSaveIsland.h"
 #include "world/SmallMap.h"
 
 class Creatures : public IslandFixture

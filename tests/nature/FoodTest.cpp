@@ -6,6 +6,9 @@
 #include "nature/Farm.h"
 #include "nature/FoodHut.h"
 #include "nature/Riverbass.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/Villager.h"
 

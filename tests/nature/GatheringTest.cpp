@@ -6,6 +6,9 @@
 #include "nature/PondWaterResource.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "nature/VineResourceGatheringSpot.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/Villager.h"
 

@@ -1,5 +1,6 @@
 #include "world/IslandFixture.h"
 
+#include "foundation/events/InventoryEvents.h"
 #include "nature/FlyingSquirrel.h"
 #include "nature/FlyingSquirrelFeeder.h"
 #include "persistence/NatureSaves.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/RunningGame.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 
 // The whole game in its main menu, and the records of a new village, which can be read and changed without its island.
 class LoadedVillage : public RunningGame

@@ -1,3 +1,4 @@
+#include "persistence/GameSavePuzzles.h"
 #include "persistence/Saving.h"
 
 namespace

@@ -2,9 +2,9 @@
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/VillageInPlay.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 
 #include <gtest/gtest.h>
@@ -40,7 +40,7 @@ protected:
     {
         client = &SceneObject::Create("Client").Add<RecordingClient>();
         SceneObject::Create("SaveController").Add<SaveController>();
-        SceneObject::Create("GameSave").Add<GameSave>();
+        SceneObject::Create("GameSave").Add(*ComponentType::Find("GameSaveStore"));
         Wait(40);
     }
     void TearDown() override { VillageInPlay::prefix.clear(); }

@@ -1,6 +1,17 @@
 #include "persistence/Saving.h"
 
+#include "foundation/events/InventoryEvents.h"
+#include "foundation/events/SaveEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "persistence/BuildingSaves.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveObjects.h"
+#include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveVillagers.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/NatureSaves.h"
 
 TEST_F(Saving, SendsEverythingInOneRequest)

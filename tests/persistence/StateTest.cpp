@@ -1,9 +1,17 @@
 #include "data/CraftingDefinitions.h"
 #include "data/JsonDefinitions.h"
 #include "engine/text/TextLayout.h"
+#include "foundation/events/CurrencyEvents.h"
+#include "foundation/events/ScriptEvents.h"
 #include "persistence/AfflictionSave.h"
+#include "persistence/GameSaveCrafting.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveSales.h"
+#include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveSurvival.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 namespace
 {

@@ -5,15 +5,15 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/Localisation.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CutsceneEvents.h"
 #include "foundation/LayoutUtils.h"
 #include "foundation/RunningGame.h"
 #include "presentation/BlurControl.h"
-#include "presentation/CutsceneController.h"
 #include "presentation/cutscene/CharacterHolder.h"
 #include "presentation/cutscene/CutsceneCharacterController.h"
 #include "presentation/cutscene/DialogueController.h"
 #include "presentation/cutscene/NodeController.h"
+#include "presentation/CutsceneController.h"
 #include "screen/fitting/FitSpriteInCameraRect.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,3 @@
-#include "TemporaryFolder.h"
 #include "data/DataStorage.h"
 #include "data/JsonDefinitions.h"
 #include "engine/app/App.h"
@@ -10,11 +9,13 @@
 #include "engine/sound/AudioOutput.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AudioEvents.h"
+#include "foundation/events/LoadEvents.h"
 #include "presentation/MusicController.h"
 #include "presentation/SoundController.h"
 #include "presentation/SoundPlayer.h"
 #include "presentation/SoundSource.h"
+#include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,7 @@
 #include "puzzles/PairJob.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
+#include "world/InteractiveObject.h"
 
 namespace
 {

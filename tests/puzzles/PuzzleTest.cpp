@@ -1,9 +1,11 @@
 #include "world/OpenVillage.h"
 
 #include "data/DataStorage.h"
+#include "foundation/events/PuzzleEvents.h"
 #include "nature/FirePit.h"
 #include "nature/Scarecrow.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSavePuzzles.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/PuzzleLogicExtension.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/AlertEvents.h"
 #include "screen/AlertPop.h"
 
 namespace

@@ -1,5 +1,7 @@
 #include "data/IslandEventDefinition.h"
+#include "screen/IslandEventMenu.h"
 #include "villagers/PanelsFixture.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 
 class IslandEventMenuTest : public PanelsTest
@@ -15,7 +17,7 @@ TEST_F(IslandEventMenuTest, ShowsTheVillagerOfTheStoryAsTheyAre)
     villager.isHidden = true; // in a hut
     villager.SetHidden();
 
-    MenuController::Show("IslandEventMenu", {event->id});
+    MenuController::Show("IslandEventMenu", MenuParameters::Of(IslandEventMenu::Parameters{.event = event->id}));
     Wait(1);
     const std::vector<Villager*> all = FindAll<Villager>();
     const auto copy = std::find_if(all.begin(), all.end(), [](const Villager* one) { return one->ID() == -1; });

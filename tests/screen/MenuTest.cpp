@@ -1,6 +1,8 @@
 #include "screen/InterfaceFixture.h"
 
 #include "engine/input/Input.h"
+#include "foundation/events/MenuEvents.h"
+#include "foundation/events/SceneEvents.h"
 #include "screen/MenuController.h"
 
 namespace
@@ -19,11 +21,19 @@ std::string Told()
 class TestMenu : public MenuBase
 {
 public:
+    struct Parameters
+    {
+        int number = 0;
+    };
     bool refuses = false;
     Ref<MenuBase> opensOnHiding;
 
     bool CanShow(const MenuParameters&) override { return !refuses; }
-    void Showing(const MenuParameters& parameters) override { Tell(Object().name + fmt::format("({})", Parameter<int>(parameters, 0))); }
+    void Showing(const MenuParameters& parameters) override
+    {
+        const auto* given = parameters.Find<Parameters>();
+        Tell(Object().name + fmt::format("({})", given ? given->number : 0));
+    }
     void Hiding(bool stillQueued) override
     {
         Tell(Object().name + (stillQueued ? "-waits" : "-ends"));
@@ -32,6 +42,8 @@ public:
     }
 };
 REGISTER_COMPONENT(TestMenu);
+
+MenuParameters Numbered(int number) { return MenuParameters::Of(TestMenu::Parameters{number}); }
 
 class Menus : public InterfaceTest
 {
@@ -44,7 +56,7 @@ protected:
         a = Make("A");
         b = Make("B");
         c = Make("C");
-        using E = EventManager;
+        namespace E = EventManager;
         Note(E::System::GamePaused, "pause");
         Note(E::System::GameUnpaused, "unpause");
         E::Menu::MenuOpened.Subscribe(canvas, [](MenuBase*, const MenuParameters&) { Tell("opened"); });
@@ -80,7 +92,7 @@ protected:
 
 TEST_F(Menus, PushedAsideComesBackWithItsParameters)
 {
-    a->Show({7});
+    a->Show(Numbered(7));
     EXPECT_EQ(Told(), "pause A(7) opened");
     Wait(1);
     EXPECT_EQ(Told(), "fullyOpened");
@@ -126,15 +138,15 @@ TEST_F(Menus, SurviveRequestsInTheMiddleOfTransitions)
     {
         SCOPED_TRACE(between);
         const int paused = EventManager::System::GamePaused.TimesRaised() - EventManager::System::GameUnpaused.TimesRaised();
-        a->Show({1});
+        a->Show(Numbered(1));
         Wait(between);
-        b->Show({2});
+        b->Show(Numbered(2));
         Wait(between);
-        c->Show({3});
+        c->Show(Numbered(3));
         Wait(between);
         MenuController::Hide();
         Wait(between);
-        b->Show({2});
+        b->Show(Numbered(2));
         Wait(1);
         EXPECT_EQ(Current(), "B");
         EXPECT_FALSE(MenuController::IsAnimating());

@@ -1,7 +1,10 @@
 #include "engine/ui/Button.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveVillagers.h"
 #include "screen/NewVillageHolders.h"
 #include "screen/NewVillageMenu.h"
 #include "villagers/PanelsFixture.h"
+#include "villagers/Villager.h"
 
 namespace
 {

@@ -1,9 +1,13 @@
 #include "data/EnumConvert.h"
 #include "data/StatDefinition.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveVillages.h"
 #include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 #include "world/CameraController.h"
 
 namespace

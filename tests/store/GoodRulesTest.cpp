@@ -4,7 +4,8 @@
 #include "data/JsonDefinitions.h"
 #include "data/StoreItemDefinition.h"
 #include "foundation/RunningGame.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveInventory.h"
 
 namespace
 {

@@ -2,7 +2,8 @@
 
 #include "data/DataStorage.h"
 #include "foundation/RunningGame.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSales.h"
 #include "store/SaleClock.h"
 
 #include <algorithm>

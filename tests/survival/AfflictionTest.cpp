@@ -1,6 +1,12 @@
 #include "buildings/RepairableHut.h"
+#include "foundation/events/AlertEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "persistence/AfflictionSave.h"
-#include "persistence/VillageRecords.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveSurvival.h"
+#include "persistence/GameSaveVillages.h"
+#include "persistence/SurvivalRecords.h"
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/AfflictionStructure.h"
@@ -8,6 +14,7 @@
 #include "survival/MilestoneBanners.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 namespace
 {

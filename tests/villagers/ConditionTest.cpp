@@ -1,6 +1,9 @@
+#include "foundation/events/VillagerEvents.h"
 #include "liveops/GameSwrveBridge.h"
-#include "villagers/VillagerAnimationController.h"
+#include "persistence/GameSaveVillagers.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
 
 class VillagerCondition : public VillageFixture
 {

@@ -1,4 +1,8 @@
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveResearch.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
+#include "world/InteractiveObject.h"
 
 class Encounters : public VillageFixture
 {

@@ -1,7 +1,10 @@
 #include "foundation/Utils.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveVillagers.h"
 #include "screen/ReviveVillagerPopup.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/PanelsFixture.h"
+#include "villagers/Villager.h"
 
 namespace
 {

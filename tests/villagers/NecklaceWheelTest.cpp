@@ -1,10 +1,15 @@
 #include "data/StoreItemDefinition.h"
+#include "foundation/events/InventoryEvents.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveIsland.h"
 #include "screen/TextBending.h"
 #include "store/Deeds.h"
+#include "villagers/CharacterInfoMenu.h"
 #include "villagers/PanelsFixture.h"
+#include "villagers/Villager.h"
 #include "villagers/WheelSpinController.h"
-#include "villagers/WheelSpinSlice.h"
 #include "villagers/WheelSpinner.h"
+#include "villagers/WheelSpinSlice.h"
 
 class NecklaceWheel : public PanelsTest
 {
@@ -35,7 +40,7 @@ protected:
         SceneObject::Create("Deeds").Add<Deeds>();
 
         winner = &Join(female, 25, [](VillagerSave& record) { record.id = 4; });
-        MenuController::Show("CharacterInfoMenu", {4});
+        MenuController::Show<CharacterInfoMenu>({.villager = 4});
         Wait(1);
         wheel = FindFirst<WheelSpinController>();
         wheel->Open();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
+#include "foundation/events/AlertEvents.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "villagers/VillageFixture.h"

@@ -1,4 +1,6 @@
+#include "persistence/GameSaveVillages.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 // The plans of the game on its real island.
 class PlansOnTheIsland : public VillageFixture

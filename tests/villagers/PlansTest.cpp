@@ -1,6 +1,8 @@
 #include "data/ObjectProperties.h"
 #include "engine/animation/StateMachine.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
+#include "world/InteractiveObject.h"
 
 class VillagerPlans : public VillageFixture
 {

@@ -1,7 +1,15 @@
-#include "villagers/VillageFixture.h"
 #include "data/VillagerNames.h"
+#include "foundation/events/VillageEvents.h"
+#include "foundation/events/VillagerEvents.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveVillagers.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/VillagerNaming.h"
+#include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerSlotController.h"
+#include "world/InteractiveObject.h"
 
 class Roster : public VillageFixture
 {

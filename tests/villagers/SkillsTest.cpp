@@ -1,5 +1,6 @@
 #include "data/ObjectRequirements.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 class VillagerSkillsTest : public VillageFixture
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/Field.h"
 #include "liveops/GameSwrveBridge.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/OpenVillage.h"
 

@@ -1,7 +1,13 @@
 #include "data/GameSettings.h"
 #include "foundation/GameSystem.h"
 #include "nature/CoconutTree.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveVillagers.h"
+#include "persistence/GameSaveVillages.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 namespace
 {

@@ -1,4 +1,7 @@
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveVillages.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 #include <set>
 

@@ -1,6 +1,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/Utils.h"
+#include "persistence/GameSaveSummary.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/OpenVillage.h"

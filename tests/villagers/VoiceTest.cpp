@@ -1,7 +1,10 @@
 #include "data/JsonDefinitions.h"
+#include "foundation/events/LoadEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "presentation/SoundController.h"
 #include "presentation/SoundSource.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
 
 class VillagerVoice : public VillageFixture
 {

@@ -1,9 +1,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/GameInputControl.h"
-#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillageFixture.h"
+#include "villagers/Villager.h"
+#include "villagers/VillagerAnimationController.h"
+#include "world/InteractiveObject.h"
 #include "world/SmallMap.h"
 
 class Walking : public VillageFixture

@@ -2,7 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/CameraEvents.h"
 #include "world/CameraController.h"
 
 namespace

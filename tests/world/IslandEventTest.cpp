@@ -1,6 +1,13 @@
 #include "world/OpenVillage.h"
 
 #include "data/IslandEventDefinition.h"
+#include "foundation/events/IslandEvents.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveVillages.h"
 #include "world/MapEffectsController.h"
 
 namespace

@@ -1,7 +1,10 @@
 #include "world/IslandFixture.h"
 
+#include "foundation/events/VillageEvents.h"
+#include "persistence/GameSaveObjects.h"
 #include "persistence/NatureSaves.h"
 #include "persistence/QuestSaves.h"
+#include "world/InteractiveObject.h"
 
 namespace
 {

@@ -4,10 +4,10 @@
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "foundation/AssetLoader.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/GameSystem.h"
 #include "persistence/BaseClientPlugin.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 
 // A backend that tells the time, and for the rest remembers what it is asked until a test answers.
@@ -47,7 +47,7 @@ inline void OpenNewVillage()
     SceneObject& game = SceneObject::Create("Game");
     game.Add<ClockOnly>();
     game.Add<SaveController>();
-    game.Add<GameSave>();
+    game.Add(*ComponentType::Find("GameSaveStore"));
     game.Add<GameSystem>();
     game.Add<DataStorage>();
     game.Add<AssetLoader>();

@@ -6,8 +6,11 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "foundation/events/VillagerEvents.h"
 #include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveObjects.h"
 #include "persistence/StatusReport.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
 

@@ -1,7 +1,7 @@
 #include "world/SmallMap.h"
 
 #include "engine/core/Random.h"
-#include "foundation/EventManager.h"
+#include "engine/core/Scenes.h"
 #include "world/CollisionPrintShape.h"
 
 namespace

@@ -1,7 +1,11 @@
 #include "villagers/VillageFixture.h"
 
 #include "engine/core/Layers.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveVillagers.h"
 #include "presentation/SimpleSpriteEffects.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/DropoffBoat.h"

@@ -4,6 +4,10 @@
 #include "world/ParallaxObject.h"
 
 #include "engine/draw/ParticleSystem.h"
+#include "foundation/events/VillageEvents.h"
+#include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveIsland.h"
+#include "persistence/GameSaveVillages.h"
 #include "presentation/SkyMaterialSet.h"
 #include "world/WaterShore.h"
 

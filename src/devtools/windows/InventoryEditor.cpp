@@ -7,7 +7,10 @@
 #include "devtools/windows/CheatsMain.h"
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 
 REGISTER_COMPONENT(InventoryEditor);

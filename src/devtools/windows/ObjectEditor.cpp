@@ -3,10 +3,11 @@
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
 #include "devtools/windows/ObjectEditorVariable.h"
-#include "world/RecordEdits.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveObjects.h"
+#include "persistence/GameSaveVillages.h"
 #include "world/Island.h"
+#include "world/RecordEdits.h"
 
 REGISTER_COMPONENT(ObjectEditor);
 

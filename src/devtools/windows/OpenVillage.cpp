@@ -1,6 +1,7 @@
 #include "devtools/windows/OpenVillage.h"
 
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveVillages.h"
+
 
 bool OpenVillage::HasChanged()
 {

@@ -5,7 +5,7 @@
 #include "devtools/windows/ItemPicker.h"
 #include "devtools/windows/PuzzleEdits.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSavePuzzles.h"
 #include "persistence/PuzzleProgressSave.h"
 #include "puzzles/PuzzleLogicExtension.h"
 

@@ -1,6 +1,7 @@
 #include "devtools/windows/PuzzleEdits.h"
 
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
+
 
 namespace
 {

@@ -11,7 +11,7 @@
 #include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/SceneEvents.h"
 
 REGISTER_COMPONENT(SceneView);
 

@@ -1,11 +1,12 @@
 #include "devtools/windows/ServerInventoryEditor.h"
 
+#include "data/StoreItemDefinition.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/InventoryEvents.h"
 #include "foundation/Utils.h"
 #include "persistence/BackendRequest.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveInventory.h"
 
 REGISTER_COMPONENT(ServerInventoryEditor);
 

@@ -3,12 +3,16 @@
 #include "data/GameSettings.h"
 #include "devtools/toolkit/Controls.h"
 #include "devtools/windows/CheatsMain.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(TimeEditor);

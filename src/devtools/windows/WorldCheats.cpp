@@ -6,9 +6,9 @@
 #include "engine/core/Log.h"
 #include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveIsland.h"
 #include "world/MapEffectsController.h"
 #include "world/VolcanoController.h"
 

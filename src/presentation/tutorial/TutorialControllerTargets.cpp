@@ -4,6 +4,7 @@
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialTarget.h"
 #include "screen/fitting/CanvasToCanvasPositioner.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 using Tutorial::TutorialArrow;

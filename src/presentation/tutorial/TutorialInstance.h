@@ -1,11 +1,18 @@
 #pragma once
-#include "foundation/EventManager.h"
+#include "engine/core/Ref.h"
+#include "engine/core/SceneObject.h"
+#include "foundation/GameState.h"
 #include "presentation/tutorial/StepComplete.h"
+#include "screen/MenuBase.h"
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+class MenuBase;
+class SceneObject;
+enum class GameState : int;
 struct TutorialDefinition;
 struct TutorialSave;
 struct TutorialStepDefinition;

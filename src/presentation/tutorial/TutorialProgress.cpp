@@ -2,7 +2,8 @@
 
 #include "data/DataStorage.h"
 #include "data/TutorialDefinition.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveProfile.h"
+#include "persistence/GameSaveTutorials.h"
 #include "presentation/TutorialController.h"
 
 namespace

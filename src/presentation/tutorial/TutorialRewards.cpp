@@ -3,7 +3,8 @@
 #include "data/TutorialDefinition.h"
 #include "engine/text/PlainText.h"
 #include "liveops/AnalyticSystem.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveCurrencies.h"
+#include "persistence/GameSaveInventory.h"
 
 namespace
 {

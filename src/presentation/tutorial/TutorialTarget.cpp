@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/EventManager.h"
+#include "foundation/events/TutorialEvents.h"
 #include "presentation/SimpleSpriteEffects.h"
 #include "villagers/VillagerAnimationController.h"
 

@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/TutorialDefinition.h"
 #include "foundation/Utils.h"
-#include "persistence/GameSave.h"
+#include "persistence/GameSaveTutorials.h"
 #include "presentation/tutorial/TutorialProgress.h"
 
 using Tutorial::TutorialMessageBox;

@@ -4,9 +4,9 @@
 #include "engine/driver/Driver.h"
 #include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
-#include "persistence/GameSave.h"
-#include "presentation/TutorialController.h"
+#include "persistence/GameSaveTutorials.h"
 #include "presentation/tutorial/TutorialInstance.h"
+#include "presentation/TutorialController.h"
 
 using Tutorial::TutorialController;
 

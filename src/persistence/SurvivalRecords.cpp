@@ -1,0 +1,46 @@
+#include "persistence/SurvivalRecords.h"
+
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveKeys.h"
+
+std::span<const Field> AfflictionToll::Fields()
+{
+    static constexpr Field fields[] = {FIELD(AfflictionToll, "huts", huts), FIELD(AfflictionToll, "food", food), FIELD(AfflictionToll, "dead", dead)};
+    return fields;
+}
+
+std::span<const Field> SurvivalGameSave::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(SurvivalGameSave, "scenario", scenario),
+        FIELD(SurvivalGameSave, "activeAffliction", activeAffliction),
+        FIELD(SurvivalGameSave, "startTime", startTime),
+        FIELD(SurvivalGameSave, "endTime", endTime),
+        FIELD(SurvivalGameSave, "nextAffliciton", nextAffliciton),
+        FIELD(SurvivalGameSave, "afflictionsDone", afflictionsDone),
+        FIELD(SurvivalGameSave, "multiplier", multiplier),
+        FIELD(SurvivalGameSave, "complete", complete),
+        FIELD(SurvivalGameSave, "lastInvasiveAttack", lastInvasiveAttack),
+        FIELD(SurvivalGameSave, "lastHiddenAttack", lastHiddenAttack),
+        FIELD(SurvivalGameSave, "lastVillagerDeath", lastVillagerDeath),
+        FIELD(SurvivalGameSave, "lastStructureDestroyed", lastStructureDestroyed),
+        FIELD(SurvivalGameSave, "toll", toll),
+        FIELD(SurvivalGameSave, "told", told),
+        FIELD(SurvivalGameSave, "days", days),
+        FIELD(SurvivalGameSave, "daysBefore", daysBefore),
+        FIELD(SurvivalGameSave, "untoldRanks", untoldRanks),
+    };
+    return fields;
+}
+
+void SurvivalGameSave::SendToSave() const { GameSave::SendRecord(VillageInPlay::prefix + "Scenario", *this); }
+
+std::span<const Field> MilestoneSave::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(MilestoneSave, "stat", stat),
+        FIELD(MilestoneSave, "rank", rank),
+        FIELD(MilestoneSave, "currentValue", currentValue),
+    };
+    return fields;
+}

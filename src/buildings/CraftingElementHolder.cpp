@@ -85,7 +85,7 @@ bool WaitsForChapter(const CraftingItemDefinition& item)
 
 // ---- Showing
 
-void CraftingElementHolder::Setup(std::shared_ptr<CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap)
+void CraftingElementHolder::Setup(std::shared_ptr<const CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap)
 {
     m_item = std::move(item);
     m_onTap = std::move(onTap);

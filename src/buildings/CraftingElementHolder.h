@@ -10,7 +10,7 @@ struct CraftingItemDefinition;
 class CraftingElementHolder : public Component
 {
 public:
-    void Setup(std::shared_ptr<CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap);
+    void Setup(std::shared_ptr<const CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap);
     void ShowTitle(const std::string& text); // in place of its name
     void ShowStatus(const std::string& text); // in place of where it comes from
     void HandleTap();
@@ -20,7 +20,7 @@ public:
 private:
     void ShowPictures(bool isKnown, bool isLeft);
 
-    std::shared_ptr<CraftingItemDefinition> m_item;
+    std::shared_ptr<const CraftingItemDefinition> m_item;
     std::function<void(const CraftingItemDefinition&)> m_onTap;
 
     // Set in the template.

@@ -133,7 +133,7 @@ void CraftingMenu::ShowPage()
         return;
     const CraftingPage& page = book[number];
     SetText(subTitle, Utils::Localize(page.pageName == "combo" ? "Crafting_Type_Combo" : page.pageName == "Chapter3" ? "Crafting_Type_Chapter3" : "Crafting_Type_Natural"));
-    std::vector<std::shared_ptr<CraftingItemDefinition>> items;
+    std::vector<std::shared_ptr<const CraftingItemDefinition>> items;
     for (const std::string& id : page.items)
         // What belongs to the third chapter is found in survival villages only.
         if (auto item = DataStorage::GetCraftingItem(id); item && (item->chapter < 3 || VillageInPlay::IsSurvival()))

@@ -20,7 +20,7 @@ private:
     void HandlePaid();
 
     int m_table = 0;
-    std::shared_ptr<CraftingUpgradeDefinition> m_offer;
+    std::shared_ptr<const CraftingUpgradeDefinition> m_offer;
     LavastonePayment m_payment;
 
     // Set in the template.

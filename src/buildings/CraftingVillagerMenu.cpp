@@ -57,7 +57,7 @@ void CraftingVillagerMenu::SetupGrid()
 {
     struct Card
     {
-        std::shared_ptr<CraftingItemDefinition> item;
+        std::shared_ptr<const CraftingItemDefinition> item;
         std::string place;
         bool isFirst;
         bool isCovered;

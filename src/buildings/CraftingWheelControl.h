@@ -30,7 +30,7 @@ private:
 
     static inline Ref<CraftingWheelControl> s_instance;
     MixingTable m_table{0};
-    std::shared_ptr<CraftingRewardPoolDefinition> m_prizes;
+    std::shared_ptr<const CraftingRewardPoolDefinition> m_prizes;
     RoutineHandle m_turn;
     bool m_isForAd = false;
 

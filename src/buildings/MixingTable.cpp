@@ -27,7 +27,7 @@ using End = MixOutcome::End;
 
 namespace
 {
-using Recipe = std::shared_ptr<CraftingCombinationDefinition>;
+using Recipe = std::shared_ptr<const CraftingCombinationDefinition>;
 
 // Its jobs end when the player says so, for nothing.
 bool IsLesson() { return TutorialController::TutorialActive("CraftingHut"); }
@@ -49,16 +49,15 @@ void ReportFailure(const char* reason, const std::vector<std::string>& items)
 
 Recipe FindRecipe(const std::vector<std::string>& items)
 {
-    Recipe recipe = DataStorage::GetCraftingForCombination(items);
+    const Recipe recipe = DataStorage::GetCraftingForCombination(items);
     // Lamps for everybody: while the event is on, glass is easy.
-    if (recipe && recipe->result == "glass_resource" && ChristmasLightbulbs::GetChristmasEventActive())
-    {
-        recipe = std::make_shared<CraftingCombinationDefinition>(*recipe);
-        recipe->level = 1;
-        recipe->time = 5400;
-        recipe->randTime = 0;
-    }
-    return recipe;
+    if (!recipe || recipe->result != "glass_resource" || !ChristmasLightbulbs::GetChristmasEventActive())
+        return recipe;
+    const auto easy = std::make_shared<CraftingCombinationDefinition>(*recipe);
+    easy->level = 1;
+    easy->time = 5400;
+    easy->randTime = 0;
+    return easy;
 }
 
 // What the village can make of it by now.

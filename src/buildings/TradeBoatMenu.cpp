@@ -134,7 +134,7 @@ int TradeHolder::GetDefAwardCount(const TradeDefinition& def)
     return sum;
 }
 
-void TradeHolder::Setup(TradeBoatMenu& itsMenu, std::shared_ptr<TradeDefinition> offer)
+void TradeHolder::Setup(TradeBoatMenu& itsMenu, std::shared_ptr<const TradeDefinition> offer)
 {
     menu = itsMenu;
     def = std::move(offer);

@@ -26,7 +26,7 @@ private:
 class TradeHolder final : public Component
 {
 public:
-    void Setup(TradeBoatMenu& menu, std::shared_ptr<TradeDefinition> def);
+    void Setup(TradeBoatMenu& menu, std::shared_ptr<const TradeDefinition> def);
     void UpdateView();
     void DoTrade();
     static std::span<const Field> Fields();
@@ -43,7 +43,7 @@ private:
     void Pay();
     void ClearTrade();
 
-    std::shared_ptr<TradeDefinition> def;
+    std::shared_ptr<const TradeDefinition> def;
     Ref<TradeBoatMenu> menu;
     TemplateRows<TradeItem> m_items;
 

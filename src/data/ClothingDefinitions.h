@@ -29,7 +29,7 @@ struct ClothingStoreItemDefinition
 {
     std::string itemId;
     ClothingCustomData custom; // which slots it dresses and which it clears
-    std::shared_ptr<StoreItemDefinition> storeItem;
+    std::shared_ptr<const StoreItemDefinition> storeItem;
 
     static std::span<const Field> Fields();
 };

@@ -12,7 +12,6 @@ std::span<const Field> CollectibleItemDefinition::Fields()
         FIELD(CollectibleItemDefinition, "appearanceMinDay", appearanceMinDay).Key("appearance min day"),
         FIELD(CollectibleItemDefinition, "appearanceGroup", appearanceGroup).Key("appearance group"),
         FIELD(CollectibleItemDefinition, "appearancesPerSession", appearancesPerSession).Key("appearances per session"),
-        FIELD(CollectibleItemDefinition, "numAppearancesThisSession", numAppearancesThisSession),
     };
     return fields;
 }

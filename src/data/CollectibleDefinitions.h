@@ -14,7 +14,6 @@ struct CollectibleItemDefinition
     int appearanceMinDay = 0; // village age in days
     std::string appearanceGroup;
     int appearancesPerSession = 0; // 0: no limit
-    int numAppearancesThisSession = 0;
 
     static std::span<const Field> Fields();
 };
@@ -24,7 +23,7 @@ struct CollectibleCollectionDefinition
     std::string id;
     std::string totem; // store item that completing the collection earns
     std::string totemSprite;
-    std::vector<std::shared_ptr<CollectibleItemDefinition>> items; // linked after both sheets are read
+    std::vector<std::shared_ptr<const CollectibleItemDefinition>> items; // linked after both sheets are read
 
     static std::span<const Field> Fields();
 };

@@ -13,7 +13,6 @@ std::span<const Field> CraftingItemDefinition::Fields()
         FIELD(CraftingItemDefinition, "page", page).Key("page"),
         FIELD(CraftingItemDefinition, "name", name).Key("name"),
         FIELD(CraftingItemDefinition, "chapter", chapter).Key("chapter"),
-        FIELD(CraftingItemDefinition, "generation", generation),
         FIELD(CraftingItemDefinition, "tradeWorth", tradeWorth).Key("trade worth"),
     };
     return fields;

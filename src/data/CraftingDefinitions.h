@@ -13,7 +13,6 @@ struct CraftingItemDefinition
     std::string page;
     std::string name; // text key; empty: "Resource_" and the id
     int chapter = 1;
-    int generation = 0; // computed: 0 for base items, else one more than its ingredients
     int tradeWorth = 0;
     static std::span<const Field> Fields();
 };

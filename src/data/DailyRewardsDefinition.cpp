@@ -80,7 +80,7 @@ void DailyRewardsDefinition::LoadFromCSV(std::string_view sheet)
     m_rewardPools = CsvDefinitions::Labelled<DailyRewardsRewardPoolDefinition>(grid, "reward pools");
 }
 
-std::shared_ptr<DailyRewardsRewardPoolDefinition> DailyRewardsDefinition::GetRewardPool(const std::string& id) const
+std::shared_ptr<const DailyRewardsRewardPoolDefinition> DailyRewardsDefinition::GetRewardPool(const std::string& id) const
 {
     for (const auto& pool : m_rewardPools)
         if (pool->id == id)

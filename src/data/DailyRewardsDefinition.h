@@ -53,14 +53,14 @@ struct DailyRewardsRewardPoolDefinition
 
 struct DailyRewardsDefinition
 {
-    std::vector<std::shared_ptr<DailyRewardsItemDefinition>> m_items;
-    std::vector<std::shared_ptr<DailyRewardsMultiplierDefinition>> m_multipliers;
-    std::vector<std::shared_ptr<DailyRewardsRewardPoolDefinition>> m_rewardPools;
+    std::vector<std::shared_ptr<const DailyRewardsItemDefinition>> m_items;
+    std::vector<std::shared_ptr<const DailyRewardsMultiplierDefinition>> m_multipliers;
+    std::vector<std::shared_ptr<const DailyRewardsRewardPoolDefinition>> m_rewardPools;
 
     static std::span<const Field> Fields();
     void LoadFromCSV(std::string_view sheet);
-    const std::vector<std::shared_ptr<DailyRewardsItemDefinition>>& Items() const { return m_items; }
-    const std::vector<std::shared_ptr<DailyRewardsMultiplierDefinition>>& Multipliers() const { return m_multipliers; }
+    const std::vector<std::shared_ptr<const DailyRewardsItemDefinition>>& Items() const { return m_items; }
+    const std::vector<std::shared_ptr<const DailyRewardsMultiplierDefinition>>& Multipliers() const { return m_multipliers; }
     int GetNumDays() const { return static_cast<int>(m_items.size()); }
-    std::shared_ptr<DailyRewardsRewardPoolDefinition> GetRewardPool(const std::string& id) const;
+    std::shared_ptr<const DailyRewardsRewardPoolDefinition> GetRewardPool(const std::string& id) const;
 };

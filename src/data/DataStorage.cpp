@@ -112,13 +112,13 @@ bool DataStorage::VersionAllowed(const std::string& minVersion)
     return true;
 }
 
-void DataStorage::AddFromCatalogue(std::shared_ptr<StoreItemDefinition> item)
+void DataStorage::AddFromCatalogue(std::shared_ptr<const StoreItemDefinition> item)
 {
     Get().catalogueItems.push_back(item);
     Get().iaps.push_back(std::move(item));
 }
 
-void DataStorage::AddFromCatalogue(std::shared_ptr<AfflictionSolutionDefinition> solution)
+void DataStorage::AddFromCatalogue(std::shared_ptr<const AfflictionSolutionDefinition> solution)
 {
     Get().catalogueSolutions.push_back(solution);
     Get().afflictionSolutions.push_back(std::move(solution));

@@ -44,12 +44,12 @@ struct Bonus;
 }
 
 template <class T>
-using DefinitionList = std::vector<std::shared_ptr<T>>;
+using DefinitionList = std::vector<std::shared_ptr<const T>>;
 
 // The definition store: all designer data of the game. It is filled once at start-up from the content
 // bundles (DataStorageDownload.cpp) and asked through static operations, which answer neutral values
-// without a store. Lists and records are the live ones: who changes them changes the store. Who looks
-// into a definition includes its header.
+// without a store. Records never change: what runs in a village, or differs for this player, keeps its own
+// state. Lists are the live ones, and may get rows. Who looks into a definition includes its header.
 class DataStorage : public Component
 {
 public:
@@ -112,34 +112,34 @@ public:
     static VillagerNames& VillagerNameCollection();
 
     // What the backend's catalogue brings at login counts as if it came last, whenever that is.
-    static void AddFromCatalogue(std::shared_ptr<StoreItemDefinition> item);
-    static void AddFromCatalogue(std::shared_ptr<AfflictionSolutionDefinition> solution);
+    static void AddFromCatalogue(std::shared_ptr<const StoreItemDefinition> item);
+    static void AddFromCatalogue(std::shared_ptr<const AfflictionSolutionDefinition> solution);
 
     // ---- One definition by its key; the first match, or none (DataStorageLookups.cpp)
-    static std::shared_ptr<CraftingItemDefinition> GetCraftingItem(const std::string& id);
-    static std::shared_ptr<CraftingUpgradeDefinition> GetCraftingUpgrade(const std::string& id);
-    static std::shared_ptr<CraftingCombinationDefinition> GetCraftingFromCombination(const std::string& result);
-    static std::shared_ptr<CraftingCombinationDefinition> GetCraftingForCombination(const std::vector<std::string>& items);
-    static std::shared_ptr<ObjectProperties> GetObjectProperties(const std::string& id);
-    static std::shared_ptr<AfflictionSolutionDefinition> GetAfflictionSolutionDef(const std::string& id);
-    static std::shared_ptr<AchievementDefinition> GetAchievement(const std::string& id);
-    static std::shared_ptr<TradeLevelDefinition> GetTradeLevel(int level);
-    static std::shared_ptr<VillagerPlan> GetIdlePlan(const std::string& id);
-    static std::shared_ptr<IslandEventDefinition> GetIslandEvent(const std::string& id);
-    static std::shared_ptr<PuzzleLogicDefinition> GetPuzzleSteps(const std::string& id);
-    static std::shared_ptr<GenericModifierDefinition> GetVillagerMod(const std::string& id);
-    static std::shared_ptr<CrackObjectDefinition> GetCrackObject(const std::string& id);
-    static std::shared_ptr<CrackWinningsDefinition> GetCrackWinnings(const std::string& id);
-    static std::shared_ptr<VineObjectDefinition> GetVineObject(const std::string& id);
-    static std::shared_ptr<TutorialDefinition> GetTutorial(const std::string& id);
-    static std::shared_ptr<SurvivalGameDefinition> GetScenario(const std::string& id);
-    static std::shared_ptr<AfflictionDefinition> GetSurvivalAfflictionDef(const std::string& id);
-    static std::shared_ptr<StoreItemDefinition> GetStoreItem(const std::string& id);
+    static std::shared_ptr<const CraftingItemDefinition> GetCraftingItem(const std::string& id);
+    static std::shared_ptr<const CraftingUpgradeDefinition> GetCraftingUpgrade(const std::string& id);
+    static std::shared_ptr<const CraftingCombinationDefinition> GetCraftingFromCombination(const std::string& result);
+    static std::shared_ptr<const CraftingCombinationDefinition> GetCraftingForCombination(const std::vector<std::string>& items);
+    static std::shared_ptr<const ObjectProperties> GetObjectProperties(const std::string& id);
+    static std::shared_ptr<const AfflictionSolutionDefinition> GetAfflictionSolutionDef(const std::string& id);
+    static std::shared_ptr<const AchievementDefinition> GetAchievement(const std::string& id);
+    static std::shared_ptr<const TradeLevelDefinition> GetTradeLevel(int level);
+    static std::shared_ptr<const VillagerPlan> GetIdlePlan(const std::string& id);
+    static std::shared_ptr<const IslandEventDefinition> GetIslandEvent(const std::string& id);
+    static std::shared_ptr<const PuzzleLogicDefinition> GetPuzzleSteps(const std::string& id);
+    static std::shared_ptr<const GenericModifierDefinition> GetVillagerMod(const std::string& id);
+    static std::shared_ptr<const CrackObjectDefinition> GetCrackObject(const std::string& id);
+    static std::shared_ptr<const CrackWinningsDefinition> GetCrackWinnings(const std::string& id);
+    static std::shared_ptr<const VineObjectDefinition> GetVineObject(const std::string& id);
+    static std::shared_ptr<const TutorialDefinition> GetTutorial(const std::string& id);
+    static std::shared_ptr<const SurvivalGameDefinition> GetScenario(const std::string& id);
+    static std::shared_ptr<const AfflictionDefinition> GetSurvivalAfflictionDef(const std::string& id);
+    static std::shared_ptr<const StoreItemDefinition> GetStoreItem(const std::string& id);
 
     // ---- The store's side (DataStorageStore.cpp)
     static bool IsIapConsumable(const std::string& productId);
     static std::string GetItemSaleID(const std::string& itemId); // "noSale" without one
-    static std::shared_ptr<SalesInfoDefinition> GetSalesItem(const std::string& saleId);
+    static std::shared_ptr<const SalesInfoDefinition> GetSalesItem(const std::string& saleId);
     // Prices, tab and order as a listing of the backend has them.
     static void UpdateStoreItems(const std::string& tab, const std::vector<ListedStoreItem>& listing);
     static void UpdateStoreIAPs(const std::vector<BillingProduct>& products); // prices as the player reads them
@@ -150,7 +150,7 @@ public:
     static void CompleteSale(const std::string& saleId);                 // if it was for once only
 
     // ---- Answers that take some work
-    static std::shared_ptr<TradeDefinition> GetTrade(const std::string& id);
+    static std::shared_ptr<const TradeDefinition> GetTrade(const std::string& id);
     static int GetPuzzleIndex(const std::string& id);
     static std::vector<std::string> GetRelatedActivePuzzles(const std::string& objectId);
     // Names as labels show them: what a player typed is no mark-up.
@@ -161,8 +161,8 @@ public:
     static std::string GetClothingAnimationOverride(const std::string& hat, const std::string& torso, const std::string& legs);
     static DefinitionList<WheelModifierDefinition> GetWheelModForBucket(int bucket);
     static DefinitionList<CrackWinningsDefinition> GetCurrentCrackWinnings();
-    static std::shared_ptr<VillagerPlan> GetRandomIdlePlan();
-    static std::shared_ptr<AfflictionDefinition> GetRandomAfflictionFromType(const std::string& type);
+    static std::shared_ptr<const VillagerPlan> GetRandomIdlePlan();
+    static std::shared_ptr<const AfflictionDefinition> GetRandomAfflictionFromType(const std::string& type);
     static std::vector<std::string> GetAllAfflictionsIDsFromType(const std::string& type);
     static bool IsAfflictionType(const std::string& type);
     static int TimeToLavastones(float seconds);
@@ -175,7 +175,9 @@ private:
     struct FileReader;
     static const std::vector<FileReader>& Files();
     static void LinkCollectibles(const DefinitionList<CollectibleItemDefinition>& items,
-        const DefinitionList<CollectibleCollectionDefinition>& collections);
+        DefinitionList<CollectibleCollectionDefinition>& collections);
+    template <class Change>
+    static void ChangeStoreItems(Change change);
     // Without a store: an empty set, made anew.
     static Definitions& Get();
 

@@ -100,8 +100,12 @@ const std::vector<DataStorage::FileReader>& DataStorage::Files()
         {"GameConfig", "puzzlesteps",
             [](Definitions& d, Text t) {
                 d.puzzleSteps = Csv::Whole<PuzzleLogicDefinition>(t);
-                for (const auto& puzzle : d.puzzleSteps)
-                    puzzle->PopulateRelatedObjects();
+                for (auto& puzzle : d.puzzleSteps)
+                {
+                    const auto whole = std::make_shared<PuzzleLogicDefinition>(*puzzle);
+                    whole->PopulateRelatedObjects();
+                    puzzle = whole;
+                }
             }},
         {"GameConfig", "genericmodifiers", [](Definitions& d, Text t) { d.villagerMods = Csv::Whole<GenericModifierDefinition>(t); }},
         {"GameConfig", "wheelmodifiers", [](Definitions& d, Text t) { d.wheelModifiers = Csv::Whole<WheelModifierDefinition>(t); }},
@@ -131,17 +135,17 @@ const std::vector<DataStorage::FileReader>& DataStorage::Files()
 }
 
 void DataStorage::LinkCollectibles(const DefinitionList<CollectibleItemDefinition>& items,
-    const DefinitionList<CollectibleCollectionDefinition>& collections)
+    DefinitionList<CollectibleCollectionDefinition>& collections)
 {
-    for (const auto& item : items)
+    for (auto& collection : collections)
     {
-        const auto found = std::find_if(collections.begin(), collections.end(),
-            [&item](const auto& collection) { return collection->id == item->collection; });
-        if (found != collections.end())
-            (*found)->items.push_back(item);
-        else
-            DebugTool::LogWarning("Couldn't find collection with id '{}' for item '{}'", item->collection, item->id);
+        const auto whole = std::make_shared<CollectibleCollectionDefinition>(*collection);
+        std::ranges::copy_if(items, std::back_inserter(whole->items), [&whole](const auto& item) { return item->collection == whole->id; });
+        collection = whole;
     }
+    for (const auto& item : items)
+        if (std::ranges::none_of(collections, [&item](const auto& collection) { return collection->id == item->collection; }))
+            DebugTool::LogWarning("Couldn't find collection with id '{}' for item '{}'", item->collection, item->id);
 }
 
 bool DataStorage::ReadFile(std::string_view name, std::string_view text)

@@ -15,7 +15,7 @@
 namespace
 {
 template <class T, class Key>
-std::shared_ptr<T> FindFirst(const DefinitionList<T>& list, Key T::*member, const std::type_identity_t<Key>& key)
+std::shared_ptr<const T> FindFirst(const DefinitionList<T>& list, Key T::*member, const std::type_identity_t<Key>& key)
 {
     for (const auto& definition : list)
         if ((*definition).*member == key)
@@ -24,26 +24,26 @@ std::shared_ptr<T> FindFirst(const DefinitionList<T>& list, Key T::*member, cons
 }
 }
 
-std::shared_ptr<CraftingItemDefinition> DataStorage::GetCraftingItem(const std::string& id) { return FindFirst(CraftingItems(), &CraftingItemDefinition::id, id); }
-std::shared_ptr<CraftingUpgradeDefinition> DataStorage::GetCraftingUpgrade(const std::string& id) { return FindFirst(CraftingUpgrades(), &CraftingUpgradeDefinition::id, id); }
-std::shared_ptr<CraftingCombinationDefinition> DataStorage::GetCraftingFromCombination(const std::string& result) { return FindFirst(CraftingCombinations(), &CraftingCombinationDefinition::result, result); }
-std::shared_ptr<ObjectProperties> DataStorage::GetObjectProperties(const std::string& id) { return FindFirst(ObjectProps(), &ObjectProperties::id, id); }
-std::shared_ptr<AfflictionSolutionDefinition> DataStorage::GetAfflictionSolutionDef(const std::string& id) { return FindFirst(AfflictionSolutions(), &AfflictionSolutionDefinition::id, id); }
-std::shared_ptr<AchievementDefinition> DataStorage::GetAchievement(const std::string& id) { return FindFirst(Achievements(), &AchievementDefinition::id, id); }
-std::shared_ptr<TradeLevelDefinition> DataStorage::GetTradeLevel(int level) { return FindFirst(TradeLevels(), &TradeLevelDefinition::level, level); }
-std::shared_ptr<VillagerPlan> DataStorage::GetIdlePlan(const std::string& id) { return FindFirst(IdlePlans(), &VillagerPlan::id, id); }
-std::shared_ptr<IslandEventDefinition> DataStorage::GetIslandEvent(const std::string& id) { return FindFirst(IslandEvents(), &IslandEventDefinition::id, id); }
-std::shared_ptr<PuzzleLogicDefinition> DataStorage::GetPuzzleSteps(const std::string& id) { return FindFirst(PuzzleSteps(), &PuzzleLogicDefinition::puzzleId, id); }
-std::shared_ptr<GenericModifierDefinition> DataStorage::GetVillagerMod(const std::string& id) { return FindFirst(VillagerMods(), &GenericModifierDefinition::id, id); }
-std::shared_ptr<CrackObjectDefinition> DataStorage::GetCrackObject(const std::string& id) { return FindFirst(CrackObjects(), &CrackObjectDefinition::id, id); }
-std::shared_ptr<CrackWinningsDefinition> DataStorage::GetCrackWinnings(const std::string& id) { return FindFirst(CrackWinnings(), &CrackWinningsDefinition::id, id); }
-std::shared_ptr<VineObjectDefinition> DataStorage::GetVineObject(const std::string& id) { return FindFirst(VineObjects(), &VineObjectDefinition::id, id); }
-std::shared_ptr<TutorialDefinition> DataStorage::GetTutorial(const std::string& id) { return FindFirst(Tutorials(), &TutorialDefinition::id, id); }
-std::shared_ptr<SurvivalGameDefinition> DataStorage::GetScenario(const std::string& id) { return FindFirst(SurvivalGameDefs(), &SurvivalGameDefinition::id, id); }
-std::shared_ptr<AfflictionDefinition> DataStorage::GetSurvivalAfflictionDef(const std::string& id) { return FindFirst(SurvivalGameAfflictions(), &AfflictionDefinition::id, id); }
-std::shared_ptr<StoreItemDefinition> DataStorage::GetStoreItem(const std::string& id) { return FindFirst(StoreItems(), &StoreItemDefinition::id, id); }
+std::shared_ptr<const CraftingItemDefinition> DataStorage::GetCraftingItem(const std::string& id) { return FindFirst(CraftingItems(), &CraftingItemDefinition::id, id); }
+std::shared_ptr<const CraftingUpgradeDefinition> DataStorage::GetCraftingUpgrade(const std::string& id) { return FindFirst(CraftingUpgrades(), &CraftingUpgradeDefinition::id, id); }
+std::shared_ptr<const CraftingCombinationDefinition> DataStorage::GetCraftingFromCombination(const std::string& result) { return FindFirst(CraftingCombinations(), &CraftingCombinationDefinition::result, result); }
+std::shared_ptr<const ObjectProperties> DataStorage::GetObjectProperties(const std::string& id) { return FindFirst(ObjectProps(), &ObjectProperties::id, id); }
+std::shared_ptr<const AfflictionSolutionDefinition> DataStorage::GetAfflictionSolutionDef(const std::string& id) { return FindFirst(AfflictionSolutions(), &AfflictionSolutionDefinition::id, id); }
+std::shared_ptr<const AchievementDefinition> DataStorage::GetAchievement(const std::string& id) { return FindFirst(Achievements(), &AchievementDefinition::id, id); }
+std::shared_ptr<const TradeLevelDefinition> DataStorage::GetTradeLevel(int level) { return FindFirst(TradeLevels(), &TradeLevelDefinition::level, level); }
+std::shared_ptr<const VillagerPlan> DataStorage::GetIdlePlan(const std::string& id) { return FindFirst(IdlePlans(), &VillagerPlan::id, id); }
+std::shared_ptr<const IslandEventDefinition> DataStorage::GetIslandEvent(const std::string& id) { return FindFirst(IslandEvents(), &IslandEventDefinition::id, id); }
+std::shared_ptr<const PuzzleLogicDefinition> DataStorage::GetPuzzleSteps(const std::string& id) { return FindFirst(PuzzleSteps(), &PuzzleLogicDefinition::puzzleId, id); }
+std::shared_ptr<const GenericModifierDefinition> DataStorage::GetVillagerMod(const std::string& id) { return FindFirst(VillagerMods(), &GenericModifierDefinition::id, id); }
+std::shared_ptr<const CrackObjectDefinition> DataStorage::GetCrackObject(const std::string& id) { return FindFirst(CrackObjects(), &CrackObjectDefinition::id, id); }
+std::shared_ptr<const CrackWinningsDefinition> DataStorage::GetCrackWinnings(const std::string& id) { return FindFirst(CrackWinnings(), &CrackWinningsDefinition::id, id); }
+std::shared_ptr<const VineObjectDefinition> DataStorage::GetVineObject(const std::string& id) { return FindFirst(VineObjects(), &VineObjectDefinition::id, id); }
+std::shared_ptr<const TutorialDefinition> DataStorage::GetTutorial(const std::string& id) { return FindFirst(Tutorials(), &TutorialDefinition::id, id); }
+std::shared_ptr<const SurvivalGameDefinition> DataStorage::GetScenario(const std::string& id) { return FindFirst(SurvivalGameDefs(), &SurvivalGameDefinition::id, id); }
+std::shared_ptr<const AfflictionDefinition> DataStorage::GetSurvivalAfflictionDef(const std::string& id) { return FindFirst(SurvivalGameAfflictions(), &AfflictionDefinition::id, id); }
+std::shared_ptr<const StoreItemDefinition> DataStorage::GetStoreItem(const std::string& id) { return FindFirst(StoreItems(), &StoreItemDefinition::id, id); }
 
-std::shared_ptr<CraftingCombinationDefinition> DataStorage::GetCraftingForCombination(const std::vector<std::string>& items)
+std::shared_ptr<const CraftingCombinationDefinition> DataStorage::GetCraftingForCombination(const std::vector<std::string>& items)
 {
     for (const auto& combination : CraftingCombinations())
         if (combination->ItemsMatch(items))
@@ -51,7 +51,7 @@ std::shared_ptr<CraftingCombinationDefinition> DataStorage::GetCraftingForCombin
     return nullptr;
 }
 
-std::shared_ptr<TradeDefinition> DataStorage::GetTrade(const std::string& id)
+std::shared_ptr<const TradeDefinition> DataStorage::GetTrade(const std::string& id)
 {
     if (!Exists())
         return nullptr;
@@ -119,12 +119,12 @@ DefinitionList<WheelModifierDefinition> DataStorage::GetWheelModForBucket(int bu
     return slices;
 }
 
-std::shared_ptr<VillagerPlan> DataStorage::GetRandomIdlePlan()
+std::shared_ptr<const VillagerPlan> DataStorage::GetRandomIdlePlan()
 {
     return RandomExtensions::GetRandom(IdlePlans());
 }
 
-std::shared_ptr<AfflictionDefinition> DataStorage::GetRandomAfflictionFromType(const std::string& type)
+std::shared_ptr<const AfflictionDefinition> DataStorage::GetRandomAfflictionFromType(const std::string& type)
 {
     DefinitionList<AfflictionDefinition> fitting;
     for (const auto& affliction : SurvivalGameAfflictions())
@@ -201,7 +201,6 @@ void DataStorage::SetCraftingPages()
     pages.clear();
     for (const auto& item : CraftingItems())
     {
-        item->generation = GetCraftingItemGeneration(item->id);
         if (item->index < 0)
             continue;
         const int number = item->index / CraftingPage::itemCount;

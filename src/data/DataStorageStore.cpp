@@ -1,5 +1,6 @@
 // The store's side of the definition store: prices, sales, and bonuses as items and sales name them.
 #include "data/DataStorage.h"
+#include "data/DataStorageFiles.h"
 #include "engine/text/PlainText.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveSales.h"
@@ -49,36 +50,47 @@ std::string DataStorage::GetItemSaleID(const std::string& itemId)
     return sale ? sale->id : "noSale";
 }
 
-std::shared_ptr<SalesInfoDefinition> DataStorage::GetSalesItem(const std::string& saleId)
+std::shared_ptr<const SalesInfoDefinition> DataStorage::GetSalesItem(const std::string& saleId)
 {
     const auto found = std::ranges::find(SalesInfo(), saleId, &SalesInfoDefinition::id);
     return found == SalesInfo().end() ? nullptr : *found;
 }
 
+// Who holds a record keeps it as it is: another one takes its place in the lists.
+template <class Change>
+void DataStorage::ChangeStoreItems(Change change)
+{
+    for (auto* list : {&Get().iaps, &Get().catalogueItems})
+        for (auto& item : *list)
+            if (StoreItemDefinition changed = *item; change(changed))
+                item = std::make_shared<const StoreItemDefinition>(std::move(changed));
+}
+
 void DataStorage::UpdateStoreItems(const std::string& tab, const std::vector<ListedStoreItem>& listing)
 {
-    for (const auto& item : StoreItems())
-    {
-        const auto entry = std::ranges::find_if(listing, [&](const ListedStoreItem& entry) { return entry.itemId == item->id && entry.prices; });
+    ChangeStoreItems([&](StoreItemDefinition& item) {
+        const auto entry = std::ranges::find_if(listing, [&](const ListedStoreItem& entry) { return entry.itemId == item.id && entry.prices; });
         if (entry == listing.end())
-            continue;
+            return false;
         if (!entry->prices->empty())
-            std::tie(item->currency, item->cost) = entry->prices->front();
-        item->tab = tab;
-        item->sort = static_cast<int>(entry - listing.begin());
-    }
+            std::tie(item.currency, item.cost) = entry->prices->front();
+        item.tab = tab;
+        item.sort = static_cast<int>(entry - listing.begin());
+        return true;
+    });
 }
 
 void DataStorage::UpdateStoreIAPs(const std::vector<BillingProduct>& products)
 {
-    for (const auto& item : StoreItems())
-        for (const BillingProduct& product : products)
-            if (product.id == item->id)
-            {
-                item->realMoneyCost = product.priceText;
-                item->realCurrency = product.currency;
-                item->realAmount = static_cast<float>(product.Price());
-            }
+    ChangeStoreItems([&](StoreItemDefinition& item) {
+        const auto product = std::ranges::find(products, item.id, &BillingProduct::id);
+        if (product == products.end())
+            return false;
+        item.realMoneyCost = product->priceText;
+        item.realCurrency = product->currency;
+        item.realAmount = static_cast<float>(product->Price());
+        return true;
+    });
 }
 
 // ---- Bonuses

@@ -33,7 +33,7 @@ struct AchievementDefinition
 
 struct AchievementDefinitions
 {
-    std::vector<std::shared_ptr<AchievementDefinition>> def;
+    std::vector<std::shared_ptr<const AchievementDefinition>> def;
 
     static std::span<const Field> Fields();
 };

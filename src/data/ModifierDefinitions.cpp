@@ -49,7 +49,7 @@ std::span<const Field> GenericModifierCollection::Fields()
     return fields;
 }
 
-std::shared_ptr<GenericModifierDefinition> WheelModifierDefinition::GetModifier() const
+std::shared_ptr<const GenericModifierDefinition> WheelModifierDefinition::GetModifier() const
 {
     return DataStorage::GetVillagerMod(mod);
 }

@@ -23,7 +23,7 @@ struct WheelModifierDefinition
     int bucket = 0; // the spin it belongs to
 
     static std::span<const Field> Fields();
-    std::shared_ptr<GenericModifierDefinition> GetModifier() const;
+    std::shared_ptr<const GenericModifierDefinition> GetModifier() const;
 };
 
 // All modifiers of one villager together.

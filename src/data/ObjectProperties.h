@@ -27,7 +27,7 @@ struct ObjectProperties
     std::string rechargeItem;
     std::vector<std::string> requiredTrigger;
     std::string replaceWith;
-    std::shared_ptr<VillagerPlan> plan = std::make_shared<VillagerPlan>();
+    std::shared_ptr<const VillagerPlan> plan = std::make_shared<VillagerPlan>();
     ObjectCollisionType collisionType = ObjectCollisionType::normal;
     std::shared_ptr<ObjectRequirements> requirements = std::make_shared<ObjectRequirements>();
     std::vector<VillagerLikes> dislikes;

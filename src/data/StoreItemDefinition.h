@@ -101,14 +101,14 @@ struct StoreItemDefinition
     std::string minVersion;
     std::string locName;
     std::string locDesc;
-    std::shared_ptr<SalesInfoDefinition> saleInfo;
+    std::shared_ptr<const SalesInfoDefinition> saleInfo;
 
     static std::span<const Field> Fields();
 };
 
 struct StoreItemDefinitions
 {
-    std::vector<std::shared_ptr<StoreItemDefinition>> def;
+    std::vector<std::shared_ptr<const StoreItemDefinition>> def;
 
     static std::span<const Field> Fields();
 };

@@ -62,7 +62,7 @@ void AnalyticSystem::HandlePuzzleFinished(const std::string& puzzleId)
     if (puzzle && puzzle->lavastones > 0)
         reward = {{"reward", fmt::format("lavastone{}", puzzle->lavastones)}};
     // The steps can be done in any order, so the one that names it needn't be the last.
-    for (const auto& step : puzzle ? puzzle->steps : DefinitionList<PuzzleStepLogic>())
+    for (const auto& step : puzzle ? puzzle->steps : decltype(puzzle->steps)())
         if (!step->completionAchievement.empty())
             GameServices::TriggerAchivement(step->completionAchievement);
     ReportEvent("HFSG.PUZZLE." + Utils::ToUpper(puzzleId) + "_COMPLETE", reward);

@@ -68,12 +68,14 @@ void CollectibleAppearanceGroup::Initialize()
         DebugTool::LogWarning("No definition found for appearance group: {}", m_id);
 }
 
-std::vector<std::shared_ptr<CollectibleItemDefinition>> CollectibleAppearanceGroup::Candidates() const
+std::vector<std::shared_ptr<const CollectibleItemDefinition>> CollectibleAppearanceGroup::Candidates() const
 {
-    std::vector<std::shared_ptr<CollectibleItemDefinition>> candidates;
+    std::vector<std::shared_ptr<const CollectibleItemDefinition>> candidates;
     for (const auto& item : DataStorage::CollectibleItems())
     {
-        const bool mayAppear = item->appearancesPerSession == 0 || item->appearancesPerSession > item->numAppearancesThisSession;
+        const auto seen = m_numAppearancesThisSession.find(item->id);
+        const int timesSeen = seen == m_numAppearancesThisSession.end() ? 0 : seen->second;
+        const bool mayAppear = item->appearancesPerSession == 0 || item->appearancesPerSession > timesSeen;
         if (item->appearanceGroup == m_id && mayAppear && item->appearanceMinDay <= GameSave::VillageAge().TotalDays()
             && GameSave::GetItemCount(item->id) == 0)
             candidates.push_back(item);
@@ -103,7 +105,7 @@ void CollectibleAppearanceGroup::Update()
         Appear(RandomExtensions::GetRandom(candidates));
 }
 
-void CollectibleAppearanceGroup::Appear(const std::shared_ptr<CollectibleItemDefinition>& item)
+void CollectibleAppearanceGroup::Appear(const std::shared_ptr<const CollectibleItemDefinition>& item)
 {
     m_activeCollectible = item;
     m_lastActivationTime = GameSystem::GetVillageDateTime();
@@ -118,16 +120,11 @@ void CollectibleAppearanceGroup::Disappear()
 {
     if (CollectibleObject* object = dynamic_cast<CollectibleObject*>(Island::GetTarget(m_activeCollectible->id)))
         object->Hide();
-    ++m_activeCollectible->numAppearancesThisSession;
+    ++m_numAppearancesThisSession[m_activeCollectible->id];
     m_activeCollectible = nullptr;
 }
 
-void CollectibleAppearanceGroup::HandleResume()
-{
-    for (const auto& item : DataStorage::CollectibleItems())
-        if (item->appearanceGroup == m_id)
-            item->numAppearancesThisSession = 0;
-}
+void CollectibleAppearanceGroup::HandleResume() { m_numAppearancesThisSession.clear(); }
 
 // ---- All groups
 

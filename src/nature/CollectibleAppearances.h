@@ -3,6 +3,7 @@
 #include "engine/time/DateTime.h"
 #include "world/InteractiveObject.h"
 
+#include <map>
 #include <memory>
 
 // A collectible that lies on the island for a while; who picks it up finds it. It has the collectible's name.
@@ -25,18 +26,19 @@ struct CollectibleAppearanceGroup
     std::vector<Ref<BoxCollider>> m_spawnPoints;
     static std::span<const Field> Fields();
 
-    std::shared_ptr<CollectibleAppearanceGroupDefinition> m_definition;
-    std::shared_ptr<CollectibleItemDefinition> m_activeCollectible;
+    std::shared_ptr<const CollectibleAppearanceGroupDefinition> m_definition;
+    std::shared_ptr<const CollectibleItemDefinition> m_activeCollectible;
     DateTime m_lastAppearanceCheckTime; // by the village's clock, as the next one
     DateTime m_lastActivationTime;
+    std::map<std::string, int> m_numAppearancesThisSession;
 
     void Initialize();
     void Update();
     void HandleResume(); // all of them may appear again
 
 private:
-    std::vector<std::shared_ptr<CollectibleItemDefinition>> Candidates() const;
-    void Appear(const std::shared_ptr<CollectibleItemDefinition>& item);
+    std::vector<std::shared_ptr<const CollectibleItemDefinition>> Candidates() const;
+    void Appear(const std::shared_ptr<const CollectibleItemDefinition>& item);
     void Disappear();
 };
 

@@ -102,7 +102,7 @@ void CollectionDisplay::ShowItems()
     }
 }
 
-void CollectionDisplay::Init(std::shared_ptr<CollectibleCollectionDefinition> collection)
+void CollectionDisplay::Init(std::shared_ptr<const CollectibleCollectionDefinition> collection)
 {
     m_collectionDef = std::move(collection);
     ShowItems();

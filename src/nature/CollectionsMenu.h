@@ -9,7 +9,7 @@ class Label;
 class CollectionDisplay final : public Component
 {
 public:
-    void Init(std::shared_ptr<CollectibleCollectionDefinition> collection); // none: there will be more one day
+    void Init(std::shared_ptr<const CollectibleCollectionDefinition> collection); // none: there will be more one day
     void SelectCollect(); // claims the totem
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
@@ -18,7 +18,7 @@ private:
     void ShowItems();
     bool IsComplete() const;
 
-    std::shared_ptr<CollectibleCollectionDefinition> m_collectionDef;
+    std::shared_ptr<const CollectibleCollectionDefinition> m_collectionDef;
 
     // Set in the template.
     std::vector<Ref<Image>> m_items;

@@ -21,9 +21,10 @@ void VineResourceGatheringSpot::OnPropertiesLoaded()
     if (!definition || !properties)
         return;
     // The row belongs to all vines.
-    properties = std::make_shared<ObjectProperties>(*properties);
+    const auto own = std::make_shared<ObjectProperties>(*properties);
     midnightCheck = definition->midnight;
-    properties->rechargeTime = midnightCheck ? day : definition->time;
+    own->rechargeTime = midnightCheck ? day : definition->time;
+    properties = own;
 }
 
 void VineResourceGatheringSpot::OnSaveLoaded()

@@ -68,15 +68,15 @@ void TradesSave::SendToSave(const std::string& prefix) const { GameSave::SendRec
 
 void TradesSave::Load(const std::string& prefix, const SaveData& data) { SaveReading::Read(data, prefix + "trades", *this); }
 
-std::shared_ptr<TradeDefinition> TradesSave::GetTrade(int level)
+std::shared_ptr<const TradeDefinition> TradesSave::GetTrade(int level)
 {
     const auto definition = DataStorage::GetTradeLevel(level);
     if (!definition)
         return nullptr;
     std::map<int, std::vector<std::string>> byGeneration;
     for (const std::string& id : definition->items)
-        if (const auto item = DataStorage::GetCraftingItem(id))
-            byGeneration[item->generation].push_back(id);
+        if (DataStorage::GetCraftingItem(id))
+            byGeneration[DataStorage::GetCraftingItemGeneration(id)].push_back(id);
     auto trade = std::make_shared<TradeDefinition>();
     trade->techRequirement = definition->craftingTechRequired;
     const int counts[] = {definition->baseItems, definition->firstGenItems, definition->secondGenItems, definition->thirdGenItems};

@@ -48,7 +48,7 @@ struct TradesSave
     void Load(const std::string& prefix, const SaveData& data);
     void TradesDone(const std::string& id);
     void RefreshTables();
-    static std::shared_ptr<TradeDefinition> GetTrade(int level);
+    static std::shared_ptr<const TradeDefinition> GetTrade(int level);
 };
 
 enum class DailyRewardState

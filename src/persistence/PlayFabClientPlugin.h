@@ -100,7 +100,7 @@ private:
     void EndSales(int count); // so many in all
 
     // ---- Items (PlayFabPurchases.cpp)
-    void HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item);
+    void HandlePurchaseItem(std::shared_ptr<const StoreItemDefinition> item);
     void HandleConsumeItem(std::shared_ptr<ServerInventoryItem> item);
     void HandleAwardItem(std::vector<std::string>& items, const std::string& deed);
     void HandlePurchased(const std::string& function, const Json& result);

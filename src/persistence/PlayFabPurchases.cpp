@@ -89,7 +89,7 @@ void TriggerPurchaseFlag(const StoreItemDefinition& item)
 }
 }
 
-void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<StoreItemDefinition> item)
+void PlayFabClientPlugin::HandlePurchaseItem(std::shared_ptr<const StoreItemDefinition> item)
 {
     if (item)
         RunScript("PurchaseItem", ScriptArguments::ForPurchase(item.get(), GameSave::Discounts()), {});
@@ -123,7 +123,7 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
     const Share share(result);
     ItemList items = ReadAs<ItemList>(result["items"]);
     Gains gains;
-    std::shared_ptr<StoreItemDefinition> bought;
+    std::shared_ptr<const StoreItemDefinition> bought;
     for (const auto& item : items)
     {
         bought = DataStorage::GetStoreItem(item->ItemId);

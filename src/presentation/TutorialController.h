@@ -83,7 +83,7 @@ private:
         std::string id;
         bool locked = false; // only locked targets may be touched
     };
-    using Definitions = std::vector<std::shared_ptr<TutorialDefinition>>;
+    using Definitions = std::vector<std::shared_ptr<const TutorialDefinition>>;
     using Instances = std::vector<std::shared_ptr<TutorialInstance>>;
 
     // ---- Start rules

@@ -56,7 +56,7 @@ std::span<const Operation> PuzzleElementHolder::Operations()
     return operations;
 }
 
-void PuzzleElementHolder::Setup(std::shared_ptr<PuzzleLogicDefinition> puzzle)
+void PuzzleElementHolder::Setup(std::shared_ptr<const PuzzleLogicDefinition> puzzle)
 {
     definition = std::move(puzzle);
     Object().SetActive(definition != nullptr);

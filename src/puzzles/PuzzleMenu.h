@@ -12,7 +12,7 @@ struct PuzzleLogicDefinition;
 class PuzzleElementHolder final : public Component
 {
 public:
-    void Setup(std::shared_ptr<PuzzleLogicDefinition> puzzle); // none: the place stays empty
+    void Setup(std::shared_ptr<const PuzzleLogicDefinition> puzzle); // none: the place stays empty
     void SetupMore(); // tells that there are more to come
     void HandleTap(); // takes the reward
     static std::span<const Field> Fields();
@@ -23,7 +23,7 @@ private:
     bool IsRatingDue() const;
     void AskForRating();
 
-    std::shared_ptr<PuzzleLogicDefinition> definition;
+    std::shared_ptr<const PuzzleLogicDefinition> definition;
 
     // Set in the template.
     Ref<Image> finished, unfinished;

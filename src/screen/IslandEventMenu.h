@@ -38,7 +38,7 @@ protected:
     void OnAwake() override;
 
 private:
-    using EventRef = std::shared_ptr<IslandEventDefinition>;
+    using EventRef = std::shared_ptr<const IslandEventDefinition>;
 
     void HandleIslandEventTrigger(const std::string& id);
     void HandleCutsceneDone(const std::string& id, std::shared_ptr<Cutscene::CutsceneDefinition> cutscene);

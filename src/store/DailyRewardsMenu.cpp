@@ -177,7 +177,7 @@ void DailyRewardsMenu::ShowToday()
 
 // ---- The bonus for coming often
 
-DailyRewardsMenu::Bonus DailyRewardsMenu::GetBonus(const std::vector<std::shared_ptr<DailyRewardsMultiplierDefinition>>& steps, int visits)
+DailyRewardsMenu::Bonus DailyRewardsMenu::GetBonus(const std::vector<std::shared_ptr<const DailyRewardsMultiplierDefinition>>& steps, int visits)
 {
     if (steps.empty())
         return {};

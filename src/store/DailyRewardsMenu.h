@@ -29,7 +29,7 @@ public:
         int step = 0;
         float percent = 1; // of the way to the last step
     };
-    static Bonus GetBonus(const std::vector<std::shared_ptr<DailyRewardsMultiplierDefinition>>& steps, int visits);
+    static Bonus GetBonus(const std::vector<std::shared_ptr<const DailyRewardsMultiplierDefinition>>& steps, int visits);
 
     void SelectCollectButton();
     void HandleBackButton() override {}
@@ -43,7 +43,7 @@ protected:
     void OnAwake() override;
 
 private:
-    using Reward = std::shared_ptr<DailyRewardsItemDefinition>;
+    using Reward = std::shared_ptr<const DailyRewardsItemDefinition>;
 
     void ResetIfRequired();
     void ShowDays();

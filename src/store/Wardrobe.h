@@ -21,8 +21,8 @@ ENUM_NAMES(ClothingType, ENUM_NAME(ClothingType, Hat), ENUM_NAME(ClothingType, L
 class Wardrobe
 {
 public:
-    using Offer = std::shared_ptr<StoreItemDefinition>;
-    using Piece = std::shared_ptr<ClothingStoreItemDefinition>;
+    using Offer = std::shared_ptr<const StoreItemDefinition>;
+    using Piece = std::shared_ptr<const ClothingStoreItemDefinition>;
     using Pieces = std::vector<Piece>;
 
     // What the clothing store has for them, in the designers' order.

@@ -109,7 +109,7 @@ void BaseAffliction::AddPlans()
         return;
     try
     {
-        ReadValue(FieldKindOf<std::vector<std::shared_ptr<VillagerPlan>>>::kind, Json::Parse(text->text), &m_villagerPlans, {});
+        ReadValue(FieldKindOf<std::vector<std::shared_ptr<const VillagerPlan>>>::kind, Json::Parse(text->text), &m_villagerPlans, {});
     }
     catch (const std::exception& error)
     {

@@ -177,7 +177,7 @@ private:
     static inline Ref<AfflictionController> s_instance;
     static inline std::string s_mapScenario;
 
-    std::shared_ptr<SurvivalGameDefinition> m_def;
+    std::shared_ptr<const SurvivalGameDefinition> m_def;
     std::shared_ptr<SurvivalStartingState> m_startingState; // this village's own, as its effects remember things
     std::shared_ptr<SurvivalGameSave> m_save;
     std::optional<AfflictionSchedule> m_schedule;

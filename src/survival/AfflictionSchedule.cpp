@@ -50,12 +50,12 @@ void AfflictionSchedule::Draw()
         DebugTool::LogError("The scenario \"{}\" has no affliction", m_scenario->id);
 }
 
-std::shared_ptr<AfflictionDefinition> AfflictionSchedule::Resolve(const std::string& entry) const
+std::shared_ptr<const AfflictionDefinition> AfflictionSchedule::Resolve(const std::string& entry) const
 {
     return DataStorage::IsAfflictionType(entry) ? DataStorage::GetRandomAfflictionFromType(entry) : DataStorage::GetSurvivalAfflictionDef(entry);
 }
 
-BaseAffliction* AfflictionSchedule::Add(const std::shared_ptr<AfflictionDefinition>& definition)
+BaseAffliction* AfflictionSchedule::Add(const std::shared_ptr<const AfflictionDefinition>& definition)
 {
     if (!definition)
         return nullptr;

@@ -29,8 +29,8 @@ public:
     bool BeginNow(const std::string& affliction, VillageTime now);
 
 private:
-    std::shared_ptr<AfflictionDefinition> Resolve(const std::string& entry) const;
-    BaseAffliction* Add(const std::shared_ptr<AfflictionDefinition>& definition);
+    std::shared_ptr<const AfflictionDefinition> Resolve(const std::string& entry) const;
+    BaseAffliction* Add(const std::shared_ptr<const AfflictionDefinition>& definition);
     BaseAffliction* ChooseNext();
     void Start(BaseAffliction* affliction, VillageTime due, VillageTime now);
     void EndRunning();

@@ -17,7 +17,7 @@
 #include "world/Island.h"
 #include "world/VolcanoController.h"
 
-BaseAffliction::BaseAffliction(AfflictionController& controller, std::shared_ptr<AfflictionDefinition> definition)
+BaseAffliction::BaseAffliction(AfflictionController& controller, std::shared_ptr<const AfflictionDefinition> definition)
     : AfflictionID(definition->id), m_afflictionController(controller), m_def(std::move(definition))
 {
 }

@@ -19,7 +19,7 @@ struct AfflictionSolutionSave;
 class BaseAffliction
 {
 public:
-    BaseAffliction(AfflictionController& controller, std::shared_ptr<AfflictionDefinition> definition);
+    BaseAffliction(AfflictionController& controller, std::shared_ptr<const AfflictionDefinition> definition);
 
     std::string AfflictionID;
     bool IsActive = false;
@@ -104,14 +104,14 @@ private:
     double HoursSinceStart() const;
 
     AfflictionController& m_afflictionController;
-    std::shared_ptr<AfflictionDefinition> m_def;
+    std::shared_ptr<const AfflictionDefinition> m_def;
     std::shared_ptr<AfflictionSave> m_save; // also the village's
     std::vector<std::shared_ptr<SurvivalBaseEffect>> m_Effects; // this village's own
 
     // What the set-up added to the designers' lists, to be taken back.
-    std::vector<std::shared_ptr<CraftingItemDefinition>> m_items;
-    std::vector<std::shared_ptr<CraftingCombinationDefinition>> m_recipes;
-    std::vector<std::shared_ptr<ObjectProperties>> m_properties;
-    std::vector<std::shared_ptr<VillagerPlan>> m_villagerPlans;
+    std::vector<std::shared_ptr<const CraftingItemDefinition>> m_items;
+    std::vector<std::shared_ptr<const CraftingCombinationDefinition>> m_recipes;
+    std::vector<std::shared_ptr<const ObjectProperties>> m_properties;
+    std::vector<std::shared_ptr<const VillagerPlan>> m_villagerPlans;
     std::vector<Ref<InteractiveObject>> m_objects;
 };

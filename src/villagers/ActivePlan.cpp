@@ -26,7 +26,7 @@ float AfflictionFactor(const std::string& plan, const PlanSteps& step)
 }
 }
 
-ActivePlan::ActivePlan(std::shared_ptr<VillagerPlan> plan, float workSpeed) : m_plan(std::move(plan))
+ActivePlan::ActivePlan(std::shared_ptr<const VillagerPlan> plan, float workSpeed) : m_plan(std::move(plan))
 {
     if (!m_plan)
         return;

@@ -9,9 +9,9 @@ class ActivePlan
 {
 public:
     // Draws the durations; work at a slower pace takes longer.
-    ActivePlan(std::shared_ptr<VillagerPlan> plan, float workSpeed);
+    ActivePlan(std::shared_ptr<const VillagerPlan> plan, float workSpeed);
 
-    const std::shared_ptr<VillagerPlan>& Plan() const { return m_plan; }
+    const std::shared_ptr<const VillagerPlan>& Plan() const { return m_plan; }
     const std::string& Id() const;
     int Step() const { return m_step; }
     // Shared, so that a step which ends its own plan may still be read.
@@ -27,7 +27,7 @@ public:
 private:
     int Steps() const { return m_plan ? static_cast<int>(m_plan->steps.size()) : 0; }
 
-    std::shared_ptr<VillagerPlan> m_plan;
+    std::shared_ptr<const VillagerPlan> m_plan;
     int m_step = 0;
     std::vector<float> m_times;
 };

@@ -221,8 +221,8 @@ public:
     // False when the villager refuses, or has nothing to do there.
     bool SetCurrentObject(InteractiveObject* other, const Approach& approach = {});
     void SetIdlePlan(const std::string& id, bool forgetPlans, bool triggerAbort = true);
-    void SetIdlePlan(std::shared_ptr<VillagerPlan> plan, bool forgetPlans, bool triggerAbort = true);
-    void AddVillagerPlan(std::shared_ptr<VillagerPlan> plan);
+    void SetIdlePlan(std::shared_ptr<const VillagerPlan> plan, bool forgetPlans, bool triggerAbort = true);
+    void AddVillagerPlan(std::shared_ptr<const VillagerPlan> plan);
     void ForgetPlans(bool triggerAbort = true, bool ignoreCarrying = false);
     void DoPlanLoop();
     void StepFinished(bool isSim = false);
@@ -378,7 +378,7 @@ protected:
     void Vanish();
 
     // ---- Plans
-    void BeginPlan(const std::shared_ptr<VillagerPlan>& plan);
+    void BeginPlan(const std::shared_ptr<const VillagerPlan>& plan);
     bool LacksLikeFor(const VillagerPlan& plan) const;
     bool DislikesPlan(const VillagerPlan& plan) const;
     void LetGoOfObject(bool triggerAbort);

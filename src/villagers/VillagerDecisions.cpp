@@ -76,7 +76,7 @@ void Villager::LeaveIsland()
     if (IsDoingPlan("InvasiveVillagerExit"))
         return;
     const AggressiveVillagersEffect* invasion = AggressiveVillagersEffect::Instance();
-    const std::shared_ptr<VillagerPlan> ownWay = invasion ? invasion->GetExitPlan() : nullptr;
+    const std::shared_ptr<const VillagerPlan> ownWay = invasion ? invasion->GetExitPlan() : nullptr;
     SetIdlePlan(ownWay ? ownWay : DataStorage::GetIdlePlan("InvasiveVillagerExit"), true);
 }
 
@@ -175,7 +175,7 @@ bool Villager::InitiatePredisposition()
         SetPredisposedObject("");
         return false;
     }
-    const std::shared_ptr<VillagerPlan> plan = DataStorage::GetIdlePlan(place + "-plan");
+    const std::shared_ptr<const VillagerPlan> plan = DataStorage::GetIdlePlan(place + "-plan");
     if (!plan || GetSkill(plan->applicableSkill) < GameSettings::minPredisposedSkillValue)
         return false;
     GoTo(*this, object);

@@ -139,7 +139,7 @@ void Villager::SetIdlePlan(const std::string& id, bool forgetPlans, bool trigger
     SetIdlePlan(plan, forgetPlans, triggerAbort);
 }
 
-void Villager::SetIdlePlan(std::shared_ptr<VillagerPlan> plan, bool forgetPlans, bool triggerAbort)
+void Villager::SetIdlePlan(std::shared_ptr<const VillagerPlan> plan, bool forgetPlans, bool triggerAbort)
 {
     if (forgetPlans)
         ForgetPlans(triggerAbort);
@@ -153,14 +153,14 @@ void Villager::SetIdlePlan(std::shared_ptr<VillagerPlan> plan, bool forgetPlans,
     BeginPlan(plan);
 }
 
-void Villager::BeginPlan(const std::shared_ptr<VillagerPlan>& plan)
+void Villager::BeginPlan(const std::shared_ptr<const VillagerPlan>& plan)
 {
     AddVillagerPlan(plan);
     jobStepStartedAt = {};
     m_currentStep = m_plans.front()->CurrentStep();
 }
 
-void Villager::AddVillagerPlan(std::shared_ptr<VillagerPlan> plan)
+void Villager::AddVillagerPlan(std::shared_ptr<const VillagerPlan> plan)
 {
     if (IsBubbleOpen("gear"))
         CloseBubble();
@@ -174,7 +174,7 @@ void Villager::SetAnimationOfPlan()
 {
     if (!m_animationController)
         return;
-    const std::shared_ptr<VillagerPlan> plan = m_plans.empty() ? nullptr : m_plans.front()->Plan();
+    const std::shared_ptr<const VillagerPlan> plan = m_plans.empty() ? nullptr : m_plans.front()->Plan();
     if (plan && !plan->animationId.empty())
         m_animationController->StartSpecialAnimation(plan->animationId);
     else

@@ -368,7 +368,7 @@ bool Villager::SimInitiatePredisposition()
         return false;
     constexpr int fewestPoints = 5;
     InteractiveObject* object = Island::GetTarget(m_status->predisposed);
-    const std::shared_ptr<VillagerPlan> plan = object ? DataStorage::GetIdlePlan(object->Identifier() + "-plan") : nullptr;
+    const std::shared_ptr<const VillagerPlan> plan = object ? DataStorage::GetIdlePlan(object->Identifier() + "-plan") : nullptr;
     const auto forget = [this] {
         SetPredisposedObject("");
         return false;

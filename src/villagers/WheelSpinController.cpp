@@ -33,7 +33,7 @@ constexpr const char* turnItem = "WheelSpin";
 constexpr const char* anotherTurn = "spin_again";
 
 bool OwnsTurn() { return GameSave::GetServerInventoryItemCount(turnItem) > Deeds::Spent(turnItem); }
-std::shared_ptr<StoreItemDefinition> PriceItem() { return DataStorage::GetStoreItem(GameSwrveBridge::necklaceCostRes.itemID); }
+std::shared_ptr<const StoreItemDefinition> PriceItem() { return DataStorage::GetStoreItem(GameSwrveBridge::necklaceCostRes.itemID); }
 }
 
 std::span<const Field> WheelSpinController::Fields()

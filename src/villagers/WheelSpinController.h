@@ -15,7 +15,7 @@ class WheelSpinner;
 class WheelSpinController final : public Component
 {
 public:
-    using Prizes = std::vector<std::shared_ptr<WheelModifierDefinition>>;
+    using Prizes = std::vector<std::shared_ptr<const WheelModifierDefinition>>;
 
     void Open();
     void Hide(); // first the prize that shows, then the wheel

@@ -31,7 +31,7 @@ std::span<const Field> WheelSpinPreviews::Fields()
 
 // ---- A card
 
-void WheelSpinPreview::Setup(std::shared_ptr<WheelModifierDefinition> prize)
+void WheelSpinPreview::Setup(std::shared_ptr<const WheelModifierDefinition> prize)
 {
     m_prize = std::move(prize);
     if (!m_prize)

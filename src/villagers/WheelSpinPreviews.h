@@ -10,13 +10,13 @@ class LayoutRect;
 class WheelSpinPreview final : public Component
 {
 public:
-    void Setup(std::shared_ptr<WheelModifierDefinition> prize);
+    void Setup(std::shared_ptr<const WheelModifierDefinition> prize);
     void OnEnable() override;
     void OnDisable() override;
     static std::span<const Field> Fields();
 
 private:
-    std::shared_ptr<WheelModifierDefinition> m_prize;
+    std::shared_ptr<const WheelModifierDefinition> m_prize;
     Ref<Image> m_stone;
     Ref<Label> m_title, m_info;
 };

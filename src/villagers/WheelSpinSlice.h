@@ -6,7 +6,7 @@
 class WheelSpinSlice final : public WheelSlice
 {
 public:
-    using Prize = std::shared_ptr<WheelModifierDefinition>;
+    using Prize = std::shared_ptr<const WheelModifierDefinition>;
 
     std::string color; // of the prizes that it takes
 

@@ -52,7 +52,7 @@ public:
 
     // ---- State
     std::vector<Ref<SpriteRenderer>> allSprites;
-    std::shared_ptr<ObjectProperties> properties; // none when the designer data has no such row
+    std::shared_ptr<const ObjectProperties> properties; // none when the designer data has no such row
     Ref<CollisionPrintShape> collisionPrintShape;
     Event<> DestroyEvent;
     bool activeCollider = true;
@@ -101,7 +101,7 @@ public:
     virtual void Save();
 
     // ---- Work of villagers
-    virtual std::shared_ptr<VillagerPlan> GetPlan(Villager* villager);
+    virtual std::shared_ptr<const VillagerPlan> GetPlan(Villager* villager);
     // The plan that the villager carries out here; empty, with a refusal, when there is none. Only a question: what the
     // work changes, it changes in its steps.
     virtual std::string DecidePlan(const Villager* /*source*/, Refusal& refusal) const
@@ -165,7 +165,7 @@ public:
     // ---- The same for all objects
     SpriteRenderer* MySpriteRenderer() const { return mySprite.Get(); }
     BoxCollider* MyCollider() const { return myBoxCollider.Get(); }
-    const std::shared_ptr<ObjectProperties>& GetProperties() const { return properties; }
+    const std::shared_ptr<const ObjectProperties>& GetProperties() const { return properties; }
     // None for those that remember nothing; their class knows more of it (Saved).
     const std::shared_ptr<InteractiveObjectSave>& GetRecord() const { return m_record.record; }
     const std::string& GetName() const { return identifier; }

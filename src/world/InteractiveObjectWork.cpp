@@ -44,7 +44,7 @@ bool InteractiveObject::Welcomes(Villager* villager)
     return MeetsRequirement(villager, failure, true) && !Disabled && DataStorage::GetIdlePlan(Identifier() + "-plan");
 }
 
-std::shared_ptr<VillagerPlan> InteractiveObject::GetPlan(Villager*)
+std::shared_ptr<const VillagerPlan> InteractiveObject::GetPlan(Villager*)
 {
     return properties ? properties->plan : nullptr;
 }
@@ -68,8 +68,9 @@ void InteractiveObject::AddSteps(int steps)
     if (!properties)
         return;
     // The row belongs to the designers and outlives the village.
-    properties = std::make_shared<ObjectProperties>(*properties);
-    properties->stepsToCompleted += steps;
+    const auto own = std::make_shared<ObjectProperties>(*properties);
+    own->stepsToCompleted += steps;
+    properties = own;
 }
 
 void InteractiveObject::DestroyFromAffliction(Colour tint, const std::string& hint)

@@ -45,7 +45,7 @@ std::string Roll(std::initializer_list<const char*> cracks, DateTime now)
             crack->lastChecked = now;
             GameSave::InteractiveObjects().SetObject(crack);
         }
-        const std::shared_ptr<CrackObjectDefinition> rule = DataStorage::GetCrackObject(id);
+        const std::shared_ptr<const CrackObjectDefinition> rule = DataStorage::GetCrackObject(id);
         if (!rule || (isAway ? rule->simTime : rule->time) > (now - crack->lastChecked).TotalSeconds())
             continue;
         if (opened.empty() && RandomController::GetInt(100, 0) < (isAway ? rule->simChance : rule->chance))

@@ -47,8 +47,8 @@ TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
 
 TEST_F(VillageFixture, TheClayHutTakesBricks)
 {
-    Row("clayhut").stepsToCompleted = 12;
-    DataStorage::GetObjectProperties("clayhut")->startingCount = 12;
+    ObjectProperties& row = Row("clayhut");
+    row.stepsToCompleted = row.startingCount = 12;
     ClayHut& hut = Place<ClayHut>("clayhut", R"("spriteName":"clay","isPointOfInterest":true)");
     Villager& builder = Join(male);
     Refusal refusal;

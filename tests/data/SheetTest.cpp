@@ -107,8 +107,9 @@ TEST(Sheet, EventsPuzzlesAndAfflictions)
                                                                       ",,,value,3\n"
                                                                       ",lavastones,4,,\n");
     ASSERT_EQ(puzzles.size(), 1u);
-    puzzles[0]->PopulateRelatedObjects();
-    EXPECT_EQ(puzzles[0]->relatedObjects, (std::vector<std::string>{"hut", "farm", "pond"}));
+    PuzzleLogicDefinition puzzle = *puzzles[0];
+    puzzle.PopulateRelatedObjects();
+    EXPECT_EQ(puzzle.relatedObjects, (std::vector<std::string>{"hut", "farm", "pond"}));
     EXPECT_EQ(puzzles[0]->steps[0]->conditions_and[0]->condition, PuzzleLogicStatement::Condition::equals);
     EXPECT_EQ(puzzles[0]->steps[0]->conditions_and[1]->condition, PuzzleLogicStatement::Condition::lesser_or_equal);
     EXPECT_EQ(puzzles[0]->lavastones, 4);

@@ -1,5 +1,6 @@
 #include "world/IslandFixture.h"
 
+#include "data/StoreItemDefinition.h"
 #include "foundation/events/InventoryEvents.h"
 #include "nature/FlyingSquirrel.h"
 #include "nature/FlyingSquirrelFeeder.h"

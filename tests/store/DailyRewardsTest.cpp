@@ -5,7 +5,7 @@
 
 TEST(DailyRewards, WhatTheVisitsAreWorth)
 {
-    std::vector<std::shared_ptr<DailyRewardsMultiplierDefinition>> steps;
+    std::vector<std::shared_ptr<const DailyRewardsMultiplierDefinition>> steps;
     for (const auto& [day, multiplier] : {std::pair{3, 1.0f}, {7, 1.5f}, {14, 2.0f}, {0, 3.0f}})
         steps.push_back(std::make_shared<DailyRewardsMultiplierDefinition>(DailyRewardsMultiplierDefinition{day, multiplier}));
     const struct { const char* fault; int visits; float multiplier, percent; } rows[] = {

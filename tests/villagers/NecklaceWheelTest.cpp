@@ -28,7 +28,7 @@ protected:
                 prize->color = colour;
                 prize->bucket = bucket;
                 prize->weight = 0;
-                DataStorage::WheelModifiers().push_back(prize);
+                DataStorage::WheelModifiers().push_back(prizes.emplace_back(prize));
             }
         auto price = std::make_shared<StoreItemDefinition>();
         price->id = "com.kxr.hfsg.wheelspin";
@@ -55,10 +55,11 @@ protected:
     }
     void Prefer(const std::string& prize)
     {
-        for (const auto& one : WheelSpinController::GetCurrentSpin())
+        for (const auto& one : prizes)
             one->weight = one->mod == prize ? 5.0f : 0.0f;
     }
 
+    std::vector<std::shared_ptr<WheelModifierDefinition>> prizes;
     Villager* winner = nullptr;
     WheelSpinController* wheel = nullptr;
 };
@@ -107,7 +108,7 @@ TEST_F(NecklaceWheel, WhatIsNotSoldTurnsNothing)
 
 TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
 {
-    for (const auto& prize : WheelSpinController::GetCurrentSpin())
+    for (const auto& prize : prizes)
         prize->mod = "spin_again";
     Prefer("spin_again");
     Own(1);

@@ -1,6 +1,7 @@
 #include "world/OpenVillage.h"
 
 #include "data/ObjectProperties.h"
+#include "data/StoreItemDefinition.h"
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/GameSystem.h"
 #include "nature/ResourceGatheringSpot.h"

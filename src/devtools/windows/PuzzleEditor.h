@@ -13,7 +13,7 @@ class PuzzleEditor final : public Scopix::FloatingWindow
 public:
     struct PuzzleEditorEntry
     {
-        std::shared_ptr<PuzzleLogicDefinition> definition;
+        std::shared_ptr<const PuzzleLogicDefinition> definition;
         std::string name;
         bool completed = false;
         bool found = true; // by the search

@@ -110,11 +110,18 @@ template <class T>
 struct FieldKindOf<std::shared_ptr<T>>
 {
     using Holder = std::shared_ptr<T>;
+    using Value = std::remove_const_t<T>; // open for as long as it is read
     static constexpr FieldKind kind{.form = FieldKind::Form::Holder,
         .size = sizeof(Holder),
-        .element = &FieldKindOf<T>::kind,
+        .element = &FieldKindOf<Value>::kind,
         .items = {.get = [](const void* holder) -> const void* { return static_cast<const Holder*>(holder)->get(); },
-            .make = [](void* holder) -> void* { return (*static_cast<Holder*>(holder) = std::make_shared<T>()).get(); },
+            .make =
+                [](void* holder) -> void* {
+                    auto made = std::make_shared<Value>();
+                    Value* open = made.get();
+                    *static_cast<Holder*>(holder) = std::move(made);
+                    return open;
+                },
             .clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); }},
         .copy = CopyValue<Holder>};
 };

@@ -19,7 +19,7 @@ HUB_EVENT(CurrenciesAndServerInventoryRequest, OnCurrenciesAndServerInventoryReq
 HUB_EVENT(CurrenciesResponse, OnCurrenciesResponse, std::map<std::string, int>&)
 HUB_EVENT(UpdateServerInventory, OnUpdateServerInventory, std::vector<std::shared_ptr<ServerInventoryItem>>&)
 HUB_EVENT(ServerInventoryUpdated, OnServerInventoryUpdated)
-HUB_EVENT(PurchaseItem, OnPurchaseItem, std::shared_ptr<StoreItemDefinition>)
+HUB_EVENT(PurchaseItem, OnPurchaseItem, std::shared_ptr<const StoreItemDefinition>)
 HUB_EVENT(ItemsPurchased, OnItemsPurchased, std::vector<std::shared_ptr<ServerInventoryItem>>&)
 // The item's id, and whether everything is delivered: for whoever asked for it (store/PurchaseRequest.h).
 HUB_EVENT(PurchaseEnded, OnPurchaseEnded, const std::string&, bool)

@@ -30,7 +30,7 @@ private:
 
     static inline Ref<CutsceneCharacterController> s_instance;
     std::string m_holderTemplate; // of those without bones
-    std::vector<std::shared_ptr<CharacterDefinition>> m_cast;
+    std::vector<std::shared_ptr<const CharacterDefinition>> m_cast;
     std::vector<Ref<CharacterHolder>> m_characters;
 };
 }

@@ -13,7 +13,7 @@ using namespace Cutscene;
 
 namespace
 {
-using Cast = std::map<std::string, std::shared_ptr<CharacterDefinition>>;
+using Cast = std::map<std::string, std::shared_ptr<const CharacterDefinition>>;
 
 void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
 {

@@ -47,7 +47,7 @@ void TutorialController::HandleGameLoaded()
 {
     for (Definitions* list : {&m_eventTutorials, &m_triggerTutorials, &m_autoTutorials, &m_otherTutorials})
         list->clear();
-    for (const std::shared_ptr<TutorialDefinition>& definition : DataStorage::Tutorials())
+    for (const std::shared_ptr<const TutorialDefinition>& definition : DataStorage::Tutorials())
     {
         const std::string& type = definition->triggerType;
         Definitions& list = type == "event"                       ? m_eventTutorials
@@ -73,12 +73,12 @@ void TutorialController::Check()
         return;
     const std::vector<std::string> halted = Resume();
     Definitions candidates;
-    const auto consider = [&](const std::shared_ptr<TutorialDefinition>& definition) {
+    const auto consider = [&](const std::shared_ptr<const TutorialDefinition>& definition) {
         if ((IsForSurvival(definition->id) || !AfflictionController::Exists()) && !Contains(halted, definition->id))
             candidates.push_back(definition);
     };
     std::ranges::for_each(m_autoTutorials, consider);
-    for (const std::shared_ptr<TutorialDefinition>& definition : m_triggerTutorials)
+    for (const std::shared_ptr<const TutorialDefinition>& definition : m_triggerTutorials)
         if (definition->triggerType == "retrigger" && GameSave::HasTriggeredOnce(definition->triggerFrom))
             consider(definition);
     StartThose(candidates);
@@ -91,7 +91,7 @@ std::vector<std::string> TutorialController::Resume()
     const std::vector<std::shared_ptr<TutorialSave>> records = GameSave::Tutorials().GetObjects();
     for (const std::shared_ptr<TutorialSave>& record : records)
     {
-        const std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
+        const std::shared_ptr<const TutorialDefinition> definition = DataStorage::GetTutorial(record->id);
         if (!record->active || record->done || !definition || HasTutorial(record->id)
             || AfflictionController::Exists() != IsForSurvival(record->id))
             continue;
@@ -126,7 +126,7 @@ bool TutorialController::CanPerformTutorial(const TutorialDefinition& definition
 void TutorialController::StartThose(const Definitions& candidates)
 {
     std::vector<std::string> aboutToTrigger;
-    for (const std::shared_ptr<TutorialDefinition>& definition : candidates)
+    for (const std::shared_ptr<const TutorialDefinition>& definition : candidates)
         if (IsDue(*definition) && CanPerformTutorial(*definition, aboutToTrigger))
             aboutToTrigger.push_back(definition->id);
     for (const std::string& id : aboutToTrigger)
@@ -174,7 +174,7 @@ void TutorialController::HandleVillagersUpdated()
 void TutorialController::CheckThresholds(const std::string& quantity, float value)
 {
     Definitions candidates;
-    for (const std::shared_ptr<TutorialDefinition>& definition : m_otherTutorials)
+    for (const std::shared_ptr<const TutorialDefinition>& definition : m_otherTutorials)
     {
         if (!definition->triggerType.starts_with(quantity))
             continue;

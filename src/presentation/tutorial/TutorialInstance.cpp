@@ -30,7 +30,7 @@ namespace
 bool Contains(const std::vector<std::string>& list, const std::string& word) { return std::ranges::find(list, word) != list.end(); }
 }
 
-TutorialInstance::TutorialInstance(std::shared_ptr<TutorialDefinition> definition, TutorialController& controller)
+TutorialInstance::TutorialInstance(std::shared_ptr<const TutorialDefinition> definition, TutorialController& controller)
     : m_definition(std::move(definition)), m_controller(controller)
 {
 }
@@ -53,7 +53,7 @@ void TutorialInstance::ForEachSubscription(Change change)
 
 void TutorialInstance::CreateInstance(const std::string& id, TutorialController& controller)
 {
-    std::shared_ptr<TutorialDefinition> definition = DataStorage::GetTutorial(id);
+    std::shared_ptr<const TutorialDefinition> definition = DataStorage::GetTutorial(id);
     if (!definition)
         return DebugTool::LogError("Can't setup tutorial id: \"{}\" because no definitions exists for it!", id);
     const std::shared_ptr<TutorialInstance> instance(new TutorialInstance(std::move(definition), controller));
@@ -180,7 +180,7 @@ void TutorialInstance::ForceProcessStep(int upTo)
 // The player does other things, and gets what was still promised.
 void TutorialInstance::GiveUp()
 {
-    const std::shared_ptr<TutorialDefinition> definition = m_definition;
+    const std::shared_ptr<const TutorialDefinition> definition = m_definition;
     const int next = StepNumber() + 1;
     ForceComplete();
     GiveRewards(*definition, std::max(next, StepsPresented(definition->id)));

@@ -54,7 +54,7 @@ public:
 
 private:
     struct StepAction;
-    TutorialInstance(std::shared_ptr<TutorialDefinition> definition, TutorialController& controller);
+    TutorialInstance(std::shared_ptr<const TutorialDefinition> definition, TutorialController& controller);
     template <class Change>
     void ForEachSubscription(Change change);
     void Begin();
@@ -96,7 +96,7 @@ private:
     bool Advance(TargetSearch& search);
     void MarkTargets(const TargetSearch& search);
 
-    std::shared_ptr<TutorialDefinition> m_definition; // none: it has been unregistered
+    std::shared_ptr<const TutorialDefinition> m_definition; // none: it has been unregistered
     std::shared_ptr<TutorialSave> m_save;
     Ref<TutorialController> m_controller;
     StepComplete m_awaited; // by the present step; what has happened is taken out

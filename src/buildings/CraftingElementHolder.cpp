@@ -103,8 +103,7 @@ void CraftingElementHolder::Setup(std::shared_ptr<const CraftingItemDefinition> 
 
 void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
 {
-    // What nobody has held yet is a dark shape, so that each thing still looks like itself.
-    constexpr Colour unknown{0.29f, 0.18f, 0.11f, 0.4f}, usedUp{1, 1, 1, 0.55f};
+    constexpr Colour usedUp{1, 1, 1, 0.55f};
     const auto recipe = DataStorage::GetCraftingFromCombination(m_item->id);
     const bool showsRecipe = isKnown && recipe && !isLeft;
     const auto ingredient = [&](size_t i) { return showsRecipe && i < recipe->items.size() ? recipe->items[i] : ""; };
@@ -113,7 +112,7 @@ void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
     ShowItem(itemImage2, ingredient(1));
     for (const Ref<Image>& image : {itemImage, itemImage1, itemImage2})
         if (image)
-            image->colour = !isKnown ? unknown : isLeft ? Colour::White() : usedUp;
+            image->colour = !isKnown ? unknownThing : isLeft ? Colour::White() : usedUp;
     if (auto* drag = itemImage ? itemImage->Object().Get<DragSource>() : nullptr)
     {
         drag->payload = m_item->id;

@@ -227,6 +227,7 @@ const Weather weathers[] = {
     {"Heatwave", 0, Colour::Clear(), &LandLook::isDry},
     {"Locusts", 0, Colour::Clear(), &LandLook::isEaten},
     {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
+    {"Mist", 0, Colour::Clear(), &MapEffectsController::VioletMist},
 };
 }
 

@@ -268,8 +268,8 @@ void StoreMenu::Buy(const Good& good)
         return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
     if (good->id != GrowingPotion::item)
         return s_instance->Purchase(good);
-    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Yes", "AP_No"},
-        .highlighted = 1, .onClose = [good](const std::string&, int button) {
+    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Buy", "AP_No"},
+        .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = [good](const std::string&, int button) {
             if (s_instance && button == 0)
                 s_instance->Purchase(good);
         }});

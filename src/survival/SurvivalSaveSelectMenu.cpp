@@ -167,7 +167,7 @@ void SurvivalSaveHolder::PurchaseSave()
 
 void SurvivalSaveHolder::DeleteSave()
 {
-    AlertPop::ShowYesNo("deletingSave", "AP_Survival_Delete_Title", "AP_Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
+    const auto answer = [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
         if (!self || button != 0)
             return;
         const std::string save = self->m_slot.save;
@@ -179,7 +179,9 @@ void SurvivalSaveHolder::DeleteSave()
                     menu->Init();
             },
             [](auto) { AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg"); });
-    });
+    };
+    AlertPop::Show({.id = "deletingSave", .title = "AP_Survival_Delete_Title", .message = "AP_Survival_Delete_Msg",
+        .buttons = {"AP_Survival_Delete_Yes", "AP_No"}, .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = answer});
 }
 
 // ---- The list

@@ -108,6 +108,7 @@ def signs():
     save("sign_left", 28, 28, [f'<path d="M18 5L9 14L18 23" {line.format(5)}/>'])
     save("sign_right", 28, 28, [f'<path d="M10 5L19 14L10 23" {line.format(5)}/>'])
     save("sign_plus", 28, 28, [f'<path d="M14 5V23M5 14H23" {line.format(5.5)}/>'])
+    save("sign_pencil", 28, 28, [f'<path d="M5 23L7 16L18 5L23 10L12 21Z" {line.format(3)}/>'])
     save("sign_minus", 28, 28, [f'<path d="M5 14H23" {line.format(5.5)}/>'])
 
 

@@ -201,7 +201,7 @@ void TechHolder::HandleUpgradePurchased()
     const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
     SoundController::PlayEffect("congrats");
     if (infoPop)
-        infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
+        infoPop->Show(Utils::Localize("bought_tech_title"), Utils::Localize(key), picture.Get());
 }
 
 std::string TechHolder::NextLevel() const
@@ -216,5 +216,5 @@ void TechHolder::HandleAboutPressed()
     const std::string name = EnumConvert::ToStringName(skillType);
     const std::string title = "Skill_" + (skillType == SkillType::healing ? "medicine" : name);
     if (infoPop)
-        infoPop->Show(Utils::ToUpper(Utils::Localize(title)), Utils::ToUpper(Utils::Localize(NextLevel())), picture.Get());
+        infoPop->Show(Utils::Localize(title), Utils::Localize(NextLevel()), picture.Get());
 }

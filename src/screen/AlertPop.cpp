@@ -251,7 +251,7 @@ void AlertPop::ShowIcons(const AlertQueue& alert)
     SetShown(m_alertIcon, alert.showAlertIcon && !hasPicture);
     SetShown(m_trophyIcon, alert.showTrophy);
     if (Image* trophy = m_trophyIcon ? m_trophyIcon->Get<Image>() : nullptr)
-        trophy->colour = alert.trophyColour;
+        trophy->SetSprite(alert.trophy);
     if (m_afflictionThumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }

@@ -46,7 +46,7 @@ public:
         bool showAlertIcon = false;
         std::string thumbnail; // in the icon's place
         bool showTrophy = false;
-        Colour trophyColour = Colour::White(); // a golden one
+        std::string trophy = "icon_trophy"; // its picture
         int fireworks = NoFireworks;
         bool outlivesVillage = false; // else it goes when the village is left in which it came up
     };

@@ -9,7 +9,6 @@ COLOURS = {  # face above, face below, lip
     "teal": ("#35A5AD", "#1E7F86", "#135A60"),
     "green": ("#93C968", "#669F47", "#47742F"),
     "coral": ("#FA8374", "#E4574A", "#AE3A31"),
-    "wood": ("#D29F68", "#A66B3F", "#6E4528"),
     "sand": ("#F8E6B8", "#E6CB8C", "#BD9A5C"),
 }
 borders = {}

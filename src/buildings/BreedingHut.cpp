@@ -2,7 +2,6 @@
 
 #include "persistence/GameSaveFlags.h"
 
-
 REGISTER_COMPONENT(BreedingHut);
 
 void BreedingHut::OnSaveLoaded()

@@ -33,7 +33,7 @@ void CraftingVillagerMenu::ShowCrafting(Villager* villager)
     MenuController::Show<CraftingVillagerMenu>({.villager = villager});
 }
 
-void CraftingVillagerMenu::Showing(const MenuParameters& parameters) 
+void CraftingVillagerMenu::Showing(const MenuParameters& parameters)
 {
     const auto* given = Given<Parameters>(parameters);
     m_villager = given ? given->villager : nullptr;

@@ -174,4 +174,3 @@ bool DockWood::InteractWithObject(Vector3 source, InteractiveObject* other, bool
 {
     return HasWoodLeft() && InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
-

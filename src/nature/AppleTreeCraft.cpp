@@ -132,4 +132,3 @@ void AppleTreeSeed::UpdateState()
 {
     Object().SetActive(appleTree && appleTree->IsDead() && garden && !garden->GetTreePlanted() && Away("appletreeseed") == 0);
 }
-

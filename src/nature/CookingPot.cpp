@@ -172,4 +172,3 @@ std::string CookingPot::DecidePlan(const Villager*, Refusal& refusal) const
         refusal = {GetHasWater() ? "cookingpotNeedMix" : "cookingpotNeedWater", "bad_action"};
     return {};
 }
-

@@ -66,4 +66,3 @@ bool Firefly::InteractWithObject(Vector3 source, InteractiveObject* other, bool 
         villager->SendRequirementFailEvent(Identifier() + "-plan", "noPlans");
     return false;
 }
-

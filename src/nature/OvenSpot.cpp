@@ -148,4 +148,3 @@ bool OvenSpot::InteractWithObject(Vector3 place, InteractiveObject* other, bool 
 {
     return VillagerInteractingCount() == 0 && InteractiveObject::InteractWithObject(place, other, userInteraction);
 }
-

@@ -65,4 +65,3 @@ void Riverbass::HandleArrived(const std::string&)
     save->lastShown = GameSystem::GetVillageDateTime();
     Save();
 }
-

@@ -182,4 +182,3 @@ bool Anvil::MeetsRequirement(Villager* villager, std::string& failure, bool defa
         return Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
-

@@ -106,7 +106,6 @@ public:
 protected:
     bool IsDelivered() const override;
     const char* Thing() const override { return "sunidol"; }
-
 };
 
 class MoonIdol final : public Idol
@@ -117,7 +116,6 @@ public:
 protected:
     bool IsDelivered() const override;
     const char* Thing() const override { return "moonidol"; }
-
 };
 
 // Has a cog inside.

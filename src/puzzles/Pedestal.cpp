@@ -126,4 +126,3 @@ bool PedestalBase::MeetsRequirement(Villager* villager, std::string& failure, bo
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     return failure.empty() && (!villager || IsOfAge(*villager, failure)) && defaultTrue;
 }
-

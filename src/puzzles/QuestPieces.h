@@ -20,7 +20,6 @@ public:
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
-
 };
 
 // Lies below the tree of life, covered with moss and guarded by a crab.

@@ -203,4 +203,3 @@ std::string ReservoirWood::DecidePlan(const Villager*, Refusal& refusal) const
         return Confused(refusal);
     return reservoir->GetWoodNeededToFix() > 0 ? Refused(refusal, "reservoirNeedsLogs") : "reservoireBuildDam";
 }
-

@@ -111,7 +111,6 @@ private:
     void HandleGameReady();
     void HandlePause(bool paused);
 
-
     // ---- Each frame
     Routine RemoveBlackout();
     void RestartChecks();

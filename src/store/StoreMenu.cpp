@@ -121,7 +121,7 @@ void StoreMenu::HideStore()
     s_instance->Hide();
 }
 
-void StoreMenu::Showing(const MenuParameters& parameters) 
+void StoreMenu::Showing(const MenuParameters& parameters)
 {
     const auto* given = parameters.Find<Parameters>();
     ShowPage(given ? given->page : "");
@@ -342,4 +342,3 @@ void StoreMenu::ShowPromotion()
     if (m_promotion)
         ShowSpecial(m_promotion);
 }
-

@@ -146,4 +146,3 @@ std::string AfflictionItemHandler::DecidePlan(const Villager* source, Refusal& r
     const InteractiveObject* carried = source ? source->GetCarryingObject() : nullptr;
     return AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
 }
-

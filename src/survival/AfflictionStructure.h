@@ -59,5 +59,4 @@ public:
 private:
     bool IsWanted(const std::string& item) const;
     void Take(const std::string& item);
-
 };

@@ -8,7 +8,6 @@
 namespace
 {
 using MenuParts = InterfaceTest;
-
 }
 
 TEST_F(MenuParts, AWindowClosesBehindItsAnimation)

@@ -15,7 +15,6 @@ struct Buyer : Component
     LavastonePayment payment;
     std::string heard;
 };
-
 }
 
 TEST(Payments, EachBuyerHearsItsOwnAnswer)

@@ -2,7 +2,6 @@
 
 #include "persistence/GameSaveVillages.h"
 
-
 bool OpenVillage::HasChanged()
 {
     const std::shared_ptr<VillageSaveGroup> open = GameSave::CurrentVillage();

@@ -2,7 +2,6 @@
 
 #include "persistence/GameSaveInventory.h"
 
-
 namespace
 {
 struct Edit

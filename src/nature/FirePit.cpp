@@ -49,7 +49,7 @@ void FirePit::OnSaveLoaded()
 {
     ResourceGeneratingSpot::OnSaveLoaded();
     if (save->started && !save->startedTime.IsSet())
-        save->startedTime = GameSave::VillageStartedDate().date;
+        save->startedTime = {GameSave::VillageStartedDate().date}; // when both clocks still told the same
     SetZ(0);
     StopHeating();
     UpdateState();

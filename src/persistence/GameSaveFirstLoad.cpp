@@ -100,7 +100,7 @@ void GameSaveStore::ResetBrokenSave()
     Log::Error("the main village holds no villager: it is reset");
     GameSystem::InputLock();
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
-        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().ToText()}, {"count", GameSave::ResetCount()}});
+        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().date.ToText()}, {"count", GameSave::ResetCount()}});
     EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSaveStore::HandleDelete);
     EventManager::Cloud::CloudScriptFailed.Subscribe(this, &GameSaveStore::HandleDeleteFailed);
     EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());

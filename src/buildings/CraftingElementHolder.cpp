@@ -24,8 +24,6 @@ std::span<const Field> CraftingElementHolder::Fields()
         FIELD(CraftingElementHolder, "itemImage", itemImage),
         FIELD(CraftingElementHolder, "itemImage1", itemImage1),
         FIELD(CraftingElementHolder, "itemImage2", itemImage2),
-        FIELD(CraftingElementHolder, "notFound", notFound),
-        FIELD(CraftingElementHolder, "notFoundCombo", notFoundCombo),
         FIELD(CraftingElementHolder, "chapterLock", chapterLock),
         FIELD(CraftingElementHolder, "holderImage", holderImage),
         FIELD(CraftingElementHolder, "normalSprite", normalSprite),
@@ -97,25 +95,24 @@ void CraftingElementHolder::Setup(std::shared_ptr<const CraftingItemDefinition> 
     SetText(titleText, m_item->name.empty() ? NameOf(m_item->id) : Utils::Localize(m_item->name));
     SetText(countText, std::to_string(left));
     SetText(statusText, SourceOf(m_item->id));
-    SetShown(countText, isKnown);
+    SetShown(countText, left > 0);
     SetShown(statusText, isKnown && left == 0);
     SetShown(chapterLock, WaitsForChapter(*m_item));
-    SetShown(notFound, !isKnown && !isMade);
-    SetShown(notFoundCombo, !isKnown && isMade);
     ShowPictures(isKnown, left > 0);
 }
 
 void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)
 {
+    constexpr Colour usedUp{1, 1, 1, 0.55f};
     const auto recipe = DataStorage::GetCraftingFromCombination(m_item->id);
     const bool showsRecipe = isKnown && recipe && !isLeft;
     const auto ingredient = [&](size_t i) { return showsRecipe && i < recipe->items.size() ? recipe->items[i] : ""; };
-    ShowItem(itemImage, isKnown && !showsRecipe ? m_item->id : "");
+    ShowItem(itemImage, showsRecipe ? "" : m_item->id);
     ShowItem(itemImage1, ingredient(0));
     ShowItem(itemImage2, ingredient(1));
     for (const Ref<Image>& image : {itemImage, itemImage1, itemImage2})
         if (image)
-            image->colour = isLeft ? Colour::White() : Colour(0.5f, 0.5f, 0.5f);
+            image->colour = !isKnown ? unknownThing : isLeft ? Colour::White() : usedUp;
     if (auto* drag = itemImage ? itemImage->Object().Get<DragSource>() : nullptr)
     {
         drag->payload = m_item->id;

@@ -27,7 +27,6 @@ private:
     Ref<Label> titleText, countText, statusText;
     Ref<Image> itemImage;              // can be dragged into a bowl
     Ref<Image> itemImage1, itemImage2; // what it is made of, while there is none of it
-    Ref<SceneObject> notFound, notFoundCombo;
     Ref<SceneObject> chapterLock;
     Ref<Image> holderImage;
     std::string normalSprite, comboSprite;

@@ -1,6 +1,7 @@
 #include "buildings/TechHolder.h"
 
 #include "buildings/TechInfoPopup.h"
+#include "buildings/TechStepsPopup.h"
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "engine/core/SceneObject.h"
@@ -35,8 +36,7 @@ std::span<const Field> TechHolder::Fields()
         FIELD(TechHolder, "maxLevel", maxLevel),
         FIELD(TechHolder, "progressFill", progressFill),
         FIELD(TechHolder, "currentLevelText", currentLevelText),
-        FIELD(TechHolder, "nextLevelText", nextLevelText),
-        FIELD(TechHolder, "picture", picture),
+        FIELD(TechHolder, "brings", brings),
         FIELD(TechHolder, "upgradeButton", upgradeButton),
         FIELD(TechHolder, "upgradeButtonCostText", upgradeButtonCostText),
         FIELD(TechHolder, "upgradeButtonTextActive", upgradeButtonTextActive),
@@ -44,6 +44,7 @@ std::span<const Field> TechHolder::Fields()
         FIELD(TechHolder, "lavaUpgradeButton", lavaUpgradeButton),
         FIELD(TechHolder, "lavaUpgradeCostText", lavaUpgradeCostText),
         FIELD(TechHolder, "infoPop", infoPop),
+        FIELD(TechHolder, "steps", steps),
     };
     return fields;
 }
@@ -109,7 +110,8 @@ void TechHolder::UpdateCurrentState()
 {
     const bool isOpen = !IsMaxed();
     SetText(currentLevelText, std::to_string(Level()));
-    SetText(nextLevelText, Utils::Localize(NextLevel()));
+    if (brings)
+        brings->SetSprite(PictureOfNextLevel());
     SetText(lavaUpgradeCostText, Utils::NumberFormat(LavastoneCost()));
     SetShown(upgradeButtonTextActive, isOpen);
     SetShown(upgradeButtonTextDisable, !isOpen);
@@ -201,20 +203,17 @@ void TechHolder::HandleUpgradePurchased()
     const std::string key = fmt::format("bought_tech_{}_lvl_{}", EnumConvert::ToStringName(skillType), Level());
     SoundController::PlayEffect("congrats");
     if (infoPop)
-        infoPop->Show(Utils::Localize("bought_tech_title"), Utils::ToUpper(Utils::Localize(key)), picture.Get());
+        infoPop->Show(Utils::Localize("bought_tech_title"), Utils::Localize(key), TechStepsPopup::PictureOf(skillType, Level()));
 }
 
-std::string TechHolder::NextLevel() const
+std::string TechHolder::PictureOfNextLevel() const
 {
-    const std::string name = EnumConvert::ToStringName(skillType);
-    const bool isLast = static_cast<size_t>(Level()) >= DataStorage::Technologies().Get(skillType).size();
-    return isLast ? "tech_" + name + "_max" : fmt::format("tech_{}_lvl_{}", name, Level() + 1);
+    const int last = static_cast<int>(DataStorage::Technologies().Get(skillType).size());
+    return TechStepsPopup::PictureOf(skillType, std::min(Level() + 1, last));
 }
 
 void TechHolder::HandleAboutPressed()
 {
-    const std::string name = EnumConvert::ToStringName(skillType);
-    const std::string title = "Skill_" + (skillType == SkillType::healing ? "medicine" : name);
-    if (infoPop)
-        infoPop->Show(Utils::ToUpper(Utils::Localize(title)), Utils::ToUpper(Utils::Localize(NextLevel())), picture.Get());
+    if (steps)
+        steps->Show(skillType);
 }

@@ -9,6 +9,7 @@ class Label;
 class LayoutRect;
 class ProgressBar;
 class TechInfoPopup;
+class TechStepsPopup;
 
 // The card of one skill in the tech menu: how much the village knows, what the next level brings, and what it costs.
 class TechHolder : public Component
@@ -32,7 +33,7 @@ private:
     bool TakesLavastones() const;
     std::optional<int> ChapterOfNextLevel() const; // from which on it can be learnt; none: there is no next level
     bool IsMaxed() const; // for now: some levels wait for a later chapter
-    std::string NextLevel() const; // key of its text
+    std::string PictureOfNextLevel() const; // of the last one when there is no other
     void ShowPrice(bool isOpen);
     void HandleCurrencyUpdated(const std::string& currency, int balance);
     void RaiseLevel(const std::string& currency);
@@ -45,11 +46,12 @@ private:
     SkillType skillType = SkillType::research;
     float maxLevel = 5;
     Ref<ProgressBar> progressFill;
-    Ref<Label> currentLevelText, nextLevelText;
-    Ref<Image> picture;
+    Ref<Label> currentLevelText;
+    Ref<Image> brings; // what the next level does for the village
     Ref<Button> upgradeButton, lavaUpgradeButton;
     Ref<Label> upgradeButtonCostText, lavaUpgradeCostText;
     Ref<LayoutRect> upgradeButtonTextActive;  // the price
     Ref<LayoutRect> upgradeButtonTextDisable; // that there is nothing to buy
-    Ref<TechInfoPopup> infoPop;
+    Ref<TechInfoPopup> infoPop; // what has just been learnt
+    Ref<TechStepsPopup> steps;  // all levels
 };

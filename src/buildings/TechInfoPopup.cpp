@@ -15,11 +15,11 @@ std::span<const Field> TechInfoPopup::Fields()
     return fields;
 }
 
-void TechInfoPopup::Show(const std::string& title, const std::string& message, const Image* picture)
+void TechInfoPopup::Show(const std::string& title, const std::string& message, const std::string& picture)
 {
     SetText(textTitle, title);
     SetText(textMessage, message);
-    if (techFillImage && picture)
-        techFillImage->SetSprite(picture->SpriteName());
+    if (techFillImage)
+        techFillImage->SetSprite(picture);
     Open();
 }

@@ -4,11 +4,11 @@
 class Image;
 class Label;
 
-// Tells what a skill's next level brings, or what the village has just learnt. Lies over the tech menu.
+// Tells what the village has just learnt. Lies over the tech menu.
 class TechInfoPopup : public MenuWindow
 {
 public:
-    void Show(const std::string& title, const std::string& message, const Image* picture);
+    void Show(const std::string& title, const std::string& message, const std::string& picture);
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations() { return MenuWindow::Operations(); }
 

@@ -1,10 +1,10 @@
 #include "buildings/TechMenu.h"
 
-#include "buildings/TechInfoPopup.h"
 #include "engine/core/SceneObject.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveFlags.h"
 #include "screen/MenuController.h"
+#include "screen/MenuWindow.h"
 
 REGISTER_COMPONENT(TechMenu);
 
@@ -12,7 +12,7 @@ std::span<const Field> TechMenu::Fields()
 {
     static constexpr Field fields[] = {
         BASE_FIELDS(MenuBase),
-        FIELD(TechMenu, "infoPop", m_infoPop),
+        FIELD(TechMenu, "windows", m_windows),
     };
     return fields;
 }
@@ -36,8 +36,8 @@ void TechMenu::Hiding(bool stillQueued)
 
 void TechMenu::HandleBackButton()
 {
-    if (m_infoPop && m_infoPop->IsOpen())
-        m_infoPop->Close();
-    else
-        MenuBase::HandleBackButton();
+    for (const Ref<MenuWindow>& window : m_windows)
+        if (window && window->IsOpen())
+            return window->Close();
+    MenuBase::HandleBackButton();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "screen/MenuBase.h"
 
-class TechInfoPopup;
+class MenuWindow;
 
 // Where the village's knowledge grows: a card for each skill, whose next level costs tech points.
 class TechMenu : public MenuBase
@@ -18,5 +18,5 @@ public:
 
 private:
     static inline Ref<TechMenu> s_instance;
-    Ref<TechInfoPopup> m_infoPop;
+    std::vector<Ref<MenuWindow>> m_windows; // that lie over it
 };

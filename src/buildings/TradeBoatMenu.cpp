@@ -24,6 +24,7 @@
 #include "persistence/IslandRecords.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "presentation/TutorialController.h"
+#include "screen/ItemPicture.h"
 #include "screen/MenuController.h"
 #include "screen/RewardMenu.h"
 #include "store/Deeds.h"
@@ -74,7 +75,7 @@ void TradeItem::Setup(const std::string& item, int count, bool isLocked, bool is
     if (m_image)
     {
         m_image->SetSprite(AssetLoader::TryToGetSprite(def->sprite));
-        m_image->colour = isLocked ? Colour{0, 0, 0, 0.4f} : Colour::White();
+        m_image->colour = isLocked ? unknownThing : Colour::White();
     }
     SetText(m_count, isLocked ? "" : Utils::Localize("Trade_ItemCount", {std::to_string(GameSave::GetItemCount(item)), std::to_string(count)}));
     SetText(m_name, isLocked ? "" : Utils::Localize(def->name.empty() ? "Resource_" + item : def->name));

@@ -66,7 +66,6 @@ Vector2 ButterflyPassive::AwayFromVillagers() const
 void ButterflyPassive::WingThrust()
 {
     constexpr float speed = 50;
-    const Vector2 push = AwayFromVillagers();
     if (RandomController::GetInt(100, 0) > GameSettings::butterflyAttractedChance)
         Turn(currentRotation + RandomController::GetFloat(90, -90), speed);
     else
@@ -82,7 +81,7 @@ void ButterflyPassive::WingThrust()
                 currentNode = MapController::GetRandomTileType("flower");
             target = currentNode ? currentNode->GetWorldPosition() : Place();
         }
-        HeadFor(target + push, 25, speed);
+        HeadFor(target + AwayFromVillagers(), 25, speed);
     }
     if (myTransform)
         myTransform->SetRotation(currentRotation);

@@ -16,6 +16,7 @@
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveInventory.h"
 #include "screen/AlertPop.h"
+#include "screen/ItemPicture.h"
 #include "screen/MenuController.h"
 #include "store/CatalogueText.h"
 #include "store/Deeds.h"
@@ -23,11 +24,6 @@
 REGISTER_COMPONENT(NewCollectibleMenu);
 REGISTER_COMPONENT(CollectionDisplay);
 REGISTER_COMPONENT(CollectionsMenu);
-
-namespace
-{
-constexpr Colour missing{0, 0, 0, 0.3f};
-}
 
 // ---- A new one
 
@@ -97,7 +93,7 @@ void CollectionDisplay::ShowItems()
         if (!item || !m_items[i])
             continue;
         m_items[i]->SetSprite(AssetLoader::GetSprite(item->sprite, this));
-        m_items[i]->colour = GameSave::GetInventoryItem(item->id) ? Colour::White() : missing;
+        m_items[i]->colour = GameSave::GetInventoryItem(item->id) ? Colour::White() : unknownThing;
         GameSave::RemoveUnviewedCollectible(item->id);
     }
 }

@@ -56,8 +56,9 @@ void PuzzleCompletedMenu::Hiding(bool stillQueued)
     // Whoever was only pushed aside, perhaps by this very story, comes back and closes later.
     if (!stillQueued)
     {
-        Owed::StrikeOff("feast", id);
+        // In this order: striking off saves, and a kill between the two would lose the story.
         Owed::Promise("story", "CS_" + id + "_Finished");
+        Owed::StrikeOff("feast", id);
     }
     MenuBase::Hiding(stillQueued);
     if (m_sprite)

@@ -5,6 +5,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/DebugTool.h"
@@ -30,6 +31,7 @@ std::span<const Field> IslandEventMenu::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(MenuBase),
         FIELD(IslandEventMenu, "characterHolder", characterHolder),
+        FIELD(IslandEventMenu, "picture", picture),
         FIELD(IslandEventMenu, "optionAHolder", optionAHolder),
         FIELD(IslandEventMenu, "optionBHolder", optionBHolder),
         FIELD(IslandEventMenu, "optionAText", optionAText),
@@ -178,6 +180,8 @@ void IslandEventMenu::ShowTexts()
     const std::pair<Ref<Label>, const char*> texts[] = {{titleText, "_title"}, {messageText, "_message"}, {optionAText, "_optA"}, {optionBText, "_optB"}};
     for (const auto& [label, suffix] : std::span(texts).first(islandEvent->dualOption ? 4 : 3))
         SetText(label, ReplaceAll(Utils::Localize(stem + suffix), "[subject]", name));
+    if (picture)
+        picture->ShowSprite("Event-" + stem);
     SetShown(optionAHolder, true);
     SetShown(optionBHolder, islandEvent->dualOption);
 }

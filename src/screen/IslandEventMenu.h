@@ -3,6 +3,7 @@
 #include "screen/MenuBase.h"
 
 namespace Cutscene { struct CutsceneDefinition; }
+class Image;
 class Label;
 class Villager;
 struct IslandEventDefinition;
@@ -56,6 +57,7 @@ private:
     static inline Ref<IslandEventMenu> s_instance;
     // Set in the template.
     Ref<SceneObject> characterHolder;
+    Ref<Image> picture; // of what the event tells of
     Ref<SceneObject> optionAHolder;
     Ref<SceneObject> optionBHolder;
     Ref<Label> optionAText;

@@ -37,6 +37,7 @@ public:
 
     int SliceCount() const { return static_cast<int>(m_slices.size()); }
     WheelSlice* GetSlice(int index) const;
+    WheelSlice* UnderPointer() const { return GetSlice(std::max(m_currentSlice, 0)); }
     static int GetIndexForRotation(float rotation);
     static int GetRotationForIndex(int index) { return (8 - index) % 8; }
     // From 0 to 1: eases out and trembles a little with each slice.

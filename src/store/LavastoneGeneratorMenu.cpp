@@ -1,5 +1,7 @@
 #include "store/LavastoneGeneratorMenu.h"
 
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "screen/MenuController.h"
@@ -13,6 +15,7 @@ std::span<const Field> LavastoneGeneratorMenu::Fields()
 {
     static constexpr Field fields[] = {
         BASE_FIELDS(MenuBase),
+        FIELD(LavastoneGeneratorMenu, "picture", m_picture),
         FIELD(LavastoneGeneratorMenu, "progress", m_progress),
         FIELD(LavastoneGeneratorMenu, "progressText", m_progressText),
         FIELD(LavastoneGeneratorMenu, "daysLeft", m_daysLeft),
@@ -42,6 +45,8 @@ void LavastoneGeneratorMenu::Showing(const MenuParameters& parameters)
 {
     if (const auto* given = Given<Parameters>(parameters))
         m_generator = dynamic_cast<LavastoneGenerator*>(Island::GetTarget(given->generator));
+    if (const auto* volcano = m_generator ? m_generator->Object().Get<SpriteRenderer>() : nullptr; volcano && m_picture)
+        m_picture->SetSprite(volcano->sprite);
     Update();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "screen/MenuBase.h"
 
+class Image;
 class Label;
 class LavastoneGenerator;
 class ProgressBar;
@@ -30,6 +31,7 @@ protected:
 private:
     static inline Ref<LavastoneGeneratorMenu> s_instance;
     Ref<LavastoneGenerator> m_generator;
+    Ref<Image> m_picture; // as it stands on the island
     Ref<ProgressBar> m_progress;
     Ref<Label> m_progressText, m_daysLeft;
     Ref<SceneObject> m_tap;

@@ -47,16 +47,22 @@ int ValueOf(std::string_view goal)
     throw Driver::Failure("there is no such goal");
 }
 
+std::string RankOf(std::string_view village)
+{
+    constexpr const char* ranks[] = {"none", "bronze", "silver", "gold"};
+    return ranks[GameSave::GetSaveMilestoneRank(std::string(village))];
+}
+
 // "Survival1": "castaways 3 gold", "castaways 5 over"; without a name all of them.
 std::string Slots(std::string_view wanted)
 {
-    constexpr const char* ranks[] = {"", " bronze", " silver", " gold"};
     std::string all;
     for (const SurvivalSlot& slot : SurvivalSlots::GetSaveList())
     {
         const auto record = slot.IsVillage() ? GameSave::GetScenarioInMap(slot.save) : nullptr;
+        const std::string rank = RankOf(slot.save);
         const std::string text = !record ? "free"
-                                         : fmt::format("{} {}{}{}", record->scenario, GameSave::GetDays(slot.save), ranks[GameSave::GetSaveMilestoneRank(slot.save)],
+                                         : fmt::format("{} {}{}{}", record->scenario, GameSave::GetDays(slot.save), rank == "none" ? "" : " " + rank,
                                                record->complete ? " over" : "");
         if (slot.save == wanted)
             return text;
@@ -69,6 +75,6 @@ std::string Slots(std::string_view wanted)
     && Driver::Given("survival", [](std::string_view) { TrySurvivalMenu::SurvivalUnlocked(); })
     && Driver::Given("gathered", [](std::string_view item) { AfflictionController::HandleItemGathered(std::string(item)); })
     && Driver::Answer("affliction", [](std::string_view) { return AfflictionController::GetCurrentAffliction(); })
-    && Driver::Answer("milestone", [](std::string_view goal) { return std::to_string(ValueOf(goal)); }) && Driver::Answer("slots", Slots)
+    && Driver::Answer("milestone", [](std::string_view goal) { return std::to_string(ValueOf(goal)); }) && Driver::Answer("slots", Slots) && Driver::Answer("rank", RankOf)
     && Driver::Answer("invaders", [](std::string_view) { return std::to_string(VillagerManager::Exists() ? VillagerManager::Instance()->aggressiveVillagers.size() : 0); });
 }

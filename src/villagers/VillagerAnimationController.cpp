@@ -126,7 +126,7 @@ void VillagerAnimationController::SetActive(bool active)
 void VillagerAnimationController::SetShadowActive(bool active)
 {
     const bool inWater = m_swimming && !m_ignoreWater;
-    const bool wades = m_wading && !inWater;
+    const bool wades = m_wading && !inWater && !m_ignoreWater;
     SetShown(m_normalShadow, active && !inWater && !wades);
     SetShown(m_swimmingShadow, active && inWater);
     SetShown(m_wadingShadow, active && wades);

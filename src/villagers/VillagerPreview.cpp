@@ -25,6 +25,9 @@ Villager* VillagerPreview::Create(const std::shared_ptr<VillagerSave>& record, S
         box->SetEnabled(false);
     for (FigureRenderer* figure : object->GetAllInChildren<FigureRenderer>(true))
         figure->realTime = true;
+    // What lies behind a window is no sea.
+    if (VillagerAnimationController* figure = villager->GetAnimator())
+        figure->SetIgnoreWaterAnimations(true);
     for (VillagerAnimator* animator : object->GetAllInChildren<VillagerAnimator>(true))
         animator->ShowAlwaysFromFront();
     Move(*villager, holder, scale);
@@ -38,7 +41,6 @@ void VillagerPreview::Mirror(const Villager& villager, const Villager& preview)
     if (!original || !mirror)
         return;
     original->SetProxy(mirror);
-    mirror->SetIgnoreWaterAnimations(true);
     mirror->SetHidden(false);
 }
 

@@ -1,6 +1,8 @@
 #include "villagers/WheelSpinSlice.h"
 
-#include "foundation/Utils.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "foundation/AssetLoader.h"
 
 REGISTER_COMPONENT(WheelSpinSlice);
 
@@ -9,6 +11,7 @@ std::span<const Field> WheelSpinSlice::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(WheelSlice),
         FIELD(WheelSpinSlice, "color", color),
+        FIELD(WheelSpinSlice, "gem", m_gem),
     };
     return fields;
 }
@@ -16,5 +19,7 @@ std::span<const Field> WheelSpinSlice::Fields()
 void WheelSpinSlice::Setup(Prize prize)
 {
     m_prize = std::move(prize);
-    SetTitles(m_prize ? Utils::Localize(m_prize->mod + "_top") : "", Utils::Localize(m_prize ? m_prize->mod + "_bottom" : "Spin_Unknown"));
+    const auto modifier = m_prize ? m_prize->GetModifier() : nullptr;
+    if (m_gem)
+        m_gem->ShowSprite(!m_prize ? nullptr : AssetLoader::GetSprite(modifier ? modifier->icon : "Necklace-" + m_prize->mod, this));
 }

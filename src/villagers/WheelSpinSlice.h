@@ -2,7 +2,9 @@
 #include "data/ModifierDefinitions.h"
 #include "screen/PrizeWheel.h"
 
-// One of the eight slices of the necklace wheel.
+class Image;
+
+// One of the eight slices of the necklace wheel: a gem, whose name the wheel tells as it passes the pointer.
 class WheelSpinSlice final : public WheelSlice
 {
 public:
@@ -18,4 +20,5 @@ public:
 
 private:
     Prize m_prize;
+    Ref<Image> m_gem; // set in the template
 };

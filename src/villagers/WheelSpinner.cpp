@@ -1,8 +1,26 @@
 #include "villagers/WheelSpinner.h"
 
+#include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "villagers/WheelSpinController.h"
 
 REGISTER_COMPONENT(WheelSpinner);
+
+std::span<const Field> WheelSpinner::Fields()
+{
+    static constexpr Field fields[] = {
+        BASE_FIELDS(PrizeWheel),
+        FIELD(WheelSpinner, "name", m_name),
+    };
+    return fields;
+}
+
+void WheelSpinner::Update()
+{
+    PrizeWheel::Update();
+    const auto* slice = dynamic_cast<const WheelSpinSlice*>(UnderPointer());
+    SetText(m_name, slice && slice->GetPrize() ? WheelSpinController::NameOfPrize(slice->ModID()) : Utils::Localize("Spin_Unknown"));
+}
 
 void WheelSpinner::Setup()
 {

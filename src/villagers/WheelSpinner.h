@@ -10,5 +10,9 @@ public:
     WheelSpinSlice* GetSlice(int index) const { return dynamic_cast<WheelSpinSlice*>(PrizeWheel::GetSlice(index)); }
 
     void Start() override { Setup(); }
-    static std::span<const Field> Fields() { return PrizeWheel::Fields(); }
+    void Update() override;
+    static std::span<const Field> Fields();
+
+private:
+    Ref<Label> m_name; // of the prize under the pointer
 };

@@ -45,6 +45,8 @@ void CheckAction(const std::string& event, const IslandActionDefinition& action)
     const LoadedDefinitions loaded;
     for (const auto& event : DataStorage::IslandEvents())
     {
+        if (event->cutsceneId.empty())
+            ContentCheck::NeedsPicture(file, event->id, "Event-" + event->id);
         for (const auto& alternative : event->optionAResults)
             for (const auto& action : alternative)
                 CheckAction(event->id, *action);

@@ -125,6 +125,7 @@ class Pic:
     def __init__(self, name, width, height, seed=None, scale=1):
         self.name, self.width, self.height, self.scale = name, width, height, scale
         self.out, self.defs = [], {}
+        self.inlaid = 0
         self.inks = None   # (dark, light): the whole picture in shades between two colours
         self.rng = random.Random(name if seed is None else seed)
 
@@ -220,6 +221,16 @@ class Pic:
         names = {name: self._gradient(*key) for key, name in other.defs.items()}
         with self.group(x, y, turn, scale * other.scale):
             self.add(re.sub(r"url\(#(g\d+)\)", lambda found: names[found[1]], "\n".join(other.out)))
+
+    def inlay(self, name, x, y, scale=1.0, room="objects", turn=0, flip=False):
+        """The picture of that name as it was saved, its foot point at x, y."""
+        with open(os.path.join(ROOT, room, name + ".svg")) as file:
+            text = file.read()
+        left, top, w, h = map(float, re.search(r'viewBox="([^"]*)"', text)[1].split())
+        self.inlaid += 1
+        inner = re.sub(r'(id="|url\(#)', lambda found: found[1] + "s%d" % self.inlaid, re.search(r"<svg[^>]*>(.*)</svg>", text, re.S)[1])
+        self.add('<g transform="translate(%g %g)rotate(%g)scale(%g %g)translate(%g %g)">%s</g>'
+                 % (x, y, turn, -scale if flip else scale, scale, -left - w / 2, -top - h, inner))
 
     def save(self, room="objects"):
         text = '<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="0 0 %d %d">' % ((self.width, self.height) * 2)

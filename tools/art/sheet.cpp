@@ -1,4 +1,4 @@
-// Contact sheet: shows SVG sprites as the game's loader draws them, side by side on one colour.
+// Contact sheet: shows SVG sprites as the game's loader draws them, or pictures of the game, side by side on one colour.
 // Build: c++ -std=c++20 -O1 tools/art/sheet.cpp $(pkg-config --cflags --libs sdl2 SDL2_image) -o /tmp/sheet
 // Use:   /tmp/sheet OUT.png [-s SCALE] [-w WIDTH] [-b RRGGBB] [-f] FILE.svg...
 //        -f reads "file x y" lines from the standard input instead: a composition, foot points at x, y.
@@ -23,6 +23,15 @@ static SDL_Surface* Load(const std::string& file, double scale)
         return nullptr;
     }
     const int width = std::max(1, int(plain->w * scale + 0.5));
+    if (!file.ends_with(".svg"))
+    {
+        SDL_Surface* pixels = SDL_ConvertSurfaceFormat(plain, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_Surface* scaled = SDL_CreateRGBSurfaceWithFormat(0, width, std::max(1, int(plain->h * scale + 0.5)), 32, SDL_PIXELFORMAT_RGBA32);
+        SDL_SoftStretchLinear(pixels, nullptr, scaled, nullptr);
+        SDL_FreeSurface(pixels);
+        SDL_FreeSurface(plain);
+        return scaled;
+    }
     SDL_FreeSurface(plain);
     SDL_RWops* rw = SDL_RWFromFile(file.c_str(), "rb");
     SDL_Surface* drawn = IMG_LoadSizedSVG_RW(rw, width, 0);

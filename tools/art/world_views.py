@@ -1,8 +1,5 @@
 """The backdrops of the puzzles' stories, put together from the island's own pictures."""
-import os
-import re
-
-from brush import ROOT, curve, mix, tone
+from brush import curve, mix, tone
 from scenes import View
 from stuff import *
 
@@ -11,7 +8,6 @@ class Island(View):
     """A view on which things of the island stand, by the names of their pictures. Below, a text covers it."""
 
     LIFT = 96
-    count = 0
 
     def y(self, down):
         return super().y(down) - self.LIFT
@@ -20,13 +16,7 @@ class Island(View):
         super().clouds(*((n, x, down + self.LIFT, k) for n, x, down, k in spots))
 
     def stand(self, name, x, down, k=1.0, room="objects", turn=0, flip=False):
-        with open(os.path.join(ROOT, room, name + ".svg")) as file:
-            text = file.read()
-        left, top, w, h = map(float, re.search(r'viewBox="([^"]*)"', text)[1].split())
-        self.count += 1
-        inner = re.sub(r'(id="|url\(#)', lambda found: found[1] + "s%d" % self.count, re.search(r"<svg[^>]*>(.*)</svg>", text, re.S)[1])
-        self.p.add('<g transform="translate(%g %g)rotate(%g)scale(%g %g)translate(%g %g)">%s</g>'
-                   % (x, self.y(down), turn, -k if flip else k, k, -left - w / 2, -top - h, inner))
+        self.p.inlay(name, x, self.y(down), k, room, turn, flip)
 
     def hillside(self, near=450):
         self.hills(near - 120, 90, "#4e8a6a", 0.45, 2, 1)

@@ -18,11 +18,8 @@ SkillSet& Villager::Skills()
     return m_status ? m_status->skills : none = {};
 }
 
-int Villager::GetSkill(SkillType type) const
-{
-    const int learnt = m_status ? m_status->skills.Get(type) : 0;
-    return std::max(learnt, m_modifiers.GetSkillType(type));
-}
+int Villager::GetSkill(SkillType type) const { return std::max(LearntSkill(type), m_modifiers.GetSkillType(type)); }
+int Villager::LearntSkill(SkillType type) const { return m_status ? m_status->skills.Get(type) : 0; }
 
 int Villager::GetSkill(std::string_view name) const { return GetSkill(EnumConvert::SkillFromName(name)); }
 
@@ -71,7 +68,7 @@ void Villager::SetPreferedSkill(SkillType skill)
     Save();
 }
 
-// ---- Changes
+// ---- Changes, which never make a lent skill the wearer's own
 
 void Villager::ChangeSkill(SkillType skill, int value)
 {
@@ -84,7 +81,7 @@ void Villager::ChangeSkill(SkillType skill, int value)
 void Villager::ModifySkill(SkillType skill, int change)
 {
     if (!SurvivalStartingState::IsDisabled(EnumConvert::ToStringName(skill)))
-        ChangeSkill(skill, GetSkill(skill) + static_cast<int>(static_cast<float>(change) * AfflictionController::BonusSkillGain()));
+        ChangeSkill(skill, LearntSkill(skill) + static_cast<int>(static_cast<float>(change) * AfflictionController::BonusSkillGain()));
 }
 
 void Villager::ModifySkill(std::string_view skill, int change) { ModifySkill(EnumConvert::SkillFromName(skill), change); }
@@ -93,7 +90,7 @@ void Villager::MultiplySkill(std::string_view skill, float factor)
 {
     const SkillType type = EnumConvert::SkillFromName(skill);
     if (!SurvivalStartingState::IsDisabled(std::string(skill)))
-        ChangeSkill(type, static_cast<int>(static_cast<float>(GetSkill(type)) * factor));
+        ChangeSkill(type, static_cast<int>(static_cast<float>(LearntSkill(type)) * factor));
 }
 
 namespace
@@ -147,12 +144,13 @@ bool Villager::AttemptSkill(const std::string& skill, const std::string&)
     if (!forced && RandomController::GetInt(100, 0) > static_cast<int>(chance))
         return false;
 
-    if (value >= 100)
+    const int learnt = LearntSkill(type);
+    if (learnt >= 100)
     {
         SetCurrentThought("eSayAlreadyMaster", Identifier());
         return true;
     }
-    int gain = DrawGain(value, lesson->divisor);
+    int gain = DrawGain(learnt, lesson->divisor);
     if (m_modifiers.learnBonus >= static_cast<float>(RandomController::GetInt(100, 0)))
         ++gain;
     ModifySkill(type, gain);

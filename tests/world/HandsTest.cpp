@@ -8,7 +8,6 @@
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveVillagers.h"
 #include "persistence/SaveController.h"
-#include "screen/GameController.h"
 #include "services/Services.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -26,7 +25,6 @@ struct Errand
     std::string plan, thing, from, to; // from nowhere: out of the hut
     int carry = 0, give = 0; // the plan's steps
 
-    bool operator<(const Errand& other) const { return std::tie(plan, carry) < std::tie(other.plan, other.carry); }
     friend void PrintTo(const Errand& errand, std::ostream* out) { *out << errand.plan << ": " << errand.thing << " from " << errand.from << " to " << errand.to; }
 };
 
@@ -65,11 +63,11 @@ protected:
     {
         ASSERT_TRUE(Until(IsInMenu));
         GameControlAccess::GotoVillage("");
-        ASSERT_TRUE(Until([] { return VillagerManager::IsReady() && !TransitionScreen::IsActive(); }));
+        ASSERT_TRUE(Until(IsInVillage));
     }
-    void EnterAgain()
+    static bool IsInVillage() { return VillagerManager::IsReady() && !TransitionScreen::IsActive() && Island::GetTarget("foodhut"); }
+    void Settle()
     {
-        Enter();
         Wait(state.seconds);
         for (const auto& [object, thing] : Pairs(state.later))
             EXPECT_TRUE(Island::GetTarget(object)->HandleGive(nullptr, thing)) << object;
@@ -80,7 +78,8 @@ protected:
     void StartFrom(const std::string& data)
     {
         ASSERT_TRUE(GameRun::Start(hearthfolk, data));
-        EnterAgain();
+        Enter();
+        Settle();
     }
     // A killed program leaves its files as they are at this moment.
     std::string Remains()
@@ -240,7 +239,9 @@ TEST_P(ThingsOnTheWay, BelongToSomebody)
         GameRun::SetPaused(true, Frame);
         Time::AdvanceManually(seconds);
         GameRun::SetPaused(false, Frame);
-        EnterAgain(); // so long an absence ends in the menu
+        Wait(1);
+        EXPECT_TRUE(Until(IsInVillage)); // which so long an absence loads anew
+        Settle();
     };
     const auto kill = [&] {
         const std::string left = Remains();

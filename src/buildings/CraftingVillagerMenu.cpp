@@ -60,7 +60,6 @@ void CraftingVillagerMenu::SetupGrid()
         std::shared_ptr<const CraftingItemDefinition> item;
         std::string place;
         bool isFirst;
-        bool isCovered;
     };
     std::vector<Card> cards;
     for (const auto& owned : GameSave::InventoryItemsOfType("resource"))
@@ -69,10 +68,8 @@ void CraftingVillagerMenu::SetupGrid()
         if (!item || MixingTable::Available(owned->id) <= 0)
             continue;
         bool isFirst = true;
-        // A place that others are on their way to is only told when there is no better one.
         for (const Island::Errand& errand : Island::GetErrands(owned->id, m_villager.Get()))
-            if (isFirst || !errand.isCovered)
-                cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false), errand.isCovered});
+            cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false)});
     }
     m_elements.Show(elementHolder, "CraftingElement", cards.size(), [&cards](CraftingElementHolder& element, size_t i) {
         const Card& card = cards[i];
@@ -83,7 +80,7 @@ void CraftingVillagerMenu::SetupGrid()
         });
         if (!card.isFirst)
             element.ShowTitle(Utils::Localize("Crafting_Villager_Or"));
-        element.ShowStatus(Utils::Localize(card.isCovered ? "Crafting_Villager_OnItsWay" : "Crafting_Villager_Target", {Utils::Localize(card.place)}));
+        element.ShowStatus(Utils::Localize("Crafting_Villager_Target", {Utils::Localize(card.place)}));
     });
 }
 
@@ -136,12 +133,6 @@ void CraftingVillagerMenu::SendOut(const std::string& item, const std::string& p
     const Island::Errand errand = ChooseErrand(item, *villager, place);
     if (!errand.place)
         BringBack(*villager, item);
-    else if (errand.isCovered)
-    {
-        // One more, should the other one be stopped.
-        villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
-        villager->SetIdlePlan(errand.place->FindTaking(item)->plan, false);
-    }
     else if (!villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true}))
         return villager->SendCurrentThought(); // it refuses
     AnalyticSystem::ReportEvent("HFSG.GATHERING.USE_RESOURCE", {{"itemID", item}, {"objectID", errand.place ? errand.place->Identifier() : "invalid"}});

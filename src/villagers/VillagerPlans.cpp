@@ -65,6 +65,12 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
             }
             return false;
         }
+        if (const InteractiveObject* place = wanted ? nullptr : WhereNotWanted(*plan))
+        {
+            React("shake_head", "bad_action", "no_#");
+            SetCurrentThought("eSayNoneNeededThere", Identifier(), place->Identifier());
+            return false;
+        }
         if (LacksLikeFor(*plan) || DislikesPlan(*plan))
         {
             React("run_away", "bad_action", "no_#");

@@ -41,7 +41,13 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
 bool InteractiveObject::Welcomes(Villager* villager)
 {
     std::string failure;
-    return MeetsRequirement(villager, failure, true) && !Disabled && DataStorage::GetIdlePlan(Identifier() + "-plan");
+    const auto plan = DataStorage::GetIdlePlan(Identifier() + "-plan");
+    if (!MeetsRequirement(villager, failure, true) || Disabled || !plan)
+        return false;
+    const InteractiveObject* place = villager && !WantedFrom(*villager) ? Villager::WhereNotWanted(*plan) : nullptr;
+    if (place)
+        villager->SetCurrentThought("eSayNoneNeededThere", villager->Identifier(), place->Identifier());
+    return !place;
 }
 
 std::shared_ptr<const VillagerPlan> InteractiveObject::GetPlan(Villager*)

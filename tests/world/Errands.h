@@ -13,7 +13,6 @@
 #include "world/IslandStates.h"
 #include "world/Taking.h"
 
-
 // What a plan takes from one object to another, or somebody out of the crafting hut to where it is of use.
 struct Errand
 {

@@ -47,9 +47,20 @@ void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
     SetupGrid();
 }
 
+namespace
+{
+// A place that others are on their way to isn't offered.
+std::vector<Island::Errand> OpenErrands(const std::string& item, Villager* villager)
+{
+    std::vector<Island::Errand> errands = Island::GetErrands(item, villager);
+    std::erase_if(errands, std::mem_fn(&Island::Errand::isCovered));
+    return errands;
+}
+}
+
 bool CraftingVillagerMenu::IsOfUse(const std::string& item, Villager* villager)
 {
-    return MixingTable::Available(item) > 0 && !Island::GetErrands(item, villager).empty();
+    return MixingTable::Available(item) > 0 && !OpenErrands(item, villager).empty();
 }
 
 // A card for every place that wants something; a thing that several want has its name on the first.
@@ -68,7 +79,7 @@ void CraftingVillagerMenu::SetupGrid()
         if (!item || MixingTable::Available(owned->id) <= 0)
             continue;
         bool isFirst = true;
-        for (const Island::Errand& errand : Island::GetErrands(owned->id, m_villager.Get()))
+        for (const Island::Errand& errand : OpenErrands(owned->id, m_villager.Get()))
             cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false)});
     }
     m_elements.Show(elementHolder, "CraftingElement", cards.size(), [&cards](CraftingElementHolder& element, size_t i) {
@@ -117,7 +128,7 @@ void BringBack(Villager& villager, const std::string& item)
 
 Island::Errand ChooseErrand(const std::string& item, Villager& villager, const std::string& place)
 {
-    const std::vector<Island::Errand> errands = Island::GetErrands(item, &villager);
+    const std::vector<Island::Errand> errands = OpenErrands(item, &villager);
     const auto chosen = std::ranges::find_if(errands, [&place](const Island::Errand& errand) { return errand.place->Identifier() == place; });
     return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{} : errands.front();
 }

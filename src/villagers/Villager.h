@@ -198,7 +198,6 @@ public:
     // ---- Skills. Values are the learnt ones or the floor that a necklace gives.
     SkillSet& Skills();
     int GetSkill(SkillType type) const;
-    int LearntSkill(SkillType type) const; // its own, without what is lent
     int GetSkill(std::string_view name) const;
     void SetSkill(SkillType type, int value);
     void SetSkill(std::string_view name, int value);
@@ -277,8 +276,6 @@ public:
     void ReleaseEverything(); // babies of a pregnancy included
     // Takes a thing of the object along; false when there is none left.
     bool Carry(const std::string& id, InteractiveObject* from);
-    // Where the plan, from that step on, takes something in vain; none: it is wanted there.
-    static const InteractiveObject* WhereNotWanted(const VillagerPlan& plan, int step = 0);
     // Out of the hands for good; answers whose it was.
     Ref<InteractiveObject> HandOver(const std::string& id);
     InteractiveObject* GetCarryingObject() const;

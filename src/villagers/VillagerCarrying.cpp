@@ -156,15 +156,6 @@ bool Villager::Carry(const std::string& id, InteractiveObject* from)
     return true;
 }
 
-const InteractiveObject* Villager::WhereNotWanted(const VillagerPlan& plan, int step)
-{
-    const auto is = [](const char* action) { return [action](const auto& step) { return step->action == action && !step->extra.empty(); }; };
-    const auto taken = std::find_if(plan.steps.begin() + std::clamp(step, 0, static_cast<int>(plan.steps.size())), plan.steps.end(), is("carry"));
-    const auto given = std::find_if(taken, plan.steps.end(), is("give"));
-    const InteractiveObject* place = given == plan.steps.end() || (*given)->extra != (*taken)->extra ? nullptr : Island::GetTarget((*given)->intObject);
-    return place && !place->WouldWant((*given)->extra) ? place : nullptr;
-}
-
 Ref<InteractiveObject> Villager::HandOver(const std::string& id)
 {
     const Holdable released = Release(id);

@@ -17,6 +17,7 @@
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/Taking.h"
+#include "world/VainErrand.h"
 
 // ---- The object at hand
 
@@ -65,7 +66,7 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
             }
             return false;
         }
-        if (const InteractiveObject* place = wanted ? nullptr : WhereNotWanted(*plan))
+        if (const InteractiveObject* place = wanted ? nullptr : FindVainErrand(*plan))
         {
             React("shake_head", "bad_action", "no_#");
             SetCurrentThought("eSayNoneNeededThere", Identifier(), place->Identifier());

@@ -12,6 +12,7 @@
 #include "presentation/TutorialController.h"
 #include "villagers/Villager.h"
 #include "world/CameraController.h"
+#include "world/VainErrand.h"
 
 bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
@@ -44,7 +45,7 @@ bool InteractiveObject::Welcomes(Villager* villager)
     const auto plan = DataStorage::GetIdlePlan(Identifier() + "-plan");
     if (!MeetsRequirement(villager, failure, true) || Disabled || !plan)
         return false;
-    const InteractiveObject* place = villager && !WantedFrom(*villager) ? Villager::WhereNotWanted(*plan) : nullptr;
+    const InteractiveObject* place = villager && !WantedFrom(*villager) ? FindVainErrand(*plan) : nullptr;
     if (place)
         villager->SetCurrentThought("eSayNoneNeededThere", villager->Identifier(), place->Identifier());
     return !place;

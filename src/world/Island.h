@@ -60,6 +60,7 @@ public:
     {
         Ref<InteractiveObject> place;
         std::string message;
+        bool isCovered = false; // others are bringing as many as it needs
     };
     static std::vector<Errand> GetErrands(const std::string& craftedId, Villager* villager);
     // The first of them.

@@ -145,17 +145,22 @@ std::vector<Island::Errand> Island::GetErrands(const std::string& craftedId, Vil
             continue;
         if (std::string message; place->MeetsCraftedObjectRequirement(villager, craftedId, message))
             errands.push_back({place, message});
+        else if (place->Wants(craftedId) == 0 && place->WouldWant(craftedId))
+            errands.push_back({.place = place, .isCovered = true});
     }
     const auto isEverMore = [&craftedId](const Taking& taking) { return taking.isEverMore && taking.item && craftedId == taking.item; };
-    std::ranges::stable_partition(errands, [&isEverMore](const Errand& errand) { return std::ranges::none_of(errand.place->Takings(), isEverMore); });
+    std::ranges::stable_sort(errands, {}, [&isEverMore](const Errand& errand) {
+        return errand.isCovered ? 2 : std::ranges::any_of(errand.place->Takings(), isEverMore) ? 1 : 0;
+    });
     return errands;
 }
 
 InteractiveObject* Island::GetInteractibleObjectForCraftedObject(const std::string& craftedId, Villager* villager, std::string& message)
 {
     const std::vector<Errand> errands = GetErrands(craftedId, villager);
-    message = errands.empty() ? "" : errands.front().message;
-    return errands.empty() ? nullptr : errands.front().place.Get();
+    const bool isWanted = !errands.empty() && !errands.front().isCovered;
+    message = isWanted ? errands.front().message : "";
+    return isWanted ? errands.front().place.Get() : nullptr;
 }
 
 Island::BuildingCache Island::GetBuildingCache()

@@ -55,11 +55,13 @@ void ButterflyPassive::Update()
 Vector2 ButterflyPassive::AwayFromVillagers() const
 {
     constexpr float sight = 512;
+    const Vector2 place = Place();
     Vector2 push;
     if (const VillagerManager* roster = VillagerManager::Instance())
-        for (const Ref<Villager>& villager : roster->villagers)
-            if (villager)
-                push -= Utils::PolarizedLinearProximity(Vector2(villager->Object().Position()) - Place(), sight, 1024);
+        for (const Ref<Villager>& entry : roster->villagers)
+            if (const Villager* villager = entry.Get())
+                if (const Vector2 way = Vector2(villager->Object().Position()) - place; way.SquareLength() < sight * sight)
+                    push -= Utils::PolarizedLinearProximity(way, sight, 1024);
     return push;
 }
 

@@ -44,7 +44,7 @@ void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
     const auto puzzle = DataStorage::GetPuzzleSteps(id);
     if (m_sprite && puzzle)
         m_sprite->SetSprite(AssetLoader::GetSprite(puzzle->puzzleIconFinished, this));
-    SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::ToUpper(Utils::Localize("puzzle_" + id))}));
+    SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::Localize("puzzle_" + id)}));
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
         if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())

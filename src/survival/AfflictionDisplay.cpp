@@ -1,6 +1,8 @@
 #include "survival/AfflictionDisplay.h"
 
+#include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "persistence/SurvivalRecords.h"
 #include "survival/AfflictionController.h"
@@ -25,7 +27,7 @@ namespace
 {
 std::string TimeLeft(const SurvivalGameSave& scenario)
 {
-    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - VillageTime::Now()).TotalMinutes())), 1);
+    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - GameSystem::GetVillageDateTime()).TotalMinutes())), 1);
     return minutes < 60 ? Utils::Localize("Survival_MinutesLeft", {std::to_string(minutes)})
                         : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
 }
@@ -40,6 +42,11 @@ std::string Describe(const BaseAffliction& affliction)
 
 void AfflictionDisplay::Update()
 {
+    constexpr float secondsBetweenLooks = 0.3f;
+    m_untilNextLook -= Time::DeltaTime();
+    if (m_untilNextLook > 0)
+        return;
+    m_untilNextLook = secondsBetweenLooks;
     const AfflictionController* scenario = AfflictionController::Instance();
     const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
     const std::string left = running ? TimeLeft(scenario->Record()) : "";

@@ -232,7 +232,7 @@ void Villager::DoPlanLoop()
 
 bool Villager::TimedStep(std::string_view clips)
 {
-    const DateTime now = GameSystem::GetGameDateTime();
+    const GameTime now = GameSystem::GetGameDateTime();
     if (!jobStepStartedAt.IsSet())
     {
         jobRandTime = m_plans.empty() ? 0 : m_plans.front()->CurrentTime();

@@ -18,7 +18,6 @@
 #include "puzzles/KrakenStatue.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
-#include "world/Island.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
 
@@ -133,15 +132,7 @@ void CraftHut::SendOut(Villager& villager)
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
         if (CraftingVillagerMenu::IsOfUse(item->id, &villager))
             return CraftingVillagerMenu::ShowCrafting(&villager);
-    // What is missing somewhere may be on its way.
-    std::vector<Island::Errand> covered;
-    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (covered.empty() && MixingTable::Available(item->id) > 0)
-            covered = Island::GetErrands(item->id, &villager);
-    if (covered.empty())
-        villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
-    else
-        villager.SetCurrentThought("eSayOnItsWay", villager.Identifier(), covered.front().place->Identifier());
+    villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
     villager.SendCurrentThought();
     villager.ShowBubble("bad_action");
 }

@@ -327,6 +327,7 @@ protected:
         Text message = "";
         Text identifier = "";
         Text target = "";
+        std::string advice = {}; // a text that follows the message
         bool operator==(const Thought&) const = default;
     };
 
@@ -426,7 +427,7 @@ protected:
     // ---- At a place without work for them (VillagerAdvice.cpp)
     static constexpr const char* fetchIt = "eSayFetchIt";
     Thought AdviceAt(InteractiveObject& object, const std::string& reason); // the reason is the object's own
-    void SetCurrentThought(const Thought& thought) { SetCurrentThought(thought.message, thought.identifier, thought.target); }
+    void SetCurrentThought(const Thought& thought);
 
     // ---- Carrying
     Holdable TakeInHand(const std::string& id, const std::string& name, bool checkForExisting);

@@ -44,10 +44,13 @@ Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::strin
             if (missing.empty())
                 missing = taking.item;
         }
-    if (const std::string hint = HintFor(FirstToGet(missing)); GameSave::IslandGeneric().chapter >= firstChapterOfHints && Utils::CanLocalize(hint))
-        return {hint, Identifier(), object.Identifier()};
+    const std::string hint = HintFor(FirstToGet(missing));
+    const bool hasHint = GameSave::IslandGeneric().chapter >= firstChapterOfHints && Utils::CanLocalize(hint);
+    // What the object itself lacks, and then what to do about it.
     if (!reason.empty() && reason != confused)
-        return {reason, Identifier(), object.Identifier()};
+        return {reason, Identifier(), object.Identifier(), hasHint ? hint : ""};
+    if (hasHint)
+        return {hint, Identifier(), object.Identifier()};
     // Whoever stands there knows as much as somebody who looks at it from above.
     std::string seen = object.ObserveString(this);
     if (!object.GetProperties())

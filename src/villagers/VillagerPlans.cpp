@@ -12,6 +12,7 @@
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/Utils.h"
 #include "persistence/StatusReport.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
@@ -311,7 +312,11 @@ void Villager::SetLastDecision(std::string_view value)
 
 void Villager::SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID)
 {
-    const Thought thought{messageID, myID, targetID};
+    SetCurrentThought(Thought{messageID, myID, targetID});
+}
+
+void Villager::SetCurrentThought(const Thought& thought)
+{
     if (m_keptThought)
     {
         *m_keptThought = thought;
@@ -330,6 +335,8 @@ void Villager::SendCurrentThought()
     report.id = m_thought.identifier.value_or("");
     report.target = m_thought.target.value_or("");
     report.message = m_thought.message.value_or("");
+    if (!m_thought.advice.empty())
+        report.message = Utils::Localize(report.message) + " " + Utils::Localize(m_thought.advice);
     report.reporter = this;
     EventManager::Game::OnStatusUpdate(report);
 }

@@ -201,13 +201,16 @@ def openPond(name="openpond"):
     v.save()
 
 
-def stream():
-    v = day("stream")
+def stream(built=True):
+    v = day("stream" if built else "wildstream")
     v.hillside()
     v.p.fill("M-660 %dC-300 %d -60 %d 120 %dS420 %d 680 %dV%dC420 %d 300 %d 60 %dS-420 %d -660 %dz"
              % tuple(map(v.y, (560, 500, 620, 560, 470, 540, 640, 580, 660, 650, 600, 660))), v.p.lin(0, v.y(480), 0, v.y(680), "#a8e4e0", "#4fb0c4"))
     v.meadow(660, 18, 22)
-    v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
+    if built:
+        v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
+    else:
+        v.stand("unfinishedwheel", -30, 590, 2.2)
     v.stand("tree_0", -520, 540, 2.2)
     v.save()
 
@@ -299,6 +302,7 @@ if __name__ == "__main__":
     openPond("poisonedpond")
     openPond("krakenpond")
     night(False)
+    stream(False)
     for later in (False, True):
         field(later)
         glade(later)

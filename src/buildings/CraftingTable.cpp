@@ -167,8 +167,8 @@ void CraftingTable::Buyout()
     const int price = m_rules.RushPrice();
     if (price == 0)
         return DoBuyout();
-    AlertPop::ShowConfirmCancel("upgradeCrafting", "AP_CraftingBuyout_Title", Utils::Localize("AP_CraftingBuyout_Msg", {std::to_string(price)}),
-        [self = Ref<CraftingTable>(this)](const std::string&, int button) {
+    AlertPop::ShowYesNo("upgradeCrafting", "AP_CraftingBuyout_Title", Utils::Localize("AP_CraftingBuyout_Msg", {std::to_string(price)}),
+        "AP_CraftingBuyout_Yes", [self = Ref<CraftingTable>(this)](const std::string&, int button) {
             if (self && button == 0)
                 self->DoBuyout();
         });

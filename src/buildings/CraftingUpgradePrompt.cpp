@@ -54,8 +54,8 @@ void CraftingUpgradePrompt::HandlePurchase()
         AlertPop::ShowAlert("upgradeCrafting", "AP_CraftingBowl_AlreadyOwned_Title", "AP_CraftingBowl_AlreadyOwned_Msg");
         return Close();
     }
-    AlertPop::ShowConfirmCancel("upgradeCrafting", "AP_CraftingBowl_Upgrade_Title",
-        Utils::Localize("AP_CraftingBowl_Upgrade_Msg", {Utils::NumberFormat(m_offer->cost)}),
+    AlertPop::ShowYesNo("upgradeCrafting", "AP_CraftingBowl_Upgrade_Title",
+        Utils::Localize("AP_CraftingBowl_Upgrade_Msg", {Utils::NumberFormat(m_offer->cost)}), "AP_Buy",
         [self = Ref<CraftingUpgradePrompt>(this)](const std::string&, int button) {
             if (self && button == 0)
                 self->Pay();

@@ -81,6 +81,7 @@ void CraftingWheelControl::Offer()
         Preferences::SetInt(dayKey, Today());
     }
     AlertPop::ShowYesNo("craftingWheel", "AP_CraftingWheel_Title", m_isForAd ? "AP_CraftingWheel_AdMsg" : "AP_CraftingWheel_Msg",
+        m_isForAd ? "AP_CraftingWheel_AdYes" : "AP_CraftingWheel_Yes",
         [self = Ref<CraftingWheelControl>(this)](const std::string&, int button) {
             if (self)
                 self->HandleAnswer(button == 0);

@@ -144,8 +144,8 @@ void TradingStatueMenu::BuyOut()
     if (docks->GetTimeSinceShown() == 0 || TimeLeft() <= 0)
         return Hide();
     const Ref<TradingStatueMenu> menu = this;
-    AlertPop::ShowConfirmCancel("tradeRecall", "AP_TradeBuyout_Title", Utils::Localize("AP_TradeBuyout_Msg", {std::to_string(price)}),
-        [menu](const std::string&, int button) {
+    AlertPop::ShowYesNo("tradeRecall", "AP_TradeBuyout_Title", Utils::Localize("AP_TradeBuyout_Msg", {std::to_string(price)}),
+        "AP_TradeBuyout_Yes", [menu](const std::string&, int button) {
             if (!menu)
                 return;
             if (button != 0)

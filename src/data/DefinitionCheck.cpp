@@ -1,7 +1,7 @@
 // Finds what the designer files say to nobody or name in vain: cells that no reader takes, and ids,
 // pictures and texts that don't exist.
 #include "data/DataStorageFiles.h"
-#include "data/SheetBlock.h"
+#include "data/UnreadCells.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
@@ -32,19 +32,6 @@ std::optional<std::string> FindText(const std::string& name)
     return std::nullopt;
 }
 
-// A cell that nobody took has a misspelt key, stands twice, or lies where the format can't see it. A
-// headline above everything and remarks behind values are for people.
-void TellUnread(const std::string& name, const std::string& text, const std::set<std::pair<int, int>>& used)
-{
-    const Grid grid = CsvParser::ParseSheet(text);
-    const auto isUsed = [&used](int row, int column) { return used.contains({row, column}); };
-    for (int row = isUsed(0, 0) || isUsed(0, 1) ? 0 : 1; row < static_cast<int>(grid.size()); ++row)
-        for (int column = 0; column < static_cast<int>(grid[row].size()); ++column)
-            if (const std::string& cell = grid[row][column]; !cell.empty() && cell != "[entry]" && !isUsed(row, column)
-                && !(isUsed(row, column - 1) && isUsed(row, column - 2)))
-                ContentCheck::Fault(name, fmt::format("row {}", row + 1), fmt::format("nobody reads \"{}\"", cell));
-}
-
 void ReadFiles()
 {
     for (const std::string& name : DataStorage::FileNames())
@@ -55,13 +42,7 @@ void ReadFiles()
             ContentCheck::Fault(name, "", "the file is missing");
             continue;
         }
-        std::set<std::pair<int, int>> used;
-        SheetBlock::usedCells = &used;
-        DataStorage::ReadFile(name, *text);
-        SheetBlock::usedCells = nullptr;
-        // Files of another form are not read as blocks.
-        if (!used.empty())
-            TellUnread(name, *text, used);
+        UnreadCells::Tell(name, *text, [&] { DataStorage::ReadFile(name, *text); });
     }
 }
 
@@ -124,25 +105,16 @@ void CheckSources()
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
 
-// The classes of what stands on the island, by identifier.
-using Classes = std::map<std::string, const ComponentType*, std::less<>>;
-void CollectClasses(const Json& objects, Classes& classes)
-{
-    for (const Json& object : objects.Items())
-    {
-        for (const Json& component : object["components"].Items())
-            if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && component.Has("identifier"))
-                classes.emplace(component["identifier"].AsText(), type);
-        CollectClasses(object["children"], classes);
-    }
-}
-
 // A word that the object doesn't know would leave its puzzle unsolved for ever.
 void CheckPuzzleWords()
 {
-    Classes classes;
+    std::map<std::string, const ComponentType*, std::less<>> classes;
     for (const char* map : {"scenes/IslandMap.json", "scenes/IslandMapB.json"})
-        CollectClasses(Json::TryParse(Assets::Read(map).value_or(""))["objects"], classes);
+        ContentCheck::VisitObjects(map, [&classes](const Json& object) {
+            for (const Json& component : object["components"].Items())
+                if (const ComponentType* type = ComponentType::Find(component["type"].AsText()); type && component.Has("identifier"))
+                    classes.emplace(component["identifier"].AsText(), type);
+        });
     for (const auto& puzzle : DataStorage::PuzzleSteps())
         for (const auto& step : puzzle->steps)
             for (const auto* statements : {&step->conditions_and, &step->conditions_or})

@@ -133,9 +133,8 @@ void GameControlAccess::OpenOptions()
 
 void GameControlAccess::HandleGameLoaded()
 {
-    const std::string village = std::exchange(autoPlay, "");
-    if (village.empty())
-        GotoMenu(false);
+    if (const auto village = std::exchange(autoPlay, std::nullopt))
+        GotoVillage(*village);
     else
-        GotoVillage(village);
+        GotoMenu(false);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+#include <optional>
 #include <string>
 
 class GameScreen;
@@ -9,8 +10,8 @@ class GameScreen;
 class GameControlAccess : public Component
 {
 public:
-    // The village that the next end of loading goes to; empty: the main menu. Outlives a restart.
-    static inline std::string autoPlay;
+    // The village that the next end of loading goes to, none: the main menu. Outlives a restart.
+    static inline std::optional<std::string> autoPlay;
 
     static void GotoMenu(bool survival);
     // The alternate world is that of the survival villages; only there the last two count.

@@ -14,15 +14,17 @@ struct Question
 {
     const char* text; // key of title and message
     std::vector<std::string> buttons;
-    int goesOn;       // the button that leads to the next question
-    int harmless;
+    std::vector<AlertPop::AnswerKind> kinds;
+    int goesOn; // the button that leads to the next question
 };
 const std::vector<Question>& Questions()
 {
+    using enum AlertPop::AnswerKind;
     static const std::vector<Question> questions{
-        {"AP_AskReset_1", {"AP_Yes", "AP_No"}, 0, 1},
-        {"AP_AskReset_2", {"AP_Cancel", "AP_Confirm"}, 1, 0},
-        {"AP_AskReset_3", {"AP_AskReset_3_Correct", "AP_AskReset_3_Bad", "AP_AskReset_3_Cancel"}, 0, 2},
+        {"AP_AskReset_1", {"AP_AskReset_Yes", "AP_No"}, {Loses, Leaves}, 0},
+        {"AP_AskReset_2", {"AP_No", "AP_AskReset_Yes"}, {Leaves, Loses}, 1},
+        // The answers look alike, so that only who reads them starts over.
+        {"AP_AskReset_3", {"AP_AskReset_3_Correct", "AP_AskReset_3_Bad", "AP_AskReset_3_Cancel"}, {Loses, Loses, Leaves}, 0},
     };
     return questions;
 }
@@ -42,7 +44,8 @@ void GameSystem::AskForReset(size_t number)
 {
     const Question& question = Questions()[number];
     const std::string text = question.text;
-    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .highlighted = question.harmless, .harmless = question.harmless,
+    AlertPop::Show({.id = "reset", .title = text + "_Title", .message = text + "_Msg", .buttons = question.buttons, .kinds = question.kinds,
+        .harmless = static_cast<int>(std::ranges::find(question.kinds, AlertPop::AnswerKind::Leaves) - question.kinds.begin()),
         .onClose = [number](const std::string&, int button) {
             if (!s_instance || button != Questions()[number].goesOn)
                 return;

@@ -67,7 +67,7 @@ void GlobalCreator::AskForConsent()
                        .message = Utils::Localize("gdprDesc"),
                        .width = alertWidth,
                        .buttons = {Utils::Localize("gdprButton1"), Utils::Localize("gdprButton2")},
-                       .buttonsColor = {Colour::White(), Colour::White()},
+                       .kinds = {AlertPop::AnswerKind::Shows, AlertPop::AnswerKind::Does},
                        .harmless = AlertPop::noAnswer,
                        .onClose =
                            [self = Ref<GlobalCreator>(this)](const std::string& id, int button) {

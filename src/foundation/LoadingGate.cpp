@@ -47,17 +47,19 @@ bool LoadingControl::CheckVersion(const std::map<std::string, std::string>& titl
 {
     if (IsOlderThan(Find(titleData, "minVersion")))
     {
-        AlertPop::ShowYesNo("VersionError", "AP_UnsupportedVersion_Title", "AP_UnsupportedVersion_Msg",
-            [](const std::string&, int button) {
-                if (button == 0)
-                    Links::Open(GameLinks::StorePage());
-                GameRun::Quit();
-            },
+        AlertPop::Show({.id = "VersionError", .title = "AP_UnsupportedVersion_Title", .message = "AP_UnsupportedVersion_Msg",
+                           .buttons = {"AP_NewVersion_Yes", "AP_Quit_Yes"},
+                           .onClose =
+                               [](const std::string&, int button) {
+                                   if (button == 0)
+                                       Links::Open(GameLinks::StorePage());
+                                   GameRun::Quit();
+                               }},
             true);
         return false;
     }
     if (IsOlderThan(Find(titleData, "currentVersion")))
-        AlertPop::ShowYesNo("VersionError", "AP_NewVersion_Title", "AP_NewVersion_Msg",
+        AlertPop::ShowYesNo("VersionError", "AP_NewVersion_Title", "AP_NewVersion_Msg", "AP_NewVersion_Yes",
             [](const std::string&, int button) {
                 if (button == 0)
                     Links::Open(GameLinks::StorePage());

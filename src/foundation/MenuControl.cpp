@@ -67,7 +67,7 @@ void MenuControl::OnDestroy() { OnDestroyed(); }
 void MenuControl::OnBackAction()
 {
     const char* message = !GameSave::MainHasPeople() ? "AP_QuitEmpty_Msg" : GameSave::MainHasPaused() ? "AP_QuitAsleep_Msg" : "AP_Quit_Msg";
-    AlertPop::ShowYesNo("quit", "AP_Quit_Title", message, [](const std::string&, int button) {
+    AlertPop::ShowYesNo("quit", "AP_Quit_Title", message, "AP_Quit_Yes", [](const std::string&, int button) {
         if (button == 0)
             GameRun::Quit();
     });
@@ -124,7 +124,7 @@ void MenuControl::AskForNewVillage()
     if (!GameSave::MainHasPeople())
         return PlayGame();
     AlertPop::Show({.id = "askNewVillage", .title = "AP_AskNewVillage_Title", .message = "AP_AskNewVillage_Msg",
-        .buttons = {"AP_Confirm", "AP_Cancel"}, .highlighted = 1,
+        .buttons = {"AP_AskNewVillage_Yes", "AP_No"}, .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves},
         .onClose = [self = Ref<MenuControl>(this)](const std::string&, int button) {
             if (self && button == 0)
                 self->ResetGame();

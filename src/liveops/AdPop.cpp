@@ -162,8 +162,7 @@ void AdPop::HandleFailed(const std::string& campaign, const std::string& error, 
     if (type == "interstitial")
         return End(false);
     SetShowing(false);
-    AlertPop::Show({.id = "AdFail", .title = "AP_AdFail_Title", .message = Utils::Localize("AP_AdFail_Msg", {error}), .buttons = {"AP_Retry", "AP_Nevermind"},
-                       .highlighted = 1,
+    AlertPop::Show({.id = "AdFail", .title = "AP_AdFail_Title", .message = Utils::Localize("AP_AdFail_Msg", {error}), .buttons = {"AP_Retry", "AP_Okay"},
                        .onClose =
                            [self = Ref<AdPop>(this)](const std::string&, int button) {
                                if (!self || !self->m_play)

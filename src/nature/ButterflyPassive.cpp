@@ -55,18 +55,19 @@ void ButterflyPassive::Update()
 Vector2 ButterflyPassive::AwayFromVillagers() const
 {
     constexpr float sight = 512;
+    const Vector2 place = Place();
     Vector2 push;
     if (const VillagerManager* roster = VillagerManager::Instance())
-        for (const Ref<Villager>& villager : roster->villagers)
-            if (villager)
-                push -= Utils::PolarizedLinearProximity(Vector2(villager->Object().Position()) - Place(), sight, 1024);
+        for (const Ref<Villager>& entry : roster->villagers)
+            if (const Villager* villager = entry.Get())
+                if (const Vector2 way = Vector2(villager->Object().Position()) - place; way.SquareLength() < sight * sight)
+                    push -= Utils::PolarizedLinearProximity(way, sight, 1024);
     return push;
 }
 
 void ButterflyPassive::WingThrust()
 {
     constexpr float speed = 50;
-    const Vector2 push = AwayFromVillagers();
     if (RandomController::GetInt(100, 0) > GameSettings::butterflyAttractedChance)
         Turn(currentRotation + RandomController::GetFloat(90, -90), speed);
     else
@@ -82,7 +83,7 @@ void ButterflyPassive::WingThrust()
                 currentNode = MapController::GetRandomTileType("flower");
             target = currentNode ? currentNode->GetWorldPosition() : Place();
         }
-        HeadFor(target + push, 25, speed);
+        HeadFor(target + AwayFromVillagers(), 25, speed);
     }
     if (myTransform)
         myTransform->SetRotation(currentRotation);

@@ -48,6 +48,7 @@ std::span<const Reading> FirePit::Readings()
 void FirePit::OnSaveLoaded()
 {
     ResourceGeneratingSpot::OnSaveLoaded();
+    // A fire is told by the game's clock, which agreed with the village's when that was founded.
     if (save->started && !save->startedTime.IsSet())
         save->startedTime = GameSave::VillageStartedDate().date;
     SetZ(0);

@@ -3,11 +3,11 @@
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
 #include "foundation/events/LoadEvents.h"
-#include "foundation/events/ScriptEvents.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
+#include "persistence/BackendRequest.h"
 #include "persistence/GameSaveKeys.h"
 #include "persistence/GameSaveProfile.h"
 #include "persistence/GameSaveStore.h"
@@ -98,26 +98,14 @@ void GameSaveStore::LoadSurvivalSlot(const SaveData& data, const std::string& na
 void GameSaveStore::ResetBrokenSave()
 {
     Log::Error("the main village holds no villager: it is reset");
-    GameSystem::InputLock();
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().ToText()}, {"count", GameSave::ResetCount()}});
-    EventManager::Cloud::CloudScriptResponse.Subscribe(this, &GameSaveStore::HandleDelete);
-    EventManager::Cloud::CloudScriptFailed.Subscribe(this, &GameSaveStore::HandleDeleteFailed);
-    EventManager::Cloud::OnCloudScriptRequest("DeleteVillage", Json());
     SaveController::LockSave("reset broken save");
     AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
-}
-
-void GameSaveStore::HandleDelete(const std::string& function, const Json&) { HandleDeleteFailed(function); }
-
-// Whether it worked or not, the game starts anew: it then finds no village, or tries again.
-void GameSaveStore::HandleDeleteFailed(const std::string& function)
-{
-    if (function != "DeleteVillage")
-        return;
-    AlertPop::Hide("deleting");
-    EventManager::Cloud::CloudScriptResponse.Unsubscribe(this, &GameSaveStore::HandleDelete);
-    EventManager::Cloud::CloudScriptFailed.Unsubscribe(this, &GameSaveStore::HandleDeleteFailed);
-    GameSystem::InputUnlock();
-    GameControlAccess::ResetGame();
+    // Whether it worked or not, the game starts anew: it then finds no village, or tries again.
+    const auto startAnew = [] {
+        AlertPop::Hide("deleting");
+        GameControlAccess::ResetGame();
+    };
+    BackendRequest::Ask(*this, "DeleteVillage", Json(), [startAnew](const Json&) { startAnew(); }, [startAnew](BackendRequest::Failure) { startAnew(); });
 }

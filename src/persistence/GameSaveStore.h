@@ -97,8 +97,6 @@ private:
     void TakeOpenDeliveries();
     void HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>& currencies);
-    void HandleDelete(const std::string& function, const Json& result);
-    void HandleDeleteFailed(const std::string& function);
     Routine DelayLink(std::string url);
 
     static inline Ref<GameSaveStore> s_instance;

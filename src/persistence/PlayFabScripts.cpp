@@ -81,7 +81,7 @@ void PlayFabClientPlugin::OnceBalanceIsKnown(std::function<void(bool isKnown)> p
 }
 
 // A lesson puts off saving, but nobody waits half a minute for what was bought during one.
-void PlayFabClientPlugin::SaveBalance() { SaveController::ForceSave(!SaveController::SaveLocked()); }
+void PlayFabClientPlugin::SaveBalance() { SaveController::ForceSave(!SaveController::SaveForceLocked()); }
 
 void PlayFabClientPlugin::HandleBalanceSaved()
 {

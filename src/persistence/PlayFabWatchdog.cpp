@@ -73,7 +73,7 @@ void PlayFabWatchdog::TriggerTimeout(RequestKind kind, int index, const std::str
     AlertPop::Show({.id = "timeout", .title = text + "_Title",
                        .message = Utils::Localize(text + "_Msg",
                            {fmt::format("{:02}", static_cast<int>(kind)), std::to_string(index)}),
-                       .buttons = {"AP_NetworkFail_Restart", "AP_NetworkFail_Quit"}, .harmless = AlertPop::noAnswer, .onClose = HandleAlertPop, .outlivesVillage = true},
+                       .buttons = {"AP_NetworkFail_Restart", "AP_Quit_Yes"}, .kinds = {AlertPop::AnswerKind::Does, AlertPop::AnswerKind::Leaves}, .harmless = AlertPop::noAnswer, .onClose = HandleAlertPop, .outlivesVillage = true},
         true);
 }
 

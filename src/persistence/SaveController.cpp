@@ -119,7 +119,7 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
 {
     if (!s_instance)
         return;
-    if (SaveLocked() && !saveEvenWhenLocked)
+    if (SaveForceLocked() && !saveEvenWhenLocked)
         return SaveGame();
     // Some write their keys only now.
     EventManager::Save::OnPreSaveRequest();
@@ -127,16 +127,16 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
     s_instance->DoSave();
 }
 
-void SaveController::LockSave(const std::string&, Lock lock)
+void SaveController::LockSave(const std::string&)
 {
     if (s_instance)
-        ++s_instance->m_lockCounts[static_cast<size_t>(lock)];
+        ++s_instance->m_lockCount;
 }
 
-void SaveController::UnlockSave(const std::string&, Lock lock)
+void SaveController::UnlockSave(const std::string&)
 {
-    if (LockCount(lock) > 0)
-        --s_instance->m_lockCounts[static_cast<size_t>(lock)];
+    if (LockCount() > 0)
+        --s_instance->m_lockCount;
 }
 
 bool SaveController::CompleteLock() { return s_instance && s_instance->m_completeLock; }
@@ -198,7 +198,7 @@ void SaveController::Update()
     const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
     if (SaveForceLocked() || m_isInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;
-    if ((m_retriggerSave && !SaveLocked() && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
+    if ((m_retriggerSave && now - m_lastSave > shortDelay) || now - m_lastSave > periodicDelay)
         DoSave();
 }
 

@@ -3,7 +3,6 @@
 #include "persistence/CurrencyValue.h"
 #include "persistence/SaveValue.h"
 
-#include <array>
 #include <vector>
 
 // The save buffer between game and backend. It drops what repeats the text last accepted for a key,
@@ -30,17 +29,11 @@ public:
 
     static void SaveGame();
     static void ForceSave(bool saveEvenWhenLocked = false);
-    enum class Lock
-    {
-        Full,   // the timers send nothing; forced saves may
-        Lenient // the thirty seconds and the end of play still save, so that nothing done meanwhile is lost
-    };
-    // Counted.
-    static void LockSave(const std::string& reason, Lock lock = Lock::Full);
-    static void UnlockSave(const std::string& reason, Lock lock = Lock::Full);
-    static int LockCount() { return LockCount(Lock::Full) + LockCount(Lock::Lenient); }
-    static bool SaveLocked() { return LockCount() > 0; }
-    static bool SaveForceLocked() { return LockCount(Lock::Full) > 0; }
+    // Counted. Meanwhile the timers send nothing; forced saves may.
+    static void LockSave(const std::string& reason);
+    static void UnlockSave(const std::string& reason);
+    static int LockCount() { return s_instance ? s_instance->m_lockCount : 0; }
+    static bool SaveForceLocked() { return LockCount() > 0; }
     static bool CompleteLock();
     static void SetCompleteLock(bool locked); // saving switched off entirely
 
@@ -55,7 +48,6 @@ public:
     static Routine UntilSaved(bool insists = true);
 
 private:
-    static int LockCount(Lock lock) { return s_instance ? s_instance->m_lockCounts[static_cast<size_t>(lock)] : 0; }
     bool Accept(const std::string& key, const std::string& text);
     bool OnLoadingScreen() const;
     void DoSave();
@@ -69,7 +61,7 @@ private:
     SaveData m_saveBuffer; // of the next save, or of the one under way
     SaveData m_lockBuffer; // what comes meanwhile
     std::map<std::string, CurrencyValue> m_currencies;
-    std::array<int, 2> m_lockCounts{}; // by the kind of lock
+    int m_lockCount = 0;
     bool m_saveForced = false;
     bool m_isInFlight = false;
     bool m_retriggerSave = false;

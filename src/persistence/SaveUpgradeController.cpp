@@ -64,6 +64,7 @@ void SaveUpgradeController::ShowFailure()
 {
     AlertPop::AlertQueue alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
     alert.buttons = {"AP_CantUpgrade_Yes", "AP_CantUpgrade_No", "AP_CantUpgrade_Reset"};
+    alert.kinds = {AlertPop::AnswerKind::Shows, AlertPop::AnswerKind::Does, AlertPop::AnswerKind::Loses};
     alert.harmless = 1;
     alert.onClose = [](const std::string&, int button) {
         if (button == 2)

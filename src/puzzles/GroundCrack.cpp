@@ -152,7 +152,7 @@ bool GroundCrack::MeetsRequirement(Villager* villager, std::string& failure, boo
 
 std::span<const Taking> GroundCrack::Takings() const
 {
-    static constexpr Taking rows[] = {Takes<&GroundCrack::CanCollect, &GroundCrack::Search>("rope_resource", "crackFinish")};
+    static constexpr Taking rows[] = {Takes<&GroundCrack::CanCollect, &GroundCrack::Search>("rope_resource", "crackFinish").EverMore()};
     return rows;
 }
 

@@ -9,6 +9,7 @@
 #include "persistence/QuestSaves.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Taking.h"
 
 REGISTER_COMPONENT(MagicalCrack);
 
@@ -83,6 +84,13 @@ void MagicalCrack::SearchBy(InteractiveObject& finder, const char* report)
     // Last, since this may end the affliction.
     for (int i = 0; i < amount && reward != "none"; ++i)
         AfflictionController::HandleItemGathered(id);
+}
+
+// What seeps out of it ends with what lies in it: a rope goes here before it goes into any other crack.
+std::span<const Taking> MagicalCrack::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&MagicalCrack::CanCollect, &MagicalCrack::Search>("rope_resource", "crackFinish")};
+    return rows;
 }
 
 void MagicalCrack::Search(Villager* villager)

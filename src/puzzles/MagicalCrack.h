@@ -10,6 +10,7 @@ class MagicalCrack final : public GroundCrack
 public:
     bool CanCollect() const override;
     void SubUpdate() override;
+    std::span<const Taking> Takings() const override;
     void Search(Villager* villager) override;
     void LemurAdvanceState(LemurEntity* lemur) override;
 

@@ -44,7 +44,7 @@ void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
     const auto puzzle = DataStorage::GetPuzzleSteps(id);
     if (m_sprite && puzzle)
         m_sprite->SetSprite(AssetLoader::GetSprite(puzzle->puzzleIconFinished, this));
-    SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::ToUpper(Utils::Localize("puzzle_" + id))}));
+    SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::Localize("puzzle_" + id)}));
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
         if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
@@ -56,8 +56,9 @@ void PuzzleCompletedMenu::Hiding(bool stillQueued)
     // Whoever was only pushed aside, perhaps by this very story, comes back and closes later.
     if (!stillQueued)
     {
-        Owed::StrikeOff("feast", id);
+        // In this order: striking off saves, and a kill between the two would lose the story.
         Owed::Promise("story", "CS_" + id + "_Finished");
+        Owed::StrikeOff("feast", id);
     }
     MenuBase::Hiding(stillQueued);
     if (m_sprite)

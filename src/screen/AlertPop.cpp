@@ -22,6 +22,18 @@ namespace
 constexpr int widestWindow = 1000;
 constexpr double secondsAfterClosing = 1;
 
+// In the order of AnswerKind.
+constexpr struct
+{
+    const char* picture;
+    Colour text;
+} buttonLooks[] = {
+    {"ui_button_green", Colour::White()},
+    {"ui_button_sand", {0.29f, 0.18f, 0.106f, 1}},
+    {"ui_button_coral", Colour::White()},
+    {"ui_button_teal", Colour::White()},
+};
+
 std::string Translated(const std::string& text)
 {
     return text.starts_with("AP_") ? Utils::Localize(text) : text;
@@ -69,6 +81,7 @@ std::span<const Field> AlertPop::Fields()
         FIELD(AlertPop, "window", m_window),
         FIELD(AlertPop, "alertIcon", m_alertIcon),
         FIELD(AlertPop, "trophyIcon", m_trophyIcon),
+        FIELD(AlertPop, "cross", m_cross),
         FIELD(AlertPop, "thumbnail", m_afflictionThumbnail),
     };
     return fields;
@@ -76,7 +89,7 @@ std::span<const Field> AlertPop::Fields()
 
 std::span<const Operation> AlertPop::Operations()
 {
-    static constexpr Operation operations[] = {OPERATION(AlertPop, ButtonTap)};
+    static constexpr Operation operations[] = {OPERATION(AlertPop, ButtonTap), OPERATION(AlertPop, TapCross)};
     return operations;
 }
 
@@ -106,16 +119,10 @@ void AlertPop::ShowAlert(const std::string& id, const std::string& title, const 
     Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Okay"}, .onClose = std::move(onClose)}, priority);
 }
 
-void AlertPop::ShowYesNo(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+void AlertPop::ShowYesNo(const std::string& id, const std::string& title, const std::string& message, const std::string& yes, CloseAction onClose,
+    bool priority, int width)
 {
-    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Yes", "AP_No"}, .onClose = std::move(onClose)}, priority);
-}
-
-void AlertPop::ShowConfirmCancel(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority,
-    int width)
-{
-    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {"AP_Confirm", "AP_Cancel"}, .onClose = std::move(onClose)},
-        priority);
+    Show({.id = id, .title = title, .message = message, .width = width, .buttons = {yes, "AP_No"}, .onClose = std::move(onClose)}, priority);
 }
 
 void AlertPop::ShowBlocker(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
@@ -222,7 +229,7 @@ void AlertPop::Display(const AlertQueue& alert)
     if (m_window)
         m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
     ShowIcons(alert);
-    ShowButtons(alert.buttons, static_cast<size_t>(alert.highlighted));
+    ShowButtons();
     SetOff(alert.fireworks);
     Object().SetActive(true);
     EventManager::System::OnAlertPopShowing(alert.id);
@@ -244,26 +251,33 @@ void AlertPop::ShowIcons(const AlertQueue& alert)
     SetShown(m_alertIcon, alert.showAlertIcon && !hasPicture);
     SetShown(m_trophyIcon, alert.showTrophy);
     if (Image* trophy = m_trophyIcon ? m_trophyIcon->Get<Image>() : nullptr)
-        trophy->colour = alert.trophyColour;
+        trophy->SetSprite(alert.trophy);
     if (m_afflictionThumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }
 
-void AlertPop::ShowButtons(const std::vector<std::string>& texts, size_t highlighted)
+AlertPop::AnswerKind AlertPop::KindOf(size_t answer) const
 {
-    if (m_buttonLooks.empty())
-        for (size_t i = 0; i < m_buttonList.size(); ++i)
-            m_buttonLooks.push_back({m_buttonList[i]->Object().Get<Image>()->GetSprite(), m_buttonTexts[i]->colour});
+    if (answer < currentAlert.kinds.size())
+        return currentAlert.kinds[answer];
+    const bool isQuestion = currentAlert.buttons.size() > 1;
+    return isQuestion && static_cast<int>(answer) == HarmlessAnswer() ? AnswerKind::Leaves : AnswerKind::Does;
+}
+
+void AlertPop::ShowButtons()
+{
+    const std::vector<std::string>& texts = currentAlert.buttons;
     for (size_t i = 0; i < m_buttonList.size(); ++i)
     {
         m_buttonList[i]->Object().SetActive(i < texts.size());
         if (i >= texts.size())
             continue;
-        m_buttonTexts[i]->SetText(Utils::ToUpper(Translated(texts[i])));
-        const ButtonLook& look = m_buttonLooks[i == highlighted ? 0 : i == 0 ? highlighted : i];
+        m_buttonTexts[i]->SetText(Translated(texts[i]));
+        const auto& look = buttonLooks[static_cast<size_t>(KindOf(i))];
         m_buttonList[i]->Object().Get<Image>()->SetSprite(look.picture);
         m_buttonTexts[i]->colour = look.text;
     }
+    SetShown(m_cross, HarmlessAnswer() >= 0);
 }
 
 // ---- Closing

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/draw/Sprite.h"
 #include "engine/math/Colour.h"
 
 #include <functional>
@@ -25,6 +24,14 @@ public:
         TechpointFireworks = 1,
         LavastoneFireworks = 2
     };
+    // What an answer does. It gives the button its colour, as for every button of the game.
+    enum class AnswerKind
+    {
+        Does,   // what the question is about
+        Leaves, // everything as it is
+        Loses,  // something for good
+        Shows   // more, or leads elsewhere
+    };
     struct AlertQueue
     {
         std::string id;
@@ -32,25 +39,23 @@ public:
         std::string message;
         int width = 600;
         std::vector<std::string> buttons;
-        std::vector<Colour> buttonsColor; // what the request wished for; the template decides the look
-        int highlighted = 0;              // the answer that most will give
+        std::vector<AnswerKind> kinds; // none: the harmless answer leaves everything as it is, the others do it
         // The one that changes nothing: Escape gives it, and Enter too, as long as the player has chosen no other.
         int harmless = lastAnswer;
         CloseAction onClose;
         bool showAlertIcon = false;
         std::string thumbnail; // in the icon's place
         bool showTrophy = false;
-        Colour trophyColour = Colour::White(); // a golden one
+        std::string trophy = "icon_trophy"; // its picture
         int fireworks = NoFireworks;
         bool outlivesVillage = false; // else it goes when the village is left in which it came up
     };
 
     static void ShowAlert(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
         bool priority = false, int width = 600);
-    static void ShowYesNo(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
-        bool priority = false, int width = 600);
-    static void ShowConfirmCancel(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
-        bool priority = false, int width = 600);
+    // "No" beside a yes that names what it does, such as "Set sail".
+    static void ShowYesNo(const std::string& id, const std::string& title, const std::string& message, const std::string& yes,
+        CloseAction onClose = {}, bool priority = false, int width = 600);
     // Without buttons: stays until Hide(id).
     static void ShowBlocker(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
         bool priority = false, int width = 600);
@@ -73,6 +78,7 @@ public:
     // What every form comes down to. A dialog that has not run yet takes over first.
     void show(AlertQueue alert, bool priority = false);
     void ButtonTap(int button);
+    void TapCross() { GiveHarmlessAnswer(); }
 
     void Awake() override;
     static std::span<const Field> Fields();
@@ -85,22 +91,17 @@ private:
     void ShowNext();
     void Display(const AlertQueue& alert);
     void ShowIcons(const AlertQueue& alert);
-    void ShowButtons(const std::vector<std::string>& texts, size_t highlighted);
+    void ShowButtons();
+    AnswerKind KindOf(size_t answer) const;
     bool HasButtonsFor(const AlertQueue& alert) const;
     int HarmlessAnswer() const;              // -1: it has to be decided
 
     static inline Ref<AlertPop> s_instance;
     std::vector<Ref<LayoutRect>> m_buttonList;
     std::vector<Ref<Label>> m_buttonTexts;
-    struct ButtonLook
-    {
-        SpriteRef picture;
-        Colour text;
-    };
-    std::vector<ButtonLook> m_buttonLooks; // as the template gives them, the highlighted one first
     Ref<Label> m_textTitle, m_textMessage;
     Ref<LayoutRect> m_window;
-    Ref<SceneObject> m_alertIcon, m_trophyIcon;
+    Ref<SceneObject> m_alertIcon, m_trophyIcon, m_cross;
     Ref<Image> m_afflictionThumbnail;
 
     std::vector<AlertQueue> m_alertQueue; // the first one shows next

@@ -273,7 +273,7 @@ void GameController::CancelInput()
 
 void GameController::OnBackAction()
 {
-    AlertPop::ShowYesNo("menu", "AP_MainMenu_Title", "AP_MainMenu_Msg", [self = Ref<GameController>(this)](const std::string&, int button) {
+    AlertPop::ShowYesNo("menu", "AP_MainMenu_Title", "AP_MainMenu_Msg", "AP_MainMenu_Yes", [self = Ref<GameController>(this)](const std::string&, int button) {
         if (self && button == 0)
             self->GotoMenu();
     });

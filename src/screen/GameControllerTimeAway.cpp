@@ -175,6 +175,9 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
     EventManager::Game::OnSimulationEnded();
     if (!std::exchange(m_initialPan, true))
         Owed::TellAll();
+    // The window was closed or minimised meanwhile, so no timer saves it.
+    if (m_pauseLock)
+        SaveController::ForceSave(true);
 }
 
 void GameController::ReportCatchUp(const CatchUp& run) const

@@ -145,6 +145,6 @@ void GameController::AskForTutorial()
     };
     const std::string text = Tutorial::IsFirstKnown() ? "AP_TutorialAgain" : "AP_Tutorial";
     // Either answer is for good.
-    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Yes", "AP_No"}, .harmless = AlertPop::noAnswer,
-        .onClose = answer});
+    AlertPop::Show({.id = "help", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Tutorial_Yes", "AP_No"},
+        .kinds = {AlertPop::AnswerKind::Does, AlertPop::AnswerKind::Leaves}, .harmless = AlertPop::noAnswer, .onClose = answer});
 }

@@ -141,7 +141,7 @@ void NewVillageMenu::HandleAccept()
 void NewVillageMenu::Confirm()
 {
     if (CanFound())
-        return AlertPop::ShowYesNo("MaxedVillagerCreation", "AP_ReadyStart_Title", "AP_ReadyStart_Msg",
+        return AlertPop::ShowYesNo("MaxedVillagerCreation", "AP_ReadyStart_Title", "AP_ReadyStart_Msg", "AP_ReadyStart_Yes",
             [menu = Ref(this)](const std::string&, int button) {
                 if (button == 0 && menu)
                     menu->Proceed();

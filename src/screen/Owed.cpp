@@ -9,6 +9,7 @@
 #include "puzzles/PuzzleCompletedMenu.h"
 #include "screen/AlertPop.h"
 #include "screen/Stage.h"
+#include "world/Island.h"
 
 namespace
 {
@@ -37,16 +38,6 @@ void CelebrateRiddle(const std::string& id)
     Stage::WhenFree(Act::News, [id] { PuzzleCompletedMenu::ShowPuzzleComplete(id); });
 }
 
-// Its title, and below it the message.
-void TellNews(const std::string& news)
-{
-    Stage::WhenFree(Act::News, [news] {
-        const size_t end = std::min(news.find('\n'), news.size());
-        AlertPop::ShowAlert("news", news.substr(0, end), news.substr(std::min(end + 1, news.size())),
-            [news](const std::string&, int) { Owed::StrikeOff("news", news); });
-    });
-}
-
 // All who died while nobody looked, in one alert. Who has read the summary of that time knows them already.
 void TellDeaths(const std::string&)
 {
@@ -67,7 +58,7 @@ const struct
 } kinds[] = {
     {"story", CutsceneController::PlayCutscene},
     {"feast", CelebrateRiddle},
-    {"news", TellNews},
+    {"sight", Island::ShowSight},
     {"death", TellDeaths},
 };
 
@@ -114,13 +105,13 @@ void Owed::StrikeOffAll(const std::string& kind)
         StrikeOff(kind, what);
 }
 
+bool Owed::IsOwed(const std::string& kind, const std::string& what) { return GameSave::HasTriggeredOnce(FlagOf(kind, what)); }
+
 void Owed::Promise(const std::string& kind, const std::string& what)
 {
     WriteDown(kind, what);
     Tell(kind, what);
 }
-
-void Owed::PromiseNews(const std::string& title, const std::string& message) { Promise("news", title + "\n" + message); }
 
 void Owed::TellAll()
 {

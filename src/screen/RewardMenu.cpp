@@ -27,7 +27,7 @@ constexpr Kind kinds[] = {{"LS", "FW_Lavastone"}, {"TP", "FW_Techpoint"}, {"FD",
 
 std::string AmountText(const Kind& kind, int amount)
 {
-    return Utils::NumberFormat(amount) + " " + Utils::ToUpper(Utils::Localize(std::string(kind.code) + (amount < 2 ? "_Single" : "_Multiple")));
+    return Utils::NumberFormat(amount) + " " + Utils::Localize(std::string(kind.code) + (amount < 2 ? "_Single" : "_Multiple"));
 }
 }
 

@@ -216,7 +216,7 @@ void ClothingStoreMenu::HandleApply()
     const int price = GameSave::CalculateDiscount(offer->id, offer->cost);
     if (GameSave::GetCurrency(offer->currency) < price)
         return PurchaseRequest::Tell(PurchaseRequest::Refusal::NotEnough, *offer);
-    AlertPop::ShowYesNo("buyClothing", "AP_ClothingStore_Buy_Title", Utils::Localize("AP_ClothingStore_Buy_Msg", {Utils::NumberFormat(price)}),
+    AlertPop::ShowYesNo("buyClothing", "AP_ClothingStore_Buy_Title", Utils::Localize("AP_ClothingStore_Buy_Msg", {Utils::NumberFormat(price)}), "AP_Buy",
         [self = Ref<ClothingStoreMenu>(this), wearer = m_villager, offer](const std::string&, int button) {
             if (button != 0 || !self || !self->Open())
                 return;

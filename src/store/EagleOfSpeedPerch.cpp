@@ -88,7 +88,7 @@ void EagleOfSpeedPerch::Offer()
         });
     };
     const std::string length = Utils::SecondsToMinutesString(static_cast<int>(Length()));
-    AlertPop::ShowYesNo("speedup", "AP_EagleOfSpeed_Title", Utils::Localize("AP_EagleOfSpeed_Msg", {length}), answer);
+    AlertPop::ShowYesNo("speedup", "AP_EagleOfSpeed_Title", Utils::Localize("AP_EagleOfSpeed_Msg", {length}), "AP_EagleOfSpeed_Yes", answer);
 }
 
 // ---- The flight

@@ -111,7 +111,7 @@ void IAPStore::Ask(const Billing::Product& product, std::function<void(bool conf
         return answer(false);
     }
     const std::string message = purse ? Utils::Localize("AP_PlayMoney_Purse", {dollars(purse->cents), dollars(purse->aDay)}) : "AP_PlayMoney_Msg";
-    AlertPop::ShowYesNo("playMoney", Utils::Localize("AP_PlayMoney_Title", {name, product.priceText}), message,
+    AlertPop::ShowYesNo("playMoney", Utils::Localize("AP_PlayMoney_Title", {name, product.priceText}), message, "AP_Buy",
         [answer = std::move(answer)](const std::string&, int button) { answer(button == 0); });
 }
 

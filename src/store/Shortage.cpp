@@ -27,7 +27,7 @@ void Shortage::Tell(const std::string& currency, int price)
     const auto message = [&](const char* kind) { return Utils::Localize(texts + kind, {Utils::NumberFormat(price - GameSave::GetCurrency(currency))}); };
     if (!StoreMenu::Exists())
         return AlertPop::ShowAlert("notEnough", texts + "_Title", message("_NoStore"));
-    AlertPop::ShowConfirmCancel("notEnough", texts + "_Title", message("_Msg"), [page = shortage->page](const std::string&, int button) {
+    AlertPop::ShowYesNo("notEnough", texts + "_Title", message("_Msg"), "AP_ToShop", [page = shortage->page](const std::string&, int button) {
         // The menu that asked comes back when the store closes.
         if (button == 0)
             EventManager::Store::OnOpenStore(page, "notEnough");

@@ -8,6 +8,7 @@
 #include "engine/data/UnknownWords.h"
 #include "services/backend/BackendContent.h"
 #include "store/StoreItem.h"
+#include "store/VillagerGifts.h"
 
 namespace
 {
@@ -54,20 +55,40 @@ void NeedsPage(const std::string& where, const std::string& page)
         ContentCheck::Fault(file, where, "the shop has no page " + page);
 }
 
+void CheckBonus(const CatalogueItem& item, const std::vector<std::string>& texts)
+{
+    for (const std::string& text : texts)
+        if (DataStorage::ParseBonusString(text).rewardItem.empty())
+            ContentCheck::Fault(file, item.itemId, fmt::format("nobody knows the bonus \"{}\"", text));
+}
+
+// Potions and clothes are offered without it.
+bool IsListed(const CatalogueItem& item)
+{
+    return std::ranges::any_of(BackendContent::Get().stores,
+        [&item](const StoreListing& store) { return std::ranges::find(store.items, item.itemId, [](const auto& entry) { return entry.itemId; }) != store.items.end(); });
+}
+
 void CheckGood(const CatalogueItem& item)
 {
     const auto custom = Read<StoreItemCustomData>(item);
+    CheckBonus(item, custom.bonus);
+    if (!custom.tab.empty() && custom.tab != "Clothes" && item.itemClass != "potion" && !IsListed(item))
+        ContentCheck::Fault(file, item.itemId, "no page in backend/stores.json lists it, so nobody can buy it");
     NeedsPage(item.itemId, custom.tab);
     NeedsItem(item, custom.prereq);
     if (!custom.icon.empty() || !custom.tab.empty())
         ContentCheck::NeedsPicture(file, item.itemId, "Store-" + custom.icon);
     if (!custom.tab.empty() && item.displayName.empty())
         ContentCheck::Fault(file, item.itemId, "a good needs a name");
+    if (!custom.tab.empty() && item.description.empty())
+        ContentCheck::Fault(file, item.itemId, "a good needs a description");
 }
 
 void CheckSale(const CatalogueItem& item)
 {
     const auto custom = Read<SalesInfoCustomData>(item);
+    CheckBonus(item, custom.bonus);
     NeedsPage(item.itemId, custom.affectedTab);
     NeedsPage(item.itemId, custom.tabOverride);
     NeedsItem(item, custom.affectedIap);
@@ -104,8 +125,18 @@ void CheckClothes()
             needsSkin("ClothingItems", "clothingSets", skin);
 }
 
+void CheckGifts()
+{
+    const LoadedDefinitions loaded;
+    for (const auto& [code, gift] : BackendContent::Get().gifts.Members())
+        for (const Json& given : gift["gameGifts"].Items())
+            if (const std::string& sku = given["sku"].AsText(); !VillagerGifts::Knows(sku) && !DataStorage::GetCraftingItem(sku))
+                ContentCheck::Fault("backend/gifts.json", code, "nobody can be given " + sku);
+}
+
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {
     CheckClothes();
+    CheckGifts();
     for (const StoreListing& store : BackendContent::Get().stores)
         NeedsPage(store.storeId, store.metadata["tab"].AsText());
     for (const CatalogueItem& item : BackendContent::Get().catalogue)

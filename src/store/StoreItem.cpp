@@ -4,6 +4,7 @@
 #include "data/Rewards.h"
 #include "data/StoreItemDefinition.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "store/BonusRow.h"
@@ -28,6 +29,7 @@ std::span<const Field> StoreItem::Fields()
         FIELD(StoreItem, "line2", m_line2),
         FIELD(StoreItem, "whyNot", m_whyNot),
         FIELD(StoreItem, "more", m_more),
+        FIELD(StoreItem, "below", m_below),
         FIELD(StoreItem, "timer", m_timer),
         FIELD(StoreItem, "price", m_price),
     };
@@ -109,6 +111,17 @@ void StoreItem::ShowMore(bool isOwned)
     // Where much comes with it, that says enough.
     SetShown(m_description, bonuses.size() + !line1.empty() + !line2.empty() < 3);
     m_rows.Show(m_more, "BonusRow", bonuses.size(), [&](BonusRow& row, size_t i) { row.Setup(bonuses[i]); });
+    m_saysMore = sale || !line1.empty() || !line2.empty();
+}
+
+void StoreItem::ShowLarge(bool isLarge)
+{
+    constexpr float small = 118, linesHeight = 60;
+    const float more = isLarge ? linesHeight : 0;
+    if (LayoutRect* picture = m_picture ? LayoutRect::On(m_picture->Object()) : nullptr)
+        picture->SetSizeDelta({small + more, small + more});
+    if (m_below)
+        m_below->SetAnchoredPosition({0, -more});
 }
 
 void StoreItem::Buy() { StoreMenu::Buy(m_good); }

@@ -57,6 +57,7 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
         FIELD(StoreMenu, "noOffers", m_noOffers),
+        FIELD(StoreMenu, "samples", m_sampleHolder),
         FIELD(StoreMenu, "special", m_special),
     };
     return fields;
@@ -64,7 +65,7 @@ std::span<const Field> StoreMenu::Fields()
 
 std::span<const Operation> StoreMenu::Operations()
 {
-    static constexpr Operation operations[] = {OPERATION(StoreMenu, Hide), OPERATION(StoreMenu, ShowPromotion), OPERATION(StoreMenu, ShowShelf)};
+    static constexpr Operation operations[] = {OPERATION(StoreMenu, Hide), OPERATION(StoreMenu, ShowPromotion)};
     return operations;
 }
 
@@ -206,10 +207,33 @@ void StoreMenu::ShowCards()
     if (m_view && m_view->content)
         m_view->content->SetSize(LayoutRect::Axis::Horizontal,
             std::max(LayoutRect::On(m_view->Object())->Size().x, static_cast<float>(goods.size()) * (cardWidth + cardSpacing) + cardSpacing));
-    m_cards.Show(m_cardHolder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
+    FillCards(m_cards, m_cardHolder, goods);
+}
+
+void StoreMenu::FillCards(TemplateRows<StoreItem>& cards, const Ref<SceneObject>& holder, const std::vector<Good>& goods)
+{
+    bool anySaysMore = false;
+    cards.Show(holder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
         card.Object().name = fmt::format("Item_{}_{:03}", m_page, i);
         card.Setup(goods[i]);
+        anySaysMore |= card.SaysMore();
     });
+    for (size_t i = 0; i < cards.Count(); ++i)
+        cards.At(i)->ShowLarge(!anySaysMore);
+}
+
+// The first thing of each page that can be bought now.
+std::vector<StoreMenu::Good> StoreMenu::Samples() const
+{
+    std::vector<Good> samples;
+    for (const StoreMenuTab& tab : m_tabs)
+    {
+        const std::vector<Good> goods = tab.key == frontPage ? std::vector<Good>() : GoodsOn(tab.key);
+        const auto first = std::ranges::find_if(goods, [](const Good& good) { return GoodRules::WhyNot(*good).empty(); });
+        if (first != goods.end())
+            samples.push_back(*first);
+    }
+    return samples;
 }
 
 void StoreMenu::ShowFront()
@@ -238,6 +262,7 @@ void StoreMenu::ShowFront()
         if (m_promotionTimer)
             m_promotionTimer->Show(Sales::On(*m_promotion));
     }
+    FillCards(m_samples, m_sampleHolder, m_promotion || !badges.empty() ? std::vector<Good>() : Samples());
     m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
 }
 
@@ -268,8 +293,8 @@ void StoreMenu::Buy(const Good& good)
         return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
     if (good->id != GrowingPotion::item)
         return s_instance->Purchase(good);
-    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Yes", "AP_No"},
-        .highlighted = 1, .onClose = [good](const std::string&, int button) {
+    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Buy", "AP_No"},
+        .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = [good](const std::string&, int button) {
             if (s_instance && button == 0)
                 s_instance->Purchase(good);
         }});
@@ -317,4 +342,3 @@ void StoreMenu::ShowPromotion()
         ShowSpecial(m_promotion);
 }
 
-void StoreMenu::ShowShelf(const std::string& page) { EventManager::Store::OnOpenStore(page, "storeFront"); }

@@ -23,7 +23,7 @@ struct StoreMenuTab
 };
 
 // Where the village buys things: a page of cards for each kind of goods, and a front with the sales that run, or
-// the way to the other pages. Pages without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens
+// else something from each page. Pages without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens
 // it from anywhere.
 class StoreMenu : public MenuBase
 {
@@ -45,7 +45,6 @@ public:
 
     // ---- Buttons
     void ShowPromotion();
-    void ShowShelf(const std::string& page);
 
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
@@ -63,7 +62,9 @@ private:
     void ShowPage(std::string page);
     void ShowCards();
     void ShowFront();
+    void FillCards(TemplateRows<StoreItem>& cards, const Ref<SceneObject>& holder, const std::vector<Good>& goods);
     std::vector<Good> GoodsOn(const std::string& page) const;
+    std::vector<Good> Samples() const;
     void Purchase(const Good& good);
     void HandleBought(const StoreItemDefinition& good);
 
@@ -81,12 +82,12 @@ private:
     Good m_promotion;
     PurchaseRequest m_purchase;
     double m_lastTap = 0; // in real seconds
-    TemplateRows<StoreItem> m_cards;
+    TemplateRows<StoreItem> m_cards, m_samples;
     TemplateRows<SaleItem> m_badges;
 
     // Set in the template.
     std::vector<StoreMenuTab> m_tabs;
-    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder, m_noOffers;
+    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder, m_noOffers, m_sampleHolder;
     Ref<ScrollView> m_view;
     Ref<Label> m_balance, m_promotionName, m_promotionText;
     Ref<Image> m_promotionPicture;

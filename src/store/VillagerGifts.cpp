@@ -42,6 +42,8 @@ int SkillAmount(const std::string& level)
 }
 }
 
+bool VillagerGifts::Knows(std::string_view kind) { return std::ranges::find(kinds, kind, &Kind::name) != std::end(kinds); }
+
 bool VillagerGifts::Add(std::string_view name, const Rewards::Bonus& gift)
 {
     const auto kind = std::ranges::find(kinds, name, &Kind::name);

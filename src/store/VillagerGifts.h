@@ -11,6 +11,7 @@ class Villager;
 class VillagerGifts
 {
 public:
+    static bool Knows(std::string_view kind);
     // False when this kind of gift is no villager.
     bool Add(std::string_view kind, const Rewards::Bonus& gift);
     void Deliver();

@@ -1,5 +1,6 @@
 #include "survival/AfflictionDisplay.h"
 
+#include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "persistence/SurvivalRecords.h"
@@ -40,6 +41,11 @@ std::string Describe(const BaseAffliction& affliction)
 
 void AfflictionDisplay::Update()
 {
+    constexpr float secondsBetweenLooks = 0.3f;
+    m_untilNextLook -= Time::DeltaTime();
+    if (m_untilNextLook > 0)
+        return;
+    m_untilNextLook = secondsBetweenLooks;
     const AfflictionController* scenario = AfflictionController::Instance();
     const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
     const std::string left = running ? TimeLeft(scenario->Record()) : "";

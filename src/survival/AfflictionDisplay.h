@@ -14,6 +14,7 @@ public:
 
 private:
     std::string m_shown = "-";
+    float m_untilNextLook = 0; // seconds
     // Set in the template.
     Ref<SceneObject> m_holder;
     Ref<Label> m_text, m_timeLeft;

@@ -1,4 +1,5 @@
 // The scenarios' share of the content check: afflictions that nobody knows, that never act or can't be ended.
+#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
@@ -21,7 +22,7 @@ const std::map<std::string_view, Words> effectTypes{
     {"DisableInteractionEffect", {"Automatic", "Triggered"}},
     {"StatImpactEffect", {"Automatic", "Triggered"}},
     {"VillagerDeathEffect", {"Automatic", "Triggered"}},
-    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide"}},
+    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide", "Mist"}},
     {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
 };
 
@@ -77,6 +78,11 @@ void CheckAfflictions()
             ContentCheck::Fault(afflictionFile, affliction->id, "it is over at once");
         for (const auto& effect : affliction->newEffects)
             CheckEffect(afflictionFile, affliction->id, *effect);
+        // Two on one place of the crafting book push the last of its page off the paper.
+        for (const auto& item : affliction->craftingItem)
+            for (const auto& other : DataStorage::CraftingItems())
+                if (item->index == other->index && item->id != other->id)
+                    ContentCheck::Fault(afflictionFile, affliction->id, fmt::format("{} lies where {} lies in the crafting book", item->id, other->id));
         Words before;
         for (const std::string& id : affliction->solutionIds)
         {
@@ -154,7 +160,7 @@ void CheckScenarios()
 
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {
     SceneObject::Create("Definitions").Add<DataStorage>();
-    for (const std::string name : {afflictionFile, solutionFile, scenarioFile})
+    for (const std::string name : {"crafting", afflictionFile, solutionFile, scenarioFile})
         DataStorage::ReadFile(name, Assets::Read(Assets::FindByName("bundles", name + ".csv").value_or("")).value_or(""));
     for (const auto& check : {CheckAfflictions, CheckSolutions, CheckScenarios})
         check();

@@ -3,9 +3,11 @@
 #include "buildings/TradeBoat.h"
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveSales.h"
+#include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/VillagerSave.h"
 #include "survival/AfflictionController.h"
@@ -225,6 +227,7 @@ const Weather weathers[] = {
     {"Heatwave", 0, Colour::Clear(), &LandLook::isDry},
     {"Locusts", 0, Colour::Clear(), &LandLook::isEaten},
     {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
+    {"Mist", 0, Colour::Clear(), &MapEffectsController::VioletMist},
 };
 }
 
@@ -311,6 +314,9 @@ void VillagerDeathEffect::LetDie(Villager& villager, const std::string& afflicti
         record->causeOfDeath = "Death_" + affliction;
     GameSave::SurvivalSave().toll.dead.push_back(villager.Name());
     villager.SetDead(reason);
+    // Who comes back reads of everybody who is gone in one place.
+    if (VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
+        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, &villager);
 }
 
 void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)

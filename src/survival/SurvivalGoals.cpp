@@ -136,5 +136,5 @@ void SurvivalGoals::Celebrate()
         AlertPop::ShowTrophyWon("GoldRank", key + "Title", message, listPresents);
     else
         AlertPop::Show({.id = std::string(rankNames[rank]) + "Rank", .title = key + "Title", .message = message, .buttons = {"AP_Okay"},
-            .onClose = listPresents, .showTrophy = true, .trophyColour = TrophyColour(rank), .fireworks = AlertPop::TechpointFireworks});
+            .onClose = listPresents, .showTrophy = true, .trophy = TrophyPicture(rank), .fireworks = AlertPop::TechpointFireworks});
 }

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(SurvivalLeaderboards);
 
 namespace
 {
-constexpr size_t cardsAPage = 6;
+constexpr size_t cardsAPage = 4;
 constexpr int mostEntries = 100;
 constexpr double longestWait = 10; // seconds; an empty board has no answer
 }

@@ -10,6 +10,7 @@
 #include "screen/MenuController.h"
 #include "screen/ProgressBar.h"
 #include "survival/AfflictionController.h"
+#include "survival/SurvivalPrizes.h"
 #include "survival/Trophies.h"
 
 REGISTER_COMPONENT(SurvivalMilestoneGoal);
@@ -56,8 +57,7 @@ void SurvivalMilestoneGoal::PlaceGoals(const SurvivalMilestone& milestone, int v
             continue;
         m_goals[i]->SetAnchoredPosition({width * (static_cast<float>(thresholds[i]) / gold - 0.5f), m_goals[i]->AnchoredPosition().y});
         const SceneObject& mark = m_goals[i]->Object();
-        if (Image* cup = mark.Get<Image>())
-            cup->colour = TrophyColour(value >= thresholds[i] ? static_cast<int>(i) + 1 : 0);
+        SetShown(Ref<SceneObject>(mark.FindChild("Completed")), value >= thresholds[i]);
         if (const SceneObject* text = mark.FindChild("Value"))
             if (Label* label = text->Get<Label>())
                 label->SetText(Utils::NumberFormat(thresholds[i]));
@@ -74,17 +74,9 @@ std::span<const Field> SurvivalMilestoneMenu::Fields()
         FIELD(SurvivalMilestoneMenu, "picture", m_picture),
         FIELD(SurvivalMilestoneMenu, "badge", m_badge),
         FIELD(SurvivalMilestoneMenu, "goals", m_goals),
-        FIELD(SurvivalMilestoneMenu, "rewardsPopup", m_rewardsPopup),
-        FIELD(SurvivalMilestoneMenu, "reached", m_reached),
-        FIELD(SurvivalMilestoneMenu, "rewards", m_rewards),
+        FIELD(SurvivalMilestoneMenu, "prizes", m_prizes),
     };
     return fields;
-}
-
-std::span<const Operation> SurvivalMilestoneMenu::Operations()
-{
-    static constexpr Operation operations[] = {BASE_OPERATIONS(MenuBase), OPERATION(SurvivalMilestoneMenu, ToggleRewards)};
-    return operations;
 }
 
 void SurvivalMilestoneMenu::ViewMilestones(const std::string& save, const std::string& scenario)
@@ -120,31 +112,10 @@ void SurvivalMilestoneMenu::Showing(const MenuParameters& parameters)
         if (SurvivalMilestoneGoal* goal = i < m_goals.size() ? m_goals[i].Get() : nullptr)
             save.empty() ? goal->InitScenarioDescription(*milestones[i]) : goal->Init(*milestones[i]);
     }
-    if (m_badge)
-        m_badge->colour = TrophyColour(GameSave::GetMilestoneRank(ranks));
-    ShowRewards(scenario);
+    ShowTrophy(m_badge, GameSave::GetMilestoneRank(ranks));
+    if (m_prizes)
+        m_prizes->Show(*definition);
     StartRoutine(TellFirstTime());
-}
-
-void SurvivalMilestoneMenu::ShowRewards(const std::string& scenario)
-{
-    const auto definition = DataStorage::GetScenario(scenario);
-    const int best = GameSave::GetMilestoneRecord(scenario);
-    const std::vector<std::string>* lists[] = {&definition->bronzeReward, &definition->silverReward, &definition->goldReward};
-    for (size_t i = 0; i < std::size(lists); ++i)
-    {
-        if (i < m_reached.size())
-            SetShown(m_reached[i], best > static_cast<int>(i));
-        const std::string text = RewardNames(*lists[i]);
-        if (i < m_rewards.size())
-            SetText(m_rewards[i], text.empty() ? Utils::TryLocalize("Survival_RewardsNone", "Nothing") : text);
-    }
-    SetShown(m_rewardsPopup, false);
-}
-
-void SurvivalMilestoneMenu::ToggleRewards()
-{
-    SetShown(m_rewardsPopup, !m_rewardsPopup->IsActiveSelf());
 }
 
 Routine SurvivalMilestoneMenu::TellFirstTime()

@@ -5,6 +5,7 @@ class Image;
 class Label;
 class LayoutRect;
 class ProgressBar;
+class SurvivalPrizes;
 struct SurvivalMilestone;
 
 // One goal: how far the village is, and where bronze, silver and gold are.
@@ -38,20 +39,15 @@ public:
 
     static void ViewMilestones(const std::string& save, const std::string& scenario); // no save: nobody plays yet
 
-    void ToggleRewards();
     void Showing(const MenuParameters& parameters) override;
     static std::span<const Field> Fields();
-    static std::span<const Operation> Operations();
 
 private:
-    void ShowRewards(const std::string& scenario);
     Routine TellFirstTime();
 
     // Set in the template.
     Ref<Label> m_title;
     Ref<Image> m_picture, m_badge;
     std::vector<Ref<SurvivalMilestoneGoal>> m_goals;
-    Ref<SceneObject> m_rewardsPopup;
-    std::vector<Ref<SceneObject>> m_reached;
-    std::vector<Ref<Label>> m_rewards; // of bronze, silver and gold
+    Ref<SurvivalPrizes> m_prizes;
 };

@@ -17,6 +17,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
+#include "store/PriceButton.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalLeaderboards.h"
 #include "survival/SurvivalMilestoneMenu.h"
@@ -29,6 +30,7 @@ REGISTER_COMPONENT(SurvivalSaveSelectMenu);
 namespace
 {
 constexpr size_t rowsAPage = 3;
+constexpr const char* emptyIsland = "Survival-place";
 
 std::string ScenarioOf(const std::string& save)
 {
@@ -46,7 +48,6 @@ std::span<const Field> SurvivalSaveHolder::Fields()
         FIELD(SurvivalSaveHolder, "number", m_number),
         FIELD(SurvivalSaveHolder, "numberBadge", m_numberBadge),
         FIELD(SurvivalSaveHolder, "description", m_description),
-        FIELD(SurvivalSaveHolder, "buyText", m_buyText),
         FIELD(SurvivalSaveHolder, "playText", m_playText),
         FIELD(SurvivalSaveHolder, "scenarioImage", m_scenarioImage),
         FIELD(SurvivalSaveHolder, "trophy", m_trophy),
@@ -85,7 +86,6 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     SetShown(m_playButton, isVillage && !isOver);
     SetShown(m_createButton, !isVillage && !m_slot.IsForSale());
     SetShown(m_new, !isVillage && !m_slot.IsForSale());
-    SetShown(m_buyButton, m_slot.IsForSale());
     // Who first looks at the stories can buy the place there.
     SetShown(m_chooseButton, m_slot.IsForSale());
     SetShown(m_locked, m_slot.IsForSale());
@@ -93,15 +93,19 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
         SetShown(part, isVillage);
     SetShown(m_completed, isOver);
     SetShown(m_catastrophe, isVillage && !isOver && GameSave::AfflictionsActive(m_slot.save));
-    SetShown(m_scenarioImage, isVillage);
     if (m_scenarioImage)
         m_scenarioImage->colour = isOver ? Colour{0.6f, 0.6f, 0.6f, 1} : Colour::White();
-    ShowTrophy(isVillage ? GameSave::GetSaveMilestoneRank(m_slot.save) : 0);
+    const int rank = isVillage ? GameSave::GetSaveMilestoneRank(m_slot.save) : 0;
+    ShowTrophy(m_trophy, rank);
+    SetShown(m_trophy, rank > 0);
     SetShown(m_numberBadge, isVillage);
     SetText(m_number, std::to_string(m_slot.number));
     if (Image* paper = Object().Get<Image>())
         paper->colour = PaperColour();
-    isVillage ? ShowVillage() : ShowPlace();
+    SetShown(m_buyButton, false);
+    if (isVillage)
+        return ShowVillage();
+    ShowPlace();
 }
 
 // Golden where a village is or would be more than what everybody has, grey where it is over.
@@ -132,15 +136,10 @@ void SurvivalSaveHolder::ShowPlace()
     SetText(m_description, Utils::Localize(m_slot.IsForSale() ? "Survival_SaveSlotMore" : "Survival_SaveSlotChoose"));
     const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
     SetShown(m_buyButton, m_slot.IsForSale() && item);
-    if (item)
-        SetText(m_buyText, ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
-}
-
-void SurvivalSaveHolder::ShowTrophy(int rank)
-{
-    SetShown(m_trophy, rank > 0);
-    if (m_trophy)
-        m_trophy->colour = TrophyColour(rank);
+    if (m_buyButton && item)
+        m_buyButton->Show(*item);
+    if (m_scenarioImage)
+        m_scenarioImage->SetSprite(emptyIsland);
 }
 
 void SurvivalSaveHolder::CreateGame() { SurvivalScenarioSelectMenu::SelectScenarios(m_slot); }
@@ -167,7 +166,7 @@ void SurvivalSaveHolder::PurchaseSave()
 
 void SurvivalSaveHolder::DeleteSave()
 {
-    AlertPop::ShowYesNo("deletingSave", "AP_Survival_Delete_Title", "AP_Survival_Delete_Msg", [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
+    const auto answer = [self = Ref<SurvivalSaveHolder>(this)](const std::string&, int button) {
         if (!self || button != 0)
             return;
         const std::string save = self->m_slot.save;
@@ -179,7 +178,9 @@ void SurvivalSaveHolder::DeleteSave()
                     menu->Init();
             },
             [](auto) { AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg"); });
-    });
+    };
+    AlertPop::Show({.id = "deletingSave", .title = "AP_Survival_Delete_Title", .message = "AP_Survival_Delete_Msg",
+        .buttons = {"AP_Survival_Delete_Yes", "AP_No"}, .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = answer});
 }
 
 // ---- The list

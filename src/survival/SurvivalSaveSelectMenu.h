@@ -6,6 +6,7 @@
 
 class Image;
 class Label;
+class PriceButton;
 
 // A village of the list, or a place for one.
 class SurvivalSaveHolder final : public Component
@@ -24,16 +25,16 @@ public:
 private:
     void ShowVillage();
     void ShowPlace();
-    void ShowTrophy(int rank);
     Colour PaperColour() const;
 
     SurvivalSlot m_slot;
     PurchaseRequest m_purchase;
 
     // Set in the template.
-    Ref<Label> m_title, m_number, m_description, m_buyText, m_playText;
+    Ref<Label> m_title, m_number, m_description, m_playText;
+    Ref<PriceButton> m_buyButton;
     Ref<Image> m_scenarioImage, m_trophy;
-    Ref<SceneObject> m_numberBadge, m_playButton, m_createButton, m_buyButton, m_chooseButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_locked, m_completed;
+    Ref<SceneObject> m_numberBadge, m_playButton, m_createButton, m_chooseButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_locked, m_completed;
 };
 
 // The list of survival villages, three a page. Whoever comes for the first time chooses a name.

@@ -2,7 +2,6 @@
 
 #include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
-#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameControlAccess.h"
@@ -14,9 +13,11 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/ScriptArguments.h"
 #include "screen/MenuController.h"
+#include "store/PriceButton.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalLeaderboards.h"
 #include "survival/SurvivalMilestoneMenu.h"
+#include "survival/SurvivalPrizes.h"
 #include "survival/SurvivalScenarioSelectMenu.h"
 
 REGISTER_COMPONENT(SurvivalScenarioDetailMenu);
@@ -27,10 +28,10 @@ std::span<const Field> SurvivalScenarioDetailMenu::Fields()
         BASE_FIELDS(MenuBase),
         FIELD(SurvivalScenarioDetailMenu, "title", m_title),
         FIELD(SurvivalScenarioDetailMenu, "description", m_description),
-        FIELD(SurvivalScenarioDetailMenu, "buyText", m_buyText),
         FIELD(SurvivalScenarioDetailMenu, "picture", m_picture),
         FIELD(SurvivalScenarioDetailMenu, "leaderboard", m_leaderboard),
         FIELD(SurvivalScenarioDetailMenu, "goals", m_goals),
+        FIELD(SurvivalScenarioDetailMenu, "prizes", m_prizes),
         FIELD(SurvivalScenarioDetailMenu, "playButton", m_playButton),
         FIELD(SurvivalScenarioDetailMenu, "buyButton", m_buyButton),
     };
@@ -43,7 +44,6 @@ std::span<const Operation> SurvivalScenarioDetailMenu::Operations()
         BASE_OPERATIONS(MenuBase),
         OPERATION(SurvivalScenarioDetailMenu, PlayGame),
         OPERATION(SurvivalScenarioDetailMenu, PurchaseSave),
-        OPERATION(SurvivalScenarioDetailMenu, GoToMilestones),
     };
     return operations;
 }
@@ -63,7 +63,7 @@ void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
     const auto definition = DataStorage::GetScenario(m_scenario);
     if (!definition)
         return;
-    SetText(m_title, Utils::ToUpper(Utils::TryLocalize(m_scenario + "_name", m_scenario)));
+    SetText(m_title, Utils::TryLocalize(m_scenario + "_name", m_scenario));
     SetText(m_description, Utils::TryLocalize(definition->detailsText, definition->detailsText));
     if (m_picture)
         m_picture->SetSprite(definition->detailsImage);
@@ -75,11 +75,11 @@ void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
     const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
     SetShown(m_playButton, !m_slot.IsForSale());
     SetShown(m_buyButton, m_slot.IsForSale() && item);
-    if (item)
-        SetText(m_buyText, ReplaceAll(Utils::TryLocalize("Survival_SaveSlotBuy", "Buy [0]"), "[0]", SurvivalSlots::PriceText(*item)));
+    if (m_buyButton && item)
+        m_buyButton->Show(*item);
+    if (m_prizes)
+        m_prizes->Show(*definition);
 }
-
-void SurvivalScenarioDetailMenu::GoToMilestones() { SurvivalMilestoneMenu::ViewMilestones("", m_scenario); }
 
 // ---- A new village
 

@@ -5,7 +5,9 @@
 
 class Image;
 class Label;
+class PriceButton;
 class SurvivalMilestoneGoal;
+class SurvivalPrizes;
 class SurvivalScenarioLeaderboard;
 
 // A scenario before it is played: what it is about, its goals, who held out longest.
@@ -23,7 +25,6 @@ public:
 
     void PlayGame();
     void PurchaseSave();
-    void GoToMilestones();
     void Showing(const MenuParameters& parameters) override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
@@ -36,9 +37,11 @@ private:
     PurchaseRequest m_purchase;
 
     // Set in the template.
-    Ref<Label> m_title, m_description, m_buyText;
+    Ref<Label> m_title, m_description;
+    Ref<PriceButton> m_buyButton;
+    Ref<SurvivalPrizes> m_prizes;
     Ref<Image> m_picture;
     Ref<SurvivalScenarioLeaderboard> m_leaderboard;
     std::vector<Ref<SurvivalMilestoneGoal>> m_goals;
-    Ref<SceneObject> m_playButton, m_buyButton;
+    Ref<SceneObject> m_playButton;
 };

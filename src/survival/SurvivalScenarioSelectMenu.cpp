@@ -18,7 +18,7 @@ REGISTER_COMPONENT(SurvivalScenarioSelectMenu);
 
 namespace
 {
-constexpr size_t cardsAPage = 9;
+constexpr size_t cardsAPage = 4;
 
 int RankOf(const std::string& name) { return name == "Bronze" ? 1 : name == "Silver" ? 2 : name == "Gold" ? 3 : 0; }
 }
@@ -65,9 +65,8 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     SetShown(m_overlay, isLocked);
     SetShown(m_lockedIcon, isLocked);
     SetShown(m_newIcon, !isLocked && best < 0);
+    ShowTrophy(m_trophy, best);
     SetShown(m_trophy, best > 0);
-    if (m_trophy)
-        m_trophy->colour = TrophyColour(best);
     SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));
     SetText(m_unlockText, !isLocked ? "" : ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
         Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));

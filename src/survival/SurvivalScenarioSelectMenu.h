@@ -34,7 +34,7 @@ private:
     Ref<SceneObject> m_overlay, m_lockedIcon, m_newIcon;
 };
 
-// Which scenario a new survival village plays; nine a page.
+// Which scenario a new survival village plays; four a page.
 class SurvivalScenarioSelectMenu final : public MenuBase
 {
 public:

@@ -46,8 +46,3 @@ std::vector<SurvivalSlot> SurvivalSlots::GetSaveList()
     Number(slots);
     return slots;
 }
-
-std::string SurvivalSlots::PriceText(const StoreItemDefinition& item)
-{
-    return item.currency == "RM" ? fmt::format("{}$", item.cost / 100.0) : fmt::format("{}{}", item.cost, item.currency);
-}

@@ -22,10 +22,7 @@ struct SurvivalSlot
     static constexpr const char* reward = "ConsumableSave";
 };
 
-struct StoreItemDefinition;
-
 namespace SurvivalSlots
 {
 std::vector<SurvivalSlot> GetSaveList();
-std::string PriceText(const StoreItemDefinition& item); // "1.99$", "40LS"
 }

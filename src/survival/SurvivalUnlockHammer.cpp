@@ -88,7 +88,7 @@ void SurvivalMineRock::TouchStart(GameInputControl* handler)
 {
     if (!portalOpen)
         return InteractiveObject::TouchStart(handler);
-    AlertPop::ShowConfirmCancel("survivalUnlock", "AP_Goto_SurvivalTitle", "AP_Goto_Survival", [](const std::string&, int button) {
+    AlertPop::ShowYesNo("survivalUnlock", "AP_Goto_SurvivalTitle", "AP_Goto_Survival", "AP_Goto_SurvivalYes", [](const std::string&, int button) {
         if (button == 0)
             TrySurvivalMenu::SurvivalUnlocked();
     });

@@ -2,13 +2,21 @@
 
 #include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
+#include "engine/ui/Image.h"
 #include "foundation/Utils.h"
 #include "store/CatalogueText.h"
 
-Colour TrophyColour(int rank)
+const char* TrophyPicture(int rank)
 {
-    constexpr Colour colours[] = {{0, 0, 0, 0.25f}, {0.86f, 0.6f, 0.42f, 1}, {0.84f, 0.9f, 0.96f, 1}, {1, 1, 1, 1}};
-    return colours[rank < 0 || rank > 3 ? 0 : rank];
+    return rank == 1 ? "icon_trophy_bronze" : rank == 2 ? "icon_trophy_silver" : "icon_trophy";
+}
+
+void ShowTrophy(const Ref<Image>& image, int rank)
+{
+    if (!image)
+        return;
+    image->SetSprite(TrophyPicture(rank));
+    image->colour = rank > 0 ? Colour::White() : Colour{0, 0, 0, 0.2f};
 }
 
 std::string RewardNames(const std::vector<std::string>& items)

@@ -1,11 +1,15 @@
 #pragma once
-#include "engine/math/Colour.h"
+#include "engine/core/Ref.h"
 
 #include <string>
 #include <vector>
 
-// The one cup in bronze, silver and gold; a shadow of it for none.
-Colour TrophyColour(int rank);
+class Image;
+
+// The picture of the cup for a rank: 1 bronze, 2 silver, 3 gold.
+const char* TrophyPicture(int rank);
+// The cup in its metal, or its shadow as long as there is none.
+void ShowTrophy(const Ref<Image>& image, int rank);
 
 // What rewards are called in the store, a line each.
 std::string RewardNames(const std::vector<std::string>& items);

@@ -1,42 +1,41 @@
 // The plans' share of the content check: steps that nobody can do, things that stand nowhere, thoughts without words.
+#include "data/DataStorage.h"
+#include "data/LoadedDefinitions.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Sprite.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "villagers/Villager.h"
 
 #include <set>
 
 namespace
 {
-constexpr const char* planFile = "bundles/gameconfigs/idleplans.json";
-
 struct Words : Villager
 {
     static bool Has(std::string_view action) { return FindStep(action) != nullptr; }
 };
 
-void AddNames(const Json& objects, std::set<std::string>& names)
-{
-    for (const Json& object : objects.Items())
-    {
-        names.insert(object["name"].AsText());
-        for (const Json& component : object["components"].Items())
-            names.insert(component["identifier"].AsText());
-        AddNames(object["children"], names);
-    }
-}
-
 std::set<std::string> ObjectsOfTheIslands()
 {
     std::set<std::string> names;
     for (const char* scene : {"scenes/IslandMap.json", "scenes/IslandMapB.json"})
-        AddNames(Json::TryParse(Assets::Read(scene).value_or(""))["objects"], names);
+        ContentCheck::VisitObjects(scene, [&names](const Json& object) {
+            names.insert(object["name"].AsText());
+            for (const Json& component : object["components"].Items())
+                names.insert(component["identifier"].AsText());
+        });
+    // Afflictions number what they put there.
+    const LoadedDefinitions loaded;
+    for (const auto& affliction : DataStorage::SurvivalGameAfflictions())
+        for (const auto& thing : affliction->worldResources)
+            for (size_t i = 0; i < thing->locations.size(); ++i)
+                names.insert(fmt::format("{}_{}", thing->id, i));
     return names;
 }
-}
 
-[[maybe_unused]] static const bool registered = ContentCheck::Register([] {
-    const std::set<std::string> objects = ObjectsOfTheIslands();
+void CheckPlans(const std::string& planFile, const std::set<std::string>& objects)
+{
     for (const Json& plan : Json::TryParse(Assets::Read(planFile).value_or("")).Items())
     {
         const std::string id = plan["id"].AsText();
@@ -58,4 +57,13 @@ std::set<std::string> ObjectsOfTheIslands()
                 findObject(name);
         }
     }
+}
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    const std::set<std::string> objects = ObjectsOfTheIslands();
+    for (const char* folder : {"bundles/gameconfigs", "bundles/survival"})
+        for (const std::string& path : Assets::List(folder))
+            if (path.ends_with("plans.json"))
+                CheckPlans(path, objects);
 });
+}

@@ -7,7 +7,7 @@
 
 std::string SkillTitle(SkillType skill, int value)
 {
-    return Utils::ToUpper(SkillSet::GetLevelName(value) + " " + Utils::Localize("VillagerSkill_" + EnumConvert::NameForVillager(skill)));
+    return SkillSet::GetLevelName(value) + " " + Utils::Localize("VillagerSkill_" + EnumConvert::NameForVillager(skill));
 }
 
 std::string SkillTitle(const Villager& villager)
@@ -20,5 +20,5 @@ std::string SkillTitle(const Villager& villager)
 std::string BestSkillTitle(const Villager& villager)
 {
     const int best = villager.MaxSkillValue();
-    return best > 0 ? SkillTitle(villager.MaxSkillType(), best) : Utils::ToUpper(Utils::Localize("Level_Untrained"));
+    return best > 0 ? SkillTitle(villager.MaxSkillType(), best) : Utils::Localize("Level_Untrained");
 }

@@ -9,6 +9,7 @@
 #include "screen/GameController.h"
 #include "screen/NewVillageMenu.h"
 #include "screen/ReviveVillagerPopup.h"
+#include "screen/Stage.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -60,8 +61,12 @@ void VillagerManager::SendInvadersAway()
 void VillagerManager::TriggerNewVillagerPopup(const std::string&, int)
 {
     allDead = false;
-    if (!NewVillageMenu::CheckOpen() && !ReviveVillagerPopup::CheckOpen())
-        ReviveVillagerPopup::ShowRevivePopUp();
+    // It waits for whatever is told on the island, but not for a menu: the summary of the time away makes room for it.
+    Stage::WhenFree(Act::Lesson, [] {
+        const bool isAsked = NewVillageMenu::CheckOpen() || ReviveVillagerPopup::CheckOpen();
+        if (!isAsked && s_instance && s_instance->AllVillagersDead())
+            ReviveVillagerPopup::ShowRevivePopUp();
+    });
 }
 
 // ---- What may be wrong with a village. A new one has nobody yet, and nothing is wrong with it.

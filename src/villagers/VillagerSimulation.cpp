@@ -262,8 +262,8 @@ void Villager::MakePregnant(Villager* target)
 {
     if (!target)
         return;
-    const int luck = Roll(GameSettings::pregnancyModifier);
-    if (SkillBreeding() >= luck - 50 * GameSave::GetResearchState(SkillType::breeding))
+    const int luck = Roll(GameSettings::pregnancyModifier), knowledge = GameSave::GetResearchState(SkillType::breeding);
+    if (SkillBreeding() >= luck - 50 * knowledge)
     {
         Villager* mother = Gender() == 1 ? this : target;
         Villager* father = Gender() == 1 ? target : this;
@@ -273,7 +273,7 @@ void Villager::MakePregnant(Villager* target)
     target->ForgetPlans();
     ForgetPlans();
     if (!IsPregnant() && !target->IsPregnant())
-        SetCurrentThought("noChildMessage", target->Identifier());
+        SetCurrentThought(knowledge == 0 ? "noChildKnowledgeMessage" : "noChildMessage", target->Identifier());
 }
 
 namespace

@@ -88,6 +88,8 @@ public:
     static void DestroyInteractiveObject(InteractiveObject* object);
     static void PanCameraTo(const std::string& id);
     static void PanCameraToLikelyObjet();
+    // What has come to the island for the first time: the flag that brought it.
+    static void ShowSight(const std::string& flag);
     // Newcomers, and the revived, come over the sea. Without a boat they are there at once.
     static void DropOffBoat(const std::vector<Ref<Villager>>& villagers);
     static void GhostBoat(const std::vector<Ref<Villager>>& villagers);
@@ -150,6 +152,7 @@ private:
     void BeginFrogInfestation();
     Routine ProceedChapter(int chapter);
     Routine StrikeKraken();
+    Routine Present(std::string flag);
     Routine CreatePincher();
     Routine CrackAppear();
     void DimVillager();

@@ -108,16 +108,13 @@ void Island::LemurCrackSimulation(DateTime currentTime, TimeSpan span)
 // The first crack is shown to the player.
 Routine Island::CrackAppear()
 {
-    Turn turn(Act::Scene);
-    co_await turn.Comes();
-    const CameraScene scene(turn);
     if (const std::shared_ptr<CrackObjectSave> record = Record("crack_1"))
         record->lastShown = record->lastChecked = GameSystem::GetVillageDateTime();
     if (GroundCrack* crack = IslandExtension::GetTargetType<GroundCrack>("crack_1"))
     {
         crack->Save();
         crack->PerformEffect(true);
-        scene.LookAt(crack->Object().Position());
+        CameraScene::LookAt(crack->Object().Position());
     }
     co_await UntilCameraArrives();
     co_await Seconds(3);

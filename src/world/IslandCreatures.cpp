@@ -10,6 +10,7 @@
 #include "persistence/GameSavePuzzles.h"
 #include "presentation/EffectsController.h"
 #include "presentation/TutorialController.h"
+#include "screen/Owed.h"
 #include "store/DailyRewardsMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -56,7 +57,7 @@ void Island::FillWithLife()
         {"HermitCrab", 5},
         {"Frog", GameSave::IslandFrogCount()},
         {"Firefly", 3},
-        {"PincherCrab", GameSave::HasTriggeredOnce("pinchers") ? 1 : 0},
+        {"PincherCrab", GameSave::HasTriggeredOnce("pinchers") && !Owed::IsOwed("sight", "pinchers") ? 1 : 0},
     };
     for (const auto& creature : creatures)
         for (int i = 0; i < creature.count; ++i)
@@ -69,27 +70,44 @@ void Island::HandleTrigger(const std::string& trigger, bool alreadyTriggered)
 {
     if (alreadyTriggered)
         return;
-    if (trigger == "pinchers")
-        StartRoutine(CreatePincher());
-    else if (trigger == "cracks")
-        StartRoutine(CrackAppear());
+    if (trigger == "pinchers" || trigger == "cracks")
+        Owed::Promise("sight", trigger);
     else if (trigger == "dailyRewards")
         Stage::WhenFree(Act::News, DailyRewardsMenu::Display);
     else if (trigger == "frogInfest")
         BeginFrogInfestation();
 }
 
-// The first pincher crab crawls out of the rocks while the player watches.
-Routine Island::CreatePincher()
+void Island::ShowSight(const std::string& flag)
+{
+    if (s_instance)
+        s_instance->StartRoutine(s_instance->Present(flag));
+}
+
+Routine Island::Present(std::string flag)
 {
     Turn turn(Act::Scene);
     co_await turn.Comes();
+    if (!Owed::IsOwed("sight", flag))
+        co_return;
+    {
+        const CameraScene scene(turn);
+        if (flag == "cracks")
+            co_await CrackAppear();
+        else
+            co_await CreatePincher();
+    }
+    Owed::StrikeOff("sight", flag);
+}
+
+// The first pincher crab crawls out of the rocks while the player watches.
+Routine Island::CreatePincher()
+{
     TileNode* tile = MapController::GetNearestTileTypeAt({1025, 0, 0}, "beach_dirt");
     if (!tile)
         co_return;
     const Vector3 place = tile->GetWorldPosition();
-    const CameraScene scene(turn);
-    scene.LookAt(place);
+    CameraScene::LookAt(place);
     co_await UntilCameraArrives();
     EffectsController::Spawn("RockTopple", place, 0.25f);
     if (SceneObject* crab = CreatePrefab("PincherCrab", "Entities", "", passiveEntitiesHolder.Get()))

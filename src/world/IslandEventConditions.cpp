@@ -4,7 +4,9 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
+#include "data/LoadedDefinitions.h"
 #include "data/TechSet.h"
+#include "engine/app/ContentCheck.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
@@ -94,6 +96,13 @@ constexpr struct
     {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
     {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
 };
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    const LoadedDefinitions loaded;
+    for (const auto& event : DataStorage::IslandEvents())
+        if (!event->requirement.empty() && std::ranges::none_of(requirements, [&event](const auto& one) { return one.word == event->requirement; }))
+            ContentCheck::Fault("islandevents", event->id, fmt::format("nobody knows the requirement \"{}\"", event->requirement));
+});
 
 bool IsRequirementMet(const std::string& requirement)
 {

@@ -39,6 +39,7 @@ public:
     static inline bool SandstormActive = false;
     static inline bool SnowOnly = false;
     static inline bool AcidRain = false; // its drops are green
+    static inline bool VioletMist = false;
     // Of the clouds while something afflicts the village; black for none.
     static Colour CloudAfflictionColor();
     static void SetCloudAfflictionColor(const Colour& colour);

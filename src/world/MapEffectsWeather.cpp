@@ -27,6 +27,7 @@ constexpr Colour sand{1, 0.92156863f, 0.015686275f, 1};
 constexpr Colour acid{0.84f, 1, 0.16f, 1};
 constexpr Colour acidLight{0.60f, 0.84f, 0.10f, 0.5f}; // over everything
 constexpr Colour heat{1, 0.84f, 0.46f, 0.35f};
+constexpr Colour violet{0.66f, 0.42f, 0.92f, 0.5f};
 
 template <class T>
 bool Find(Ref<T>& place, std::string_view path)
@@ -161,12 +162,13 @@ Colour MapEffectsController::WeatherColour(float noon)
     if (SandstormActive)
         colour = colour + sand;
     if (AcidRain)
-        colour = Lerp(colour, acidLight, 0.75f);
+        colour = Lerp(colour, acidLight, 0.75f - 0.5f * Darkness()); // a green night is still a night, or its fires glare
     if (LandLook::isDry)
         colour = Lerp(colour, heat, 1 - Darkness());
-    if (const Colour tint = AfflictionController::MapTint(); tint != Colour::White())
-        colour = SnowOnly || SandstormActive ? colour * tint : colour + tint;
-    return colour;
+    if (VioletMist)
+        colour = Lerp(colour, violet, 0.85f - 0.4f * Darkness());
+    // A tint that were added would take the scenario its nights.
+    return colour * AfflictionController::MapTint();
 }
 
 void MapEffectsController::ColourDrops()

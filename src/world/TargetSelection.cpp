@@ -144,9 +144,11 @@ bool TargetSelection::IsWord(std::string_view clause)
         return true;
     const std::vector<std::string> parts = SplitText(clause, '-');
     const std::string& group = parts[0];
-    const bool isGroup = std::ranges::find(states, group, &State::word) != std::end(states) || std::ranges::find(skillLevels, group) != std::end(skillLevels)
-        || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
-    return isGroup && std::all_of(parts.begin() + std::min<std::ptrdiff_t>(std::ssize(parts), 2), parts.end(), [](const std::string& part) {
+    const bool isLevel = std::ranges::find(skillLevels, group) != std::end(skillLevels);
+    const bool isGroup = isLevel || std::ranges::find(states, group, &State::word) != std::end(states) || std::ranges::count(AgeGroups(), group, &AgeGroup::word) > 0;
+    const std::string second = parts.size() > 1 ? parts[1] : "ANY";
+    const bool fitsGroup = second == "ANY" || (isLevel && EnumFromName<SkillType>(ToLower(second)));
+    return isGroup && fitsGroup && std::all_of(parts.begin() + std::min<std::ptrdiff_t>(std::ssize(parts), 2), parts.end(), [](const std::string& part) {
         return std::ranges::find(modifierWords, part) != std::end(modifierWords);
     });
 }

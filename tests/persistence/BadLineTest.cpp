@@ -54,7 +54,7 @@ struct BadLine : RunningGame
     void StartAgain()
     {
         ASSERT_TRUE(Until([] { return Driver::Ask("alert") == "timeout"; }, 320));
-        EXPECT_TRUE(SaveController::SaveLocked()) << "half-known state may be saved";
+        EXPECT_TRUE(SaveController::SaveForceLocked()) << "half-known state may be saved";
         Mend();
         FindFirst<AlertPop>()->ButtonTap(0);
         ASSERT_TRUE(Until([] { return !IsInMenu(); }, 5));

@@ -75,23 +75,6 @@ TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
     EXPECT_EQ(SaveController::LockCount(), 0);
 }
 
-TEST_F(Saving, ALenientLockLosesNothing)
-{
-    GameSave::SendIntToSave("a", 1);
-    SaveController::ForceSave(true);
-    EventManager::Save::OnGameSaved();
-    Wait(1);
-    client->requests.clear();
-    SaveController::LockSave("test", SaveController::Lock::Lenient);
-    GameSave::SendIntToSave("a", 2);
-    SaveController::ForceSave(false);
-    Wait(8);
-    EXPECT_TRUE(client->requests.empty());
-    Wait(30);
-    EXPECT_EQ(client->requests.size(), 1u);
-    EXPECT_FALSE(SaveController::SaveForceLocked()) << "nothing would be saved at the end of play";
-}
-
 TEST_F(Saving, AForcedSaveTakesWhatIsWrittenAtTheLastMoment)
 {
     EventManager::Save::PreSaveRequest.Subscribe(client, [] { GameSave::SendIntToSave("late", 1); });
@@ -251,7 +234,7 @@ TEST_F(Saving, OneUnreadableBatchCostsThatBatch)
     OpenVillage(data);
     EXPECT_EQ(GameSave::Villagers().Count(), 0);
     EXPECT_EQ(std::ranges::count(scripts, "DeleteVillage"), 0);
-    EXPECT_FALSE(SaveController::SaveLocked());
+    EXPECT_FALSE(SaveController::SaveForceLocked());
 }
 
 TEST(ObjectSaves, CloneAndSet)

@@ -33,13 +33,13 @@ protected:
 
 TEST_F(Alerts, ComeOneAfterTheOther)
 {
-    AlertPop::ShowYesNo("a", "AP_Yes", "plain text", Answer());
+    AlertPop::ShowYesNo("a", "AP_Yes", "plain text", "AP_Yes", Answer());
     AlertPop::ShowAlert("b", "", "", Answer());
     AlertPop::ShowAlert("c", "", "", Answer());
     EXPECT_EQ(Told(), "+a ");
     EXPECT_EQ(Text("Window/Title/Text"), "Yes");
     EXPECT_EQ(Text("Window/Message"), "plain text");
-    EXPECT_EQ(Text("Window/Buttons/Button0/Text"), "YES");
+    EXPECT_EQ(Text("Window/Buttons/Button0/Text"), "Yes");
     dialog->ButtonTap(1);
     EXPECT_EQ(Told(), "+b a=1 -a1 ");
     dialog->ButtonTap(0);
@@ -91,7 +91,7 @@ TEST_F(Alerts, FitTheirWindow)
     EXPECT_EQ(Told(), "+wide +normal ") << "there is no room for five buttons";
 }
 
-TEST_F(Alerts, LightUpTheHarmlessAnswer)
+TEST_F(Alerts, ColourTheAnswersByWhatTheyDo)
 {
     const auto pictures = [this] {
         std::string names;
@@ -99,9 +99,9 @@ TEST_F(Alerts, LightUpTheHarmlessAnswer)
             names += dialog->Object().FindChild(button)->Get<Image>()->SpriteName() + " ";
         return names;
     };
-    AlertPop::Show({.id = "delete", .buttons = {"Yes, delete", "No"}, .highlighted = 1});
-    EXPECT_EQ(pictures(), "ui_button_wood ui_button_teal ");
+    AlertPop::Show({.id = "delete", .buttons = {"No", "Delete"}, .kinds = {AlertPop::AnswerKind::Leaves, AlertPop::AnswerKind::Loses}});
+    EXPECT_EQ(pictures(), "ui_button_sand ui_button_coral ");
     dialog->ButtonTap(1);
-    AlertPop::ShowYesNo("plain", "", "");
-    EXPECT_EQ(pictures(), "ui_button_teal ui_button_wood ");
+    AlertPop::ShowYesNo("plain", "", "", "");
+    EXPECT_EQ(pictures(), "ui_button_green ui_button_sand ");
 }

@@ -126,14 +126,14 @@ def alert(p):
     p.oval(0, 14, 3.4, 3.4, INK)
 
 
-def trophy(p):
+def trophy(p, light="#fff0a8", metal="#f5b93c", dark="#b8742a", stem="#d08f2f", star_="#fff8dc"):
     for s in (-1, 1):
-        p.line([(s * 15, -20), (s * 26, -18), (s * 24, -4), (s * 12, 2)], "#d08f2f", 4.6)
-    p.blob([(-17, -25), (-15, -4), (-5, 7), (5, 7), (15, -4), (17, -25), (0, -21)], p.box("#fff0a8", "#f5b93c", "#b8742a"))
-    p.oval(0, -25, 17, 4.6, "#fff3c0")
-    p.poly([(-4, 5), (4, 5), (5, 16), (-5, 16)], "#d08f2f", 1.5)
+        p.line([(s * 15, -20), (s * 26, -18), (s * 24, -4), (s * 12, 2)], stem, 4.6)
+    p.blob([(-17, -25), (-15, -4), (-5, 7), (5, 7), (15, -4), (17, -25), (0, -21)], p.box(light, metal, dark))
+    p.oval(0, -25, 17, 4.6, tone(light, 0.3))
+    p.poly([(-4, 5), (4, 5), (5, 16), (-5, 16)], stem, 1.5)
     p.poly([(-15, 15), (15, 15), (18, 27), (-18, 27)], p.box(tone(WOOD, 0.2), BARK), 3)
-    p.poly(star(0, -9, 8), "#fff8dc", 1)
+    p.poly(star(0, -9, 8), star_, 1)
 
 
 def bag(p):
@@ -166,7 +166,11 @@ def shells(p):
 
 
 def options(p):
-    items.cog(p, 0, 0, 20, "#8fa3b0")
+    """Three sliders: cogs mean tech points."""
+    for y, x in ((-16, 9), (0, -10), (16, 4)):
+        p.line([(-24, y), (24, y)], "#6b7f8c", 6)
+        p.oval(x, y + 1, 8.6, 8.6, "#3f5260")
+        p.oval(x, y, 8, 8, p.ball("#ffc94d"))
 
 
 def speaker(p, on=True, note=False):
@@ -231,7 +235,9 @@ SIGNS = {
     "InfoBubble-bad_action": forbidden, "InfoBubble-confused": question, "InfoBubble-gear": gear, "InfoBubble-clock": clock, "InfoBubble-too_hot": hot, "InfoBubble-heart": heartIcon,
     "InfoBubble-sick": sick, "InfoBubble-sleep": sleepy, "InfoBubble-hungry": of("food_resource"), "InfoBubble-idea": of("lightbulb_resource"), "InfoBubble-house": home,
     "Icons-Icon_Lavastone": of("lavastone_resource", 0, 30, 1.3), "Icons-Icon_TechPoints": of("techpoints_resource", 0, 30, 1.3), "Icons-Icon_Food": of("food_resource", 0, 30, 1.3),
-    "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy, "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
+    "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy,
+    "icon_trophy_silver": lambda p: trophy(p, "#ffffff", "#b9c9d6", "#6f8494", "#8fa3b0", "#ffffff"), "icon_trophy_bronze": lambda p: trophy(p, "#f6c8a0", "#c9794a", "#7a4028", "#a55f38", "#fbe0c8"),
+    "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
     "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker, "icon_sound_off": lambda p: speaker(p, False),
     "icon_music": lambda p: speaker(p, True, True), "icon_music_off": lambda p: speaker(p, False, True), "icon_lock": lock, "icon_gift": gift, "icon_video": video,
     "icon_help": question, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,

@@ -9,7 +9,6 @@ COLOURS = {  # face above, face below, lip
     "teal": ("#35A5AD", "#1E7F86", "#135A60"),
     "green": ("#93C968", "#669F47", "#47742F"),
     "coral": ("#FA8374", "#E4574A", "#AE3A31"),
-    "wood": ("#D29F68", "#A66B3F", "#6E4528"),
     "sand": ("#F8E6B8", "#E6CB8C", "#BD9A5C"),
 }
 borders = {}
@@ -108,6 +107,7 @@ def signs():
     save("sign_left", 28, 28, [f'<path d="M18 5L9 14L18 23" {line.format(5)}/>'])
     save("sign_right", 28, 28, [f'<path d="M10 5L19 14L10 23" {line.format(5)}/>'])
     save("sign_plus", 28, 28, [f'<path d="M14 5V23M5 14H23" {line.format(5.5)}/>'])
+    save("sign_pencil", 28, 28, [f'<path d="M5 23L7 16L18 5L23 10L12 21Z" {line.format(3)}/>'])
     save("sign_minus", 28, 28, [f'<path d="M5 14H23" {line.format(5.5)}/>'])
 
 

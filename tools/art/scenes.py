@@ -200,8 +200,21 @@ def winter():
     v.save()
 
 
+def place():
+    """Where nobody has landed yet."""
+    v = View("place", "#8fd0e0", "#fdf3d0")
+    v.put(drawn(sky.sunAndMoon, name="sun"), 300, 330, 1.7)
+    v.sea(330, "#4fb8c0")
+    v.sand(470)
+    v.put(palm(0), -440, 640, 2.9)
+    v.put(palm(1), 470, 600, 2.3)
+    v.put(drawn(nature.rock, 2), 330, 660, 2)
+    v.save()
+
+
 if __name__ == "__main__":
     for view in (beach, villageView, pond, forest, mountain):
         view()
     card("Survival-castaways", castaways)
     card("Survival-longwinter", winter)
+    card("Survival-place", place)

@@ -45,11 +45,11 @@ constexpr Entry entries[] = {
     {"Reward", [] { RewardMenu::ShowReward(true, 5, 1200, 40); }},
     {"Lemur's reward", [] { RewardMenu::ShowReward(true, "ls", 1, true); }},
     {"Alert", [] { AlertPop::ShowAlert("demo", "Storm ahead", "Everything that is not nailed down will be gone by tomorrow."); }},
-    {"Question", [] { AlertPop::ShowYesNo("demo", "AP_MainMenu_Title", "AP_MainMenu_Msg"); }},
+    {"Question", [] { AlertPop::ShowYesNo("demo", "AP_MainMenu_Title", "AP_MainMenu_Msg", "AP_MainMenu_Yes"); }},
     {"Three buttons",
         [] {
             AlertPop::Show({.id = "demo", .title = "A rather long title for such a small window", .message = "Choose well.", .width = 700,
-                .buttons = {"This one", "No, rather that one", "AP_Nevermind"}, .showAlertIcon = true});
+                .buttons = {"This one", "No, rather that one", "AP_No"}, .showAlertIcon = true});
         }},
     {"Trophy", [] { AlertPop::ShowTrophyWon("demo", "Gold!", "A hundred days, and nobody went hungry."); }},
     {"Earn",

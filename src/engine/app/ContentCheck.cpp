@@ -1,6 +1,8 @@
 #include "engine/app/ContentCheck.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/data/Json.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Localisation.h"
 
@@ -48,6 +50,17 @@ void ContentCheck::NeedsText(std::string_view file, std::string_view where, cons
 {
     if (!key.empty() && Localisation::Translate(key).empty())
         Fault(file, where, "there is no text " + key);
+}
+
+void ContentCheck::VisitObjects(std::string_view path, const std::function<void(const Json& object)>& visit)
+{
+    const std::function<void(const Json&)> visitAll = [&](const Json& object) {
+        visit(object);
+        for (const char* list : {"objects", "children"})
+            for (const Json& below : object[list].Items())
+                visitAll(below);
+    };
+    visitAll(Json::TryParse(Assets::Read(path).value_or("")));
 }
 
 int ContentCheck::Run()

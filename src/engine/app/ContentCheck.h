@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+class Json;
+
 // Finds what the content names and nobody has, before a player does. Each room registers the checks
 // of its own data in one of its .cpp files:
 //
@@ -19,6 +21,8 @@ public:
     // An empty name asks for nothing.
     static void NeedsPicture(std::string_view file, std::string_view where, const std::string& sprite);
     static void NeedsText(std::string_view file, std::string_view where, const std::string& key);
+    // Every object that the scene or template in this file holds, also below others.
+    static void VisitObjects(std::string_view path, const std::function<void(const Json& object)>& visit);
 
     // Runs all checks, prints the faults one a line, and answers the exit code.
     static int Run();

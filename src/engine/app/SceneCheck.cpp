@@ -2,6 +2,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/BoundCall.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneReader.h"
 #include "engine/core/Scenes.h"
@@ -50,12 +51,25 @@ void CheckTracks(const StateMachine& machine)
                 AnimationBinding(track, machine.Object(), machine.mirrored);
 }
 
+bool HasOperation(const ComponentType& type, std::string_view operation) { return FindOperation(type.operations(), operation) != nullptr; }
+
+// A call without an object may be meant for whoever will stand above a template.
+void CheckCalls(const std::string& file, const SceneObject& object, const std::vector<BoundCall>& calls)
+{
+    for (const BoundCall& call : calls)
+        if (call.object ? std::ranges::none_of(call.object->Components(), [&](const Component* one) { return HasOperation(one->Type(), call.operation); })
+                        : std::ranges::none_of(ComponentType::All(), [&](const ComponentType* type) { return HasOperation(*type, call.operation); }))
+            ContentCheck::Fault(file, object.name, fmt::format("nobody has the operation \"{}\"", call.operation));
+}
+
 void CheckObject(const std::string& file, const SceneObject& object)
 {
     if (const auto* machine = object.Get<StateMachine>())
         CheckTracks(*machine);
     for (const Component* component : object.Components())
         VisitFields(component->Type().fields(), [&](const Field& field) {
+            if (field.kind == &FieldKindOf<std::vector<BoundCall>>::kind)
+                CheckCalls(file, object, *static_cast<const std::vector<BoundCall>*>(field.In(static_cast<const void*>(component))));
             if (field.kind->form != FieldKind::Form::Text)
                 return;
             const std::string& name = *static_cast<const std::string*>(field.In(static_cast<const void*>(component)));

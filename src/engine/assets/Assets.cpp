@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <physfs.h>
 #include <unordered_set>
@@ -121,6 +122,9 @@ bool Start()
 // Looked at in a place of its own before anything can be read from it.
 bool HasOnlySafeNames(const std::string& archive)
 {
+    // The names on a disk can't lead out of their folder.
+    if (std::error_code ignored; std::filesystem::is_directory(archive, ignored))
+        return true;
     static const std::string place = "archive under inspection";
     if (!PHYSFS_mount(archive.c_str(), place.c_str(), 0))
         return true; // the real mount tells why it fails

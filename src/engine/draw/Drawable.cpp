@@ -14,6 +14,18 @@ std::vector<Drawable*>& All()
     return all;
 }
 
+// Looked up again only after somebody has come or gone: every frame asks what lies under the pointer.
+bool interfacesAreKnown = false;
+const std::vector<Drawable*>& Interfaces()
+{
+    static auto& interfaces = *new std::vector<Drawable*>;
+    if (std::exchange(interfacesAreKnown, true))
+        return interfaces;
+    interfaces.clear();
+    std::ranges::copy_if(All(), std::back_inserter(interfaces), &Drawable::HasInterface);
+    return interfaces;
+}
+
 // Whole numbers that order like the floats do.
 uint32_t Ordered(float value)
 {
@@ -30,6 +42,7 @@ uint32_t Ordered(int value)
 Drawable::Drawable() : m_index(All().size())
 {
     All().push_back(this);
+    interfacesAreKnown = false;
 }
 
 Drawable::~Drawable()
@@ -37,6 +50,7 @@ Drawable::~Drawable()
     All().back()->m_index = m_index;
     All()[m_index] = All().back();
     All().pop_back();
+    interfacesAreKnown = false;
 }
 
 std::span<const Field> Drawable::Fields()
@@ -74,10 +88,8 @@ std::vector<Drawable*> Drawable::InOrder(uint32_t layers, const Rect& visible, b
     const Rect near = Rect::FromCentre(visible.Centre(), visible.Size() * 2);
     static std::vector<Item> items;
     items.clear();
-    for (Drawable* drawable : All())
+    for (Drawable* drawable : onlyInterface ? Interfaces() : All())
     {
-        if (onlyInterface && !drawable->HasInterface())
-            continue;
         if (drawable->isPaintedByOther || !drawable->IsActiveAndEnabled() || !drawable->IsAlive() || !(layers & Layers::Mask(drawable->Object().layer)))
             continue;
         const Rect bounds = drawable->WorldBounds();

@@ -168,6 +168,9 @@ bool DriverTargets::IsCovered(std::string_view target)
         });
     }
     SceneObject* object = Driver::FindObject(target);
+    // Somebody or something that walks may stand before it.
+    if (const BoxCollider* box = object && !Canvas::Of(*object) ? object->Get<BoxCollider>() : nullptr; box && !FreePointOf(*box))
+        return true;
     const SceneObject* taker = object ? TakerAt(PointOfObject(*object)) : nullptr;
     return taker && !(Canvas::Of(*object) && (object->IsBelow(*taker) || taker->IsBelow(*object)));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/sound/AudioOutput.h"
 #include "engine/sound/AudioReader.h"
 
 #include <map>
@@ -63,8 +64,8 @@ std::shared_ptr<const AudioClip> AudioClip::Read(std::unique_ptr<AudioReader> re
     clip->m_channels = reader->Channels();
     clip->m_rate = reader->Rate();
     clip->m_seconds = static_cast<double>(reader->Frames()) / reader->Rate();
-    if (clip->m_seconds > longestInMemory)
-        return clip;
+    if (clip->m_seconds > longestInMemory || !AudioOutput::IsOpen())
+        return clip; // what nobody hears needs no decoding
     clip->m_samples.resize(static_cast<size_t>(reader->Frames() * reader->Channels()));
     const int64_t frames = reader->Read(clip->m_samples.data(), reader->Frames());
     clip->m_samples.resize(static_cast<size_t>(frames * reader->Channels()));

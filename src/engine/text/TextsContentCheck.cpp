@@ -1,14 +1,35 @@
-// A text with a comma outside of quotes would end there, in the middle of a sentence.
+// Texts that a player would miss, or read only half of.
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Csv.h"
 
-[[maybe_unused]] static const bool registered = ContentCheck::Register([] {
-    for (const std::string& table : Assets::List("texts"))
+#include <set>
+
+namespace
+{
+void CheckTable(const std::string& table)
+{
+    const auto rows = ParseCsv(Assets::Read(table).value_or(""));
+    std::set<std::string> keys;
+    for (const auto& row : rows)
     {
-        const auto rows = ParseCsv(Assets::Read(table).value_or(""));
-        for (const auto& row : rows)
-            if (row.size() > rows.front().size())
-                ContentCheck::Fault(table, row.front(), "has more cells than there are languages: a text with commas needs quotes");
+        const std::string& key = row.front();
+        if (key.empty())
+            continue;
+        // It would end at that comma, in the middle of a sentence.
+        if (row.size() > rows.front().size())
+            ContentCheck::Fault(table, key, "has more cells than there are languages: a text with commas needs quotes");
+        if (row.size() < 2 || row[1].empty())
+            ContentCheck::Fault(table, key, "has no words");
+        if (!keys.insert(key).second)
+            ContentCheck::Fault(table, key, "stands twice, so one of its texts is never read");
     }
+}
+
+[[maybe_unused]] const bool registered = ContentCheck::Register([] {
+    for (const std::string& table : Assets::List("texts"))
+        CheckTable(table);
+    if (const auto table = Assets::FindByName("bundles", "Localization.csv"))
+        CheckTable(*table);
 });
+}

@@ -21,8 +21,6 @@ HUB_EVENT(UpdateServerInventory, OnUpdateServerInventory, std::vector<std::share
 HUB_EVENT(ServerInventoryUpdated, OnServerInventoryUpdated)
 HUB_EVENT(PurchaseItem, OnPurchaseItem, std::shared_ptr<const StoreItemDefinition>)
 HUB_EVENT(ItemsPurchased, OnItemsPurchased, std::vector<std::shared_ptr<ServerInventoryItem>>&)
-// The item's id, and whether everything is delivered: for whoever asked for it (store/PurchaseRequest.h).
-HUB_EVENT(PurchaseEnded, OnPurchaseEnded, const std::string&, bool)
 HUB_EVENT(ConsumeItem, OnConsumeItem, std::shared_ptr<ServerInventoryItem>)
 HUB_EVENT(ItemsConsumed, OnItemsConsumed, std::vector<std::shared_ptr<ServerInventoryItem>>&)
 // The items, and the deed that they reward: once each. Without a deed they are given whenever somebody asks.

@@ -1,6 +1,7 @@
 // The stories' share of the content check: people, pictures and texts that their scripts name in vain.
 #include "data/CharacterDefinition.h"
 #include "data/CsvDefinitions.h"
+#include "data/UnreadCells.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "foundation/Utils.h"
@@ -13,14 +14,28 @@ using namespace Cutscene;
 
 namespace
 {
+// The feelings that somebody of a story can show above the head.
+std::set<std::string> Bubbles()
+{
+    std::set<std::string> bubbles;
+    for (const std::string& path : Assets::List("templates/stories"))
+        for (const Json& component : Json::TryParse(Assets::Read(path).value_or(""))["components"].Items())
+            for (const Json& bubble : component["expressionBubbles"].Items())
+                bubbles.insert(bubble["id"].AsText());
+    return bubbles;
+}
+
 using Cast = std::map<std::string, std::shared_ptr<const CharacterDefinition>>;
 
 void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
 {
     ContentCheck::NeedsPicture(story, "", node.background.id);
     ContentCheck::NeedsPicture(story, "", node.secondaryBackground.id);
+    static const std::set<std::string> bubbles = Bubbles();
     for (const CutsceneCharacterDefinition& character : node.characters)
     {
+        if (!character.expressionBubble.empty() && !bubbles.contains(character.expressionBubble))
+            ContentCheck::Fault(story, node.dialogue.id, fmt::format("nobody can show the feeling \"{}\"", character.expressionBubble));
         const auto known = cast.find(character.id);
         if (known == cast.end())
             ContentCheck::Fault(story, "", "nobody is called " + character.id);
@@ -44,8 +59,11 @@ void CheckNode(const std::string& story, const NodeDefinition& node, const Cast&
 
 [[maybe_unused]] static const bool registered = ContentCheck::Register([] {
     Cast cast;
-    for (const auto& character : CsvDefinitions::Whole<CharacterDefinition>(Assets::Read("bundles/cutscenes/characters.csv").value_or("")))
-        cast.emplace(character->id, character);
+    const std::string sheet = Assets::Read("bundles/cutscenes/characters.csv").value_or("");
+    UnreadCells::Tell("characters", sheet, [&] {
+        for (const auto& character : CsvDefinitions::Whole<CharacterDefinition>(sheet))
+            cast.emplace(character->id, character);
+    });
     for (const std::string& path : Assets::List("bundles/cutscenes"))
     {
         const std::string id = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);

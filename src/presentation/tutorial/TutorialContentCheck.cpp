@@ -29,16 +29,11 @@ struct Names
     {
         for (const char* folder : {"scenes", "templates"})
             for (const std::string& path : Assets::List(folder, true))
-                Collect(Json::TryParse(Assets::Read(path).value_or("")));
-    }
-    void Collect(const Json& object)
-    {
-        objects.insert(object["name"].AsText());
-        for (const Json& component : object["components"].Items())
-            identifiers.insert(component["identifier"].AsText());
-        for (const char* list : {"objects", "children"})
-            for (const Json& child : object[list].Items())
-                Collect(child);
+                ContentCheck::VisitObjects(path, [this](const Json& object) {
+                    objects.insert(object["name"].AsText());
+                    for (const Json& component : object["components"].Items())
+                        identifiers.insert(component["identifier"].AsText());
+                });
     }
     bool Has(const std::string& target) const
     {

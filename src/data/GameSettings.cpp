@@ -75,6 +75,7 @@ constexpr Setting settings[] = {
     {"Mosquito newspot chance", &GameSettings::mosquitoNewSpotChance},
     {"Hermitcrab idle chance", &GameSettings::hermitCrabChanceForIdle},
     {"First island event time", &GameSettings::IslandEventFirstTimer},
+    {"Quiet time between stories", &GameSettings::IslandForcedTimer},
     {"Minimum island event time", &GameSettings::IslandEventMinimumTimer},
     {"Maximum island event time", &GameSettings::IslandEventMaximumTimer},
     {"Rain storm chance", &GameSettings::IslandRainStormChance},

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 
 REGISTER_COMPONENT(CoconutTree);
@@ -56,10 +57,16 @@ void CoconutTree::UpdateState()
     mySprite->sprite = spriteList[shown];
 }
 
+// One tree feeds half a dozen people, and a bigger village hungers until it has learnt something else.
+const char* CoconutTree::BareThought()
+{
+    return GameSave::GetResearchState(SkillType::farming) > 0 ? "eSayNoCoconuts" : "eSayLearnFarming";
+}
+
 bool CoconutTree::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     if (CoconutsRemaining() <= 0 || Disabled)
-        return Refuse(villager, failure, "noCoco", "eSayNoCoconuts");
+        return Refuse(villager, failure, "noCoco", Disabled ? DisabledThought() : BareThought());
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 

@@ -12,6 +12,7 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction) override;
     const char* DisabledThought() const override { return "eSayNoCoconuts"; }
+    static const char* BareThought(); // what somebody thinks who finds it empty
     void TouchStart(GameInputControl* handler) override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();

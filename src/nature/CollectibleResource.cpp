@@ -36,8 +36,9 @@ std::span<const Field> CollectibleResource::Fields()
 
 std::string CollectibleResource::ObserveMessage()
 {
-    return properties && !properties->observeString.empty() && Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString
-                                                                                                             : "observeMessage";
+    if (!properties || properties->observeString.empty())
+        return InteractiveObject::ObserveMessage();
+    return Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString : "gatherAgainObs";
 }
 
 bool CollectibleResource::Collected() const

@@ -100,9 +100,9 @@ std::span<const Taking> DinnerTable::Takings() const
 {
     static constexpr Taking rows[] = {
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(dough, "dinnertable-dough"),
+        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("riverbassfish"),
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(apple, "dinnertable-apple"),
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(rhubarb, "dinnertable-rhubarb"),
-        Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("riverbassfish"),
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>(CookingPot::stew),
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("cooked_pie"),
         Takes<&DinnerTable::IsWanted, &DinnerTable::Add>("fish_pie"),
@@ -239,13 +239,13 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
     {
         if (oven && oven->GetFurnaceHot() && !oven->GetFurnaceLoaded())
             return "cookPie";
-        refusal = {"pieNeedsHotOven", "bad_action"};
+        refusal = {"pieNeedsHotOven", "clock"};
         return {};
     }
     const int ingredients = GetHasDough() + GetHasApple() + GetHasRhubarb();
     if ((GetHasDough() && GetHasFish()) || ingredients == 3)
         return "makePie";
-    refusal = {ingredients > 0 ? "eSayNotEnoughIngredients" : "tableFeedback", "bad_action"};
+    refusal = {IsBearHere() && GetHasDough() ? "tableNeedsFish" : ingredients > 0 ? "eSayNotEnoughIngredients" : "tableFeedback", "bad_action"};
     return {};
 }
 

@@ -87,8 +87,8 @@ std::span<const Taking> OvenSpot::Takings() const
 {
     static constexpr Taking rows[] = {
         Takes<&OvenSpot::IsWanted, &OvenSpot::Load>(heatingRock),
-        Takes<&OvenSpot::IsWanted, &OvenSpot::Load>("uncooked_pie"),
         Takes<&OvenSpot::IsWanted, &OvenSpot::Load>(clay, "ovenGiveClay"),
+        Takes<&OvenSpot::IsWanted, &OvenSpot::Load>("uncooked_pie"),
     };
     return rows;
 }

@@ -65,8 +65,9 @@ std::span<const Reading> ResourceGatheringSpot::Readings()
 
 std::string ResourceGatheringSpot::ObserveMessage()
 {
-    return properties && !properties->observeString.empty() && Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString
-                                                                                                             : "observeMessage";
+    if (!properties || properties->observeString.empty())
+        return InteractiveObject::ObserveMessage();
+    return Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString : "gatherAgainObs";
 }
 
 std::string ResourceGatheringSpot::GetItem()

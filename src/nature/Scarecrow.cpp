@@ -144,8 +144,8 @@ std::string Scarecrow::DecidePlan(const Villager*, Refusal& refusal) const
     const char* reason = GetDeadBranchesNeeded() > 0 ? "scarecrowNotEnoughWood"
         : GetStrawsNeeded() > 0                      ? GetStraws() > 0 ? "scarecrowStrawUnfinished" : "scarecrowStrawFirst"
         : GetRopesNeeded() > 0                       ? "scarecrowNeedsRope"
-                                                     : nullptr;
-    refusal = reason ? Refusal{reason, "bad_action"} : Refusal{"eSayConfused", "confused"};
+                                                     : "scarecrowPumpkinNeeded";
+    refusal = {reason, "bad_action"};
     return {};
 }
 

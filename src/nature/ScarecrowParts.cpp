@@ -73,7 +73,7 @@ void ScarecrowHayPlant::UpdateState()
 
 std::string ScarecrowHayPlant::DecidePlan(const Villager*, Refusal& refusal) const
 {
-    refusal = {"cropNeedScythe", "bad_action"};
+    refusal = {GetHasGrown() ? "cropNeedScythe" : "scarecrowHayNotGrown", "bad_action"};
     return {};
 }
 

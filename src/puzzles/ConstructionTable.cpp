@@ -134,9 +134,9 @@ std::span<const Taking> ConstructionTable::Takings() const
 {
     using Table = ConstructionTable;
     static constexpr Taking rows[] = {
+        Takes<&Table::LacksCotton, &Table::MakeFilter>("cotton_resource", "beehiveMakeFilter"),
         Takes<&Table::LacksRib, &Table::AddRib>("ribpiece"),
         Takes<&Table::LacksHoneycomb, &Table::AddHoneycomb>("honeycomb"),
-        Takes<&Table::LacksCotton, &Table::MakeFilter>("cotton_resource", "beehiveMakeFilter"),
     };
     return rows;
 }

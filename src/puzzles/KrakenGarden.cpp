@@ -32,6 +32,14 @@ const char* NextItem(GardenPotState state)
     }
 }
 
+const char* MissingFlower(std::string_view pot)
+{
+    return pot == "rosepot" ? "krakengardenNeedsRose"
+        : pot == "lotuspot" ? "krakengardenNeedsLotus"
+        : pot == "tigerlilypot" ? "krakengardenNeedsTigerLily"
+                                : "krakengardenNeedsBlackOrchid";
+}
+
 std::string BloomsIn(const Growth& growth) { return Utils::Localize("krakengardenTime", {Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))}); }
 
 Growth GrowthOf(const InteractiveObject& object, DateTime wateredAt)
@@ -147,6 +155,8 @@ void KrakenGarden::SubUpdate()
 
 std::string KrakenGarden::ObserveMessage()
 {
+    if (krakenDebris && krakenDebris->GetRocksLeft() > 0)
+        return "krakengardenWaitForDebris";
     if (!BaseBuilt() || (HasGrass() && HasFertilizer() && HasWater()))
         return InteractiveObject::ObserveMessage();
     return !HasGrass() ? "krakengardenNeedGrass" : !HasFertilizer() ? "krakengardenNeedFertilizer" : "krakengardenNeedWater";
@@ -154,8 +164,8 @@ std::string KrakenGarden::ObserveMessage()
 
 void KrakenGarden::TouchStart(GameInputControl* handler)
 {
-    if (const Growth growth = Growing(); growth.HasBegun() && !growth.IsDone())
-        Report(BloomsIn(growth));
+    const Growth growth = Growing();
+    Report(growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveMessage()));
     if (handler)
         handler->SkipThisObject();
 }
@@ -265,8 +275,8 @@ void KrakenGardenPot::SubUpdate()
 
 void KrakenGardenPot::TouchStart(GameInputControl* handler)
 {
-    if (const Growth growth = Growing(); growth.HasBegun() && !growth.IsDone())
-        Report(BloomsIn(growth));
+    const Growth growth = Growing();
+    Report(growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveString(nullptr)));
     if (handler)
         handler->SkipThisObject();
 }
@@ -274,11 +284,13 @@ void KrakenGardenPot::TouchStart(GameInputControl* handler)
 // What somebody who comes here without anything learns.
 const char* KrakenGardenPot::Missing() const
 {
+    if (krakenGarden && !krakenGarden->BaseBuilt())
+        return "krakengardenNeedsBase";
     switch (GetPotState())
     {
     case GardenPotState::Empty: return "krakengardenNoPot";
     case GardenPotState::ClayPot: return "krakengardenEmptyPot";
-    case GardenPotState::PlantingSoil: return "krakengardenFullPot";
+    case GardenPotState::PlantingSoil: return MissingFlower(identifier);
     case GardenPotState::FlowerPlanted: return "krakengardenPlanted";
     case GardenPotState::Fertilized: return "krakengardenFertilized";
     default: return nullptr;

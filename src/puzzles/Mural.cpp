@@ -87,13 +87,15 @@ std::string Mural::ObserveString(Villager* source)
         return "muralObsFracture";
     if (GetState() == State::CrackFilled)
         return HasPlans() ? "muralIsBlank" : "needMuralPlans";
-    return InteractiveObject::ObserveString(source);
+    return GetState() == State::Primed ? "muralNeedsPaint" : InteractiveObject::ObserveString(source);
 }
 
 void Mural::TouchStart(GameInputControl* handler)
 {
     if (GetState() == State::None)
         Report(Utils::Localize("muralDebrisInfo", {std::to_string(krakenDebris ? krakenDebris->GetRocksLeft() : 0)}));
+    else
+        Report(Utils::Localize(ObserveString(nullptr)));
     if (handler)
         handler->SkipThisObject();
 }

@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "puzzles/ObservatorySites.h"
 #include "villagers/Villager.h"
@@ -131,7 +132,18 @@ std::string Observatory::ObserveMessage()
         return InteractiveObject::ObserveMessage();
     if (GetHasUnpolishedMirror() && GetMirrorPolishNeeded() > 0)
         return "observatoryObsMirror";
-    return GetTreeTrunkState() == Trunk::moved && GetFramingNeeded() == 0 ? "observatoryNeedCog" : "observatoryObs";
+    return GetTreeTrunkState() < Trunk::moved     ? "observatoryNeedsLog"
+        : GetFramingNeeded() > 0                   ? "observatoryNeedsFrame"
+        : !GetHasUnpolishedMirror()                ? "observatoryNeedsMirror"
+        : !GetSunMonument() || !GetMoonMonument()  ? "observatoryNeedsIdols"
+        : GetTreeTrunkState() < Trunk::cogPlaced   ? "observatoryNeedCog"
+                                                   : "observatoryObs";
+}
+
+void Observatory::TouchStart(GameInputControl* handler)
+{
+    Report(Utils::Localize(ObserveMessage()));
+    InteractiveObject::TouchStart(handler);
 }
 
 // ---- What is brought

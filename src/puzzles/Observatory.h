@@ -17,6 +17,7 @@ public:
     std::string ObjectType() const override { return "Observatory"; }
     bool Highlight() override { return HasWork(); }
     std::string ObserveMessage() override;
+    void TouchStart(GameInputControl* handler) override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void Update() override { SetIdols(); }

@@ -65,6 +65,13 @@ void Digsite::UpdateState()
     Object().SetActive(!GetExploded());
 }
 
+void Digsite::TouchStart(GameInputControl* handler)
+{
+    if (GetRevealed())
+        Report(Utils::Localize(ObserveString(nullptr)));
+    InteractiveObject::TouchStart(handler);
+}
+
 std::string Digsite::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
@@ -86,7 +93,7 @@ bool Digsite::MeetsRequirement(Villager* villager, std::string& failure, bool de
     if (villager)
     {
         if (!GetRevealed() && villager->Age() > GameSettings::ageAdult)
-            return Refuse(villager, failure, "tooOld", "eSayTooOld");
+            return Refuse(villager, failure, "tooOld", "eSayTooOldCantFit");
         if (GetRevealed() && villager->Age() < GameSettings::ageAdult)
             return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
         if (GetRevealed() && villager->SkillConstruction() < GameSettings::masterSkillLevel)

@@ -18,6 +18,7 @@ public:
     void OnVillagePrep(bool forced) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
+    void TouchStart(GameInputControl* handler) override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -61,7 +61,7 @@ std::string PondCover::ObserveMessage()
 {
     if (!IsReservoirsPlace() || reservoir->GetBaseBuilt())
         return InteractiveObject::ObserveMessage();
-    return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted() ? "reservoirCanBuild" : "reservoirCurious";
+    return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted() ? reservoir->ObserveMessage() : "reservoirCurious";
 }
 
 // ---- Looks
@@ -131,6 +131,8 @@ void PondCover::InteractionAborted(InteractiveObject* other)
 bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
+    if (IsReservoirsPlace())
+        return false;
     if (villager && !IsFit(*villager, failure, Hands::Any))
         return false;
     if (villager && villager->SkillConstruction() < GameSettings::traineeSkillLevel)

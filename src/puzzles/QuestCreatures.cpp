@@ -73,8 +73,7 @@ std::span<const Taking> Bear::Takings() const
 void Bear::TouchStart(GameInputControl* handler)
 {
     PlaySound("bear");
-    if (handler)
-        handler->SkipThisObject();
+    InteractiveObject::TouchStart(handler);
 }
 
 void Bear::EatPie()

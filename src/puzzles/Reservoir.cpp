@@ -153,10 +153,12 @@ void Reservoir::UpdateState()
 
 std::string Reservoir::ObserveMessage()
 {
+    if (oil && oil->Object().IsActive() && !oil->GetSealed())
+        return "reservoirOil";
     if (GetPinsInstalled() < GetWheelBuilt())
         return "reservoirWheelNeedPins";
     if (!GetBaseBuilt())
-        return InteractiveObject::ObserveMessage();
+        return WoodWanted() > 0 ? "reservoirNoWoodInfo" : "reservoirNeedsTrenches";
     return !GetHasLeadPipe() ? "reservoirNeedsPipe"
         : !GetHasWaterFilter() ? "reservoirNeedsFilter"
         : !GetAllWheelsBuilt() ? "reservoirUnfinished"
@@ -165,10 +167,8 @@ std::string Reservoir::ObserveMessage()
 
 void Reservoir::TouchStart(GameInputControl* handler)
 {
-    const bool isDug = GetTopTrenchDone() && GetBottomTrenchDone();
-    const bool isBegun = GetBaseProgress() > 0;
-    if (isDug && !(isBegun && GetBaseProgressNeeded() <= 0))
-        Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize("reservoirNoWoodInfo"));
+    const bool isBegun = GetBaseProgress() > 0 && WoodWanted() > 0;
+    Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize(ObserveMessage()));
     if (handler)
         handler->SkipThisObject();
 }

@@ -199,8 +199,8 @@ std::string ReservoirWood::DecidePlan(const Villager*, Refusal& refusal) const
     refusal = {};
     if (!scienceBoard || !scienceBoard->GetHasWaterOilPlansCompleted())
         return Refused(refusal, "reservoirNeedPlans");
-    if (!reservoir || reservoir->GetDamBuilt() || reservoir->GetWoodNeededToFix() > 0)
+    if (!reservoir || reservoir->GetDamBuilt())
         return Confused(refusal);
-    return "reservoireBuildDam";
+    return reservoir->GetWoodNeededToFix() > 0 ? Refused(refusal, "reservoirNeedsLogs") : "reservoireBuildDam";
 }
 

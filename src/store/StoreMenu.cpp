@@ -312,7 +312,8 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     if (m_special)
         m_special->Close();
     const InteractiveObject* newcomer = Island::GetTarget(GoodRules::ObjectName(good));
-    const auto tab = std::ranges::find(m_tabs, m_page, &StoreMenuTab::key);
+    // The front page sells things of other pages.
+    const auto tab = std::ranges::find(m_tabs, Sales::PageOf(good), &StoreMenuTab::key);
     if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
     if (newcomer)

@@ -10,6 +10,7 @@
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
+#include "survival/SurvivalBaseEffect.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
@@ -27,11 +28,16 @@ std::string Title(const char* key, const BaseAffliction& affliction)
 }
 }
 
-// The standing effects of a scenario rest while an affliction runs.
-void AfflictionController::TellStart(const BaseAffliction&)
+// The standing effects of a scenario rest while an affliction runs; its weather only where that brings some of its own,
+// or crabs would end the long winter.
+void AfflictionController::TellStart(const BaseAffliction& affliction)
 {
+    const auto isWeather = [](const auto& effect) { return effect->id == "WeatherEffect"; };
+    const bool bringsWeather = std::ranges::any_of(affliction.Effects(), isWeather);
     if (m_startingState)
-        m_startingState->EndEffects(false);
+        for (const auto& effect : m_startingState->startingEffects)
+            if (effect->Active && (bringsWeather || !isWeather(effect)))
+                effect->EndEffect(false);
 }
 
 // Once, and only to somebody who looks on and has nothing else to do.

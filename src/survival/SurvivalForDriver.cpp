@@ -1,6 +1,7 @@
 // For driver scripts: into a survival village, and what afflicts it.
 #include "data/DataStorage.h"
 #include "engine/driver/Driver.h"
+#include "engine/text/PlainText.h"
 #include "foundation/GameControlAccess.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveSurvival.h"
@@ -47,6 +48,16 @@ int ValueOf(std::string_view goal)
     throw Driver::Failure("there is no such goal");
 }
 
+// Towards the ranks: "FoodGathered 2000".
+void Reach(std::string_view words)
+{
+    const auto [goal, value] = Driver::TakeWord(words);
+    for (const auto& milestone : AfflictionController::MapMilestones())
+        if (NameOf(milestone->milestoneStat) == goal)
+            return AfflictionController::UpdateMilestoneValues(milestone->milestoneStat, ParseWhole(std::string(value)).value_or(0));
+    throw Driver::Failure("no survival village is open, or it has no such goal");
+}
+
 // "Survival1": "castaways 3 gold", "castaways 5 over"; without a name all of them.
 std::string Slots(std::string_view wanted)
 {
@@ -65,7 +76,7 @@ std::string Slots(std::string_view wanted)
     return wanted.empty() ? all : "gone";
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("scenario", PlayScenario) && Driver::Given("affliction", BeginAffliction)
+[[maybe_unused]] const bool registered = Driver::Given("scenario", PlayScenario) && Driver::Given("affliction", BeginAffliction) && Driver::Given("milestone", Reach)
     && Driver::Given("survival", [](std::string_view) { TrySurvivalMenu::SurvivalUnlocked(); })
     && Driver::Given("gathered", [](std::string_view item) { AfflictionController::HandleItemGathered(std::string(item)); })
     && Driver::Answer("affliction", [](std::string_view) { return AfflictionController::GetCurrentAffliction(); })

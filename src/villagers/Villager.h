@@ -423,6 +423,11 @@ protected:
     void ShowWhatIsBelow();
     bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
+    // ---- At a place without work for them (VillagerAdvice.cpp)
+    static constexpr const char* fetchIt = "eSayFetchIt";
+    Thought AdviceAt(InteractiveObject& object, const std::string& reason); // the reason is the object's own
+    void SetCurrentThought(const Thought& thought) { SetCurrentThought(thought.message, thought.identifier, thought.target); }
+
     // ---- Carrying
     Holdable TakeInHand(const std::string& id, const std::string& name, bool checkForExisting);
     static void LetGo(const Holdable& entry);

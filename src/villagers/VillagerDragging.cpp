@@ -27,7 +27,6 @@ namespace
 {
 constexpr float fingerHeight = 40; // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
-constexpr const char* fetchIt = "eSayFetchIt";
 
 // What lies in the crafting hut and the villager could bring to the object now; empty: nothing.
 std::string StoredItemFor(InteractiveObject& object, Villager& villager)
@@ -153,6 +152,17 @@ Villager::Below Villager::LookBelow()
     if (refusal.object && IsAdult() && !IsCarryingObjects())
         if (const std::string item = StoredItemFor(*refusal.object, *this); !item.empty())
             refusal.reason = {fetchIt, Identifier(), item};
+    if (refusal.object && refusal.reason.message.value_or("").empty())
+    {
+        refusal.reason = AdviceAt(*refusal.object, {});
+        // Of several at one place the one that lacks something has more to say.
+        for (const Ref<InteractiveObject>& object : objects)
+            if (const Thought advice = AdviceAt(*object, {}); advice.message == fetchIt || advice.message.value_or("").starts_with("toGet_"))
+            {
+                refusal.reason = advice;
+                break;
+            }
+    }
     return refusal;
 }
 
@@ -178,7 +188,7 @@ void Villager::ShowWhatIsBelow()
     InteractiveObject* object = below.object.Get();
     Villager* other = dynamic_cast<Villager*>(object);
     if (below.refuses)
-        SetCurrentThought(below.reason.message.value_or("").empty() ? "eSayConfused" : below.reason.message, Identifier(), below.reason.target);
+        SetCurrentThought(below.reason);
     else if (!object || other)
         SetCurrentThought({}, Identifier());
     else
@@ -233,10 +243,10 @@ void Villager::StopDrag()
         SetIdlePlan("feedbackdelay", true);
         if (HasSomethingToSay(below))
         {
-            if (found.reason.message == fetchIt)
-                SetCurrentThought(fetchIt, Identifier(), found.reason.target);
+            if (found.refuses && (found.reason.message == fetchIt || GetCurrentThought().empty()))
+                SetCurrentThought(found.reason);
             else if (GetCurrentThought().empty())
-                SetCurrentThought("eSayConfused", Identifier());
+                SetCurrentThought(AdviceAt(*below, {}));
             if (m_animationController)
                 m_animationController->StartSpecialAnimation("shake_head");
         }

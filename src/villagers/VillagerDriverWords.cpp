@@ -11,6 +11,7 @@
 #include "villagers/ActivePlan.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
+#include "villagers/VillagerSelectionAndReportController.h"
 
 #include <charconv>
 
@@ -202,5 +203,6 @@ std::string FindStuck(std::string_view)
 }
 
 [[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving)
+    && Driver::Answer("said", [](std::string_view) { return VillagerSelectionAndReportController::Said(); })
     && Driver::Answer("mothers", CountMothers) && Driver::Answer("stuck", FindStuck);
 }

@@ -60,7 +60,7 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
         {
             if (other->IsPOI())
             {
-                SetCurrentThought("eSayConfused", Identifier());
+                SetCurrentThought(AdviceAt(*other, {}));
                 React("shake_head", "confused", "oh_#");
             }
             return false;

@@ -95,6 +95,12 @@ void VillagerSelectionAndReportController::CloseMessage()
         s_instance->HandleCloseMessage();
 }
 
+std::string VillagerSelectionAndReportController::Said()
+{
+    const bool isOpen = s_instance && s_instance->messageAnimator && s_instance->messageAnimator->GetBool("Open");
+    return isOpen && s_instance->m_currentStatus ? s_instance->m_currentStatus->GetMessage() : "";
+}
+
 void VillagerSelectionAndReportController::HandleCloseMessage()
 {
     if (m_currentStatus)

@@ -23,6 +23,7 @@ public:
     // From who is held to the ground below. Whoever hangs at a mouse pointer nearly touches it.
     static Vector3 DragOffset();
     static void CloseMessage();
+    static std::string Said(); // what the bubble says; empty while it is closed
 
     // Its bubble sets this whenever it opens: the text is then written anew.
     bool UpdateCurrentText = false;

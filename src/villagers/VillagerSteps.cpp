@@ -212,10 +212,11 @@ void Villager::UpdateDecision(const PlanSteps&)
     // Somebody may have called the villager away from its object: then it looks for something else.
     if (!object)
         return ForgetPlans();
-    const std::string target = object->Identifier();
     Refusal refusal;
     const std::string plan = object->DecidePlan(this, refusal);
     const bool wasSent = userActivatedPlan;
+    // Where it only takes time, nothing is missing.
+    const Thought advice = refusal.icon == "clock" ? Thought{refusal.reason, Identifier(), object->Identifier()} : AdviceAt(*object, refusal.reason);
     StepFinished();
     if (!plan.empty())
         return SetIdlePlan(plan, false);
@@ -225,12 +226,13 @@ void Villager::UpdateDecision(const PlanSteps&)
     {
         ForgetPlans();
         // Whoever was sent here in vain wonders for a moment before it goes its own way.
-        if (wasSent)
-            SetIdlePlan("confused", false);
-        return;
+        if (!wasSent)
+            return;
+        SetIdlePlan("confused", false);
     }
-    SetIdlePlan("shake_head", true);
-    SetCurrentThought(refusal.reason, Identifier(), target);
+    else
+        SetIdlePlan("shake_head", true);
+    SetCurrentThought(advice);
 }
 
 void Villager::UpdateGive(const PlanSteps& step)

@@ -64,7 +64,7 @@ bool GoFarming(Villager& villager)
         if (coconuts >= 1)
             return useTree();
         villager.ForgetPlans();
-        return CannotWork(villager, "eSayNoCoconuts");
+        return CannotWork(villager, CoconutTree::BareThought());
     }
     if (level == 1)
     {

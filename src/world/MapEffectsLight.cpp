@@ -40,8 +40,7 @@ void Place(SceneObject* body, float angle)
 float MapEffectsController::Darkness()
 {
     const SkyMaterialSet* sky = s_instance ? s_instance->skyControl.Get() : nullptr;
-    // Rain clouds are lighter than the night: fires that shone as brightly as before would glare.
-    return sky ? std::clamp(1.4f * sky->ActualNight() + 0.4f * sky->ActualSunset() - 0.1f, 0.0f, 1.0f) * (1 - 0.55f * RainAmount()) : 0;
+    return sky ? std::clamp(1.4f * sky->ActualNight() + 0.4f * sky->ActualSunset() - 0.1f, 0.0f, 1.0f) : 0;
 }
 
 void MapEffectsController::FindLights()

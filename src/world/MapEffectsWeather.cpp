@@ -162,7 +162,7 @@ Colour MapEffectsController::WeatherColour(float noon)
     if (SandstormActive)
         colour = colour + sand;
     if (AcidRain)
-        colour = Lerp(colour, acidLight, 0.75f - 0.5f * Darkness()); // a green night is still a night, or its fires glare
+        colour = Lerp(colour, acidLight, 0.75f - 0.25f * Darkness()); // a green night is still a night
     if (LandLook::isDry)
         colour = Lerp(colour, heat, 1 - Darkness());
     if (VioletMist)

@@ -297,24 +297,25 @@ TEST_F(Tutorials, GiveAllTheirPresentsAtOnce)
     EXPECT_EQ(GameSave::GetItemCount("water_resource"), 0);
 }
 
-TEST_F(Tutorials, BeginAnewInTheNextVillageAndGiveNothingTwice)
+TEST_F(Tutorials, BeginAnewInTheNextVillageAndPayNothingTwice)
 {
     constexpr const char* gift = R"({"type":"Give","action":"TP_5"},{"complete":"flagretrig:a"},{"type":"Give","action":"TP_7"})";
     Define("test", R"("triggerType":"auto")", gift);
     Define("lends", R"("triggerType":"auto")", R"({"type":"Resource","action":"coal_resource_2"},{"complete":"flagretrig:b"})");
     Begin();
+    GameSave::InventoryItems().Clear(); // stays behind in the village
     Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     EXPECT_EQ(Step(), 1);
     EXPECT_EQ(GameSave::GetCurrency("TP"), 5) << "the first present came twice";
-    EXPECT_FALSE(TutorialController::TutorialActive("lends")) << "what it was learnt with is gone";
+    EXPECT_TRUE(TutorialController::TutorialActive("lends"));
+    EXPECT_EQ(GameSave::GetItemCount("coal_resource"), 2) << "there is nothing to learn with";
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12) << "what nobody had yet is lost";
     Tutorial::BeginAnew();
     TutorialController::PerformCheck();
     GameSave::TriggerOnce("a");
     EXPECT_EQ(GameSave::GetCurrency("TP"), 12);
-    EXPECT_EQ(GameSave::GetItemCount("coal_resource"), 2);
 }
 
 TEST_F(Tutorials, SaveWhileTheyRun)

@@ -104,4 +104,10 @@ TEST_F(Alerts, ColourTheAnswersByWhatTheyDo)
     dialog->ButtonTap(1);
     AlertPop::ShowYesNo("plain", "", "", "");
     EXPECT_EQ(pictures(), "ui_button_green ui_button_sand ");
+    EXPECT_TRUE(Shows("Window/Close"));
+    Told();
+    dialog->TapCross();
+    EXPECT_EQ(Told(), "-plain1 ") << "the cross changes nothing";
+    AlertPop::Show({.id = "terms", .buttons = {"Read", "Agree"}, .harmless = AlertPop::noAnswer});
+    EXPECT_FALSE(Shows("Window/Close")) << "this has to be decided";
 }

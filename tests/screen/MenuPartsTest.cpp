@@ -62,3 +62,25 @@ TEST_F(MenuParts, DotsFollowThePages)
     EXPECT_TRUE(object.Children()[1]->Get<Toggle>()->IsOn());
     EXPECT_EQ(turned, 3) << "nobody turned a page";
 }
+
+TEST_F(MenuParts, AWindowIsAsLargeAsItsCards)
+{
+    SceneObject* menu = Scenes::Instantiate("CraftingVillagerMenu", canvas);
+    Wait(0.1);
+    menu->SetActive(true);
+    SceneObject* cards = menu->FindChild("Window/Content/List/View/Content");
+    const LayoutRect& window = *LayoutRect::On(*menu->FindChild("Window"));
+    const auto sizeFor = [&](size_t count) {
+        while (cards->Children().size() < count)
+            SceneObject::Create("Card", cards).Add<LayoutRect>();
+        Wait(0.1);
+        return window.Size();
+    };
+    const Vector2 few = sizeFor(2), row = sizeFor(6), more = sizeFor(7), many = sizeFor(18);
+    EXPECT_GT(row.x, few.x);
+    EXPECT_EQ(row.y, few.y);
+    EXPECT_EQ(more.x, row.x);
+    EXPECT_GT(more.y, row.y);
+    EXPECT_EQ(sizeFor(40), many) << "the rest is scrolled to";
+    EXPECT_LE(many.y, 620) << "the village's numbers stay in sight";
+}

@@ -221,6 +221,74 @@ def wiseFish(p):
     waves(p, -18)
 
 
+def pebbles(p):
+    shadow(p, 60, 9)
+    y = -4
+    for i, width in enumerate((54, 44, 48, 36, 38, 26, 20, 12)):
+        height = 13 - i * 0.5
+        y -= height
+        p.oval((-4, 5, -3, 4, -5, 2, -1, 1)[i], y, width, height, p.ball(("#b9c2c7", "#9aa3a8", "#c9b79c")[i % 3]))
+        y -= height - 3
+
+
+def boot(p):
+    shadow(p, 76, 10)
+    p.blob([(-44, -132), (10, -136), (14, -62), (70, -46), (78, -16), (60, -6), (-40, -6), (-46, -40)], p.box("#b5744a", "#8a5534", "#5f3820"))
+    p.poly([(-50, -140), (16, -144), (16, -122), (-48, -118)], p.box("#d9a06b", WOOD), 8)
+    p.line([(-42, -8), (66, -8)], "#4a2e1b", 9)
+    p.lines([[(-8, -104), (12, -96)], [(-8, -84), (12, -76)], [(-4, -64), (16, -56)]], "#fbe6bf", 4)
+
+
+def tally(p):
+    shadow(p, 60, 8)
+    for x in (-58, 58):
+        plank(p, (x, -2), (x, -150), 12)
+    p.poly([(-84, -148), (84, -152), (82, -44), (-82, -40)], p.box("#d9a06b", WOOD, "#8a5534"), 8)
+    for x in (-62, 14):
+        p.lines([[(x + i * 13, -126), (x + i * 13 - 2, -68)] for i in range(4)], "#fbf0d6", 6)
+        p.line([(x - 10, -76), (x + 50, -118)], "#fbf0d6", 6)
+    thing(p, "InfoBubble-confused", 56, 66, -140, "icons")
+
+
+def rainbow(p):
+    for i, colour in enumerate((CORAL, "#ff9a3d", GLOW, "#9fd07a", "#6fd0c8", "#4f86ab", "#9a7fc0")):
+        r = 92 - i * 8
+        p.line([(-r, -8), (-r * 0.92, -8 - r * 0.7), (-r * 0.55, -8 - r * 1.3), (0, -8 - r * 1.55), (r * 0.55, -8 - r * 1.3), (r * 0.92, -8 - r * 0.7), (r, -8)], colour, 8.5)
+    sky(p, "cloud_1", 42, 60, -18)
+    thing(p, "flowers_1", 44, -66, 0)
+
+
+def brokenPot(p):
+    item(p, "claypot_resource", 130, -14)
+    p.lines([[(-30, -126), (-18, -96), (-34, -72), (-14, -46)], [(-18, -96), (8, -84)]], "#5f3820", 4)
+    for x, y, turn in ((58, -10, 20), (82, -20, 70), (70, -40, -30)):
+        with p.group(x, y, turn):
+            p.poly([(-12, -8), (12, -6), (4, 10)], p.box("#d98a5c", "#a85a38"), 4)
+
+
+def spoon(p):
+    with p.group(0, -100, 28):
+        p.line([(0, -20), (0, 92)], "#8a5534", 15)
+        p.line([(-3, -20), (-3, 90)], "#c58a56", 5)
+        p.oval(0, -50, 34, 44, p.box("#d9a06b", WOOD, "#8a5534"))
+        p.oval(2, -46, 23, 32, p.box("#8a5534", "#b97f4e", way="v"))
+
+
+def pulledRope(p):
+    shadow(p, 92, 8, y=-36)
+    p.line([(-98, -62), (-40, -58), (0, -58), (40, -58), (98, -62)], "#8f6a3c", 16)
+    p.lines([[(x - 5, -66), (x + 5, -50)] for x in range(-88, 96, 14)], "#e3c188", 4)
+    p.oval(0, -58, 14, 14, p.ball("#d9a877"))
+    p.poly([(-8, -50), (10, -50), (16, -14), (2, -22), (-12, -12)], CORAL, 4)
+
+
+def seabed(p):
+    p.oval(0, -42, 98, 42, p.box("#f7e8c0", "#e3c88f", way="v"))
+    waves(p, -96, 60)
+    for name, size, x, y in (("conch", 58, -44, -30), ("starfish", 50, 20, -44), ("sanddollar", 36, 58, -22)):
+        thing(p, "Collections-" + name, size, x, y, "icons")
+
+
 def sky(p, name, size=150, x=0, y=-80):
     thing(p, name, size, x, y, "effects")
 
@@ -269,6 +337,18 @@ EVENTS = {
     "kitechild": kite,
     "warmrain": lambda p: (sky(p, "cloud_1", 90, 0, -110), drops(p, (-50, -78), (-10, -58), (34, -80), (-30, -26), (14, -14), (54, -36))),
     "lastpage": diary,
+    "sleepwalker": lambda p: (thing(p, "coconuttree_4", 200, -10), thing(p, "InfoBubble-sleep", 74, 52, -120, "icons")),
+    "pebbletower": pebbles,
+    "oldboot": boot,
+    "headcount": tally,
+    "rainbowfoot": rainbow,
+    "brokenpot": brokenPot,
+    "fireflyparade": lambda p: (p.oval(0, -100, 92, 92, p.box("#3a3f7a", "#232a55", way="v")), [(p.soft(x, y, 22, 22, ("#ffe27a", 0.8), ("#ffe27a", 0)), thing(p, "firefly", 26, x, y + 12)) for x, y in ((-62, -62), (-32, -84), (0, -100), (32, -118), (62, -140))]),
+    "bigspoon": spoon,
+    "tugofrope": pulledRope,
+    "lowtide": seabed,
+    "hatinpalm": lambda p: (thing(p, "palm_0", 170), thing(p, "Clothing-Hat", 76, 4, -124, "icons")),
+    "tidepool": lambda p: (thing(p, "rainpond", 110), thing(p, "Collections-starfish", 40, -30, -30, "icons"), thing(p, "hermitcrab", 44, 28, -26)),
     "rainydance": lambda p: (sky(p, "cloud_2", 90, 0, -96), drops(p, (-20, -60), (20, -52)), notes(p, (-70, -40, 40), (72, -50, 40))),
     "singingshell": lambda p: (thing(p, "Collections-conch", 150, -4, -4, "icons", ground=True), notes(p, (-80, -120, 40), (78, -140, 48))),
     "strangeberries": lambda p: item(p, "blueberries_resource", 150),

@@ -84,7 +84,8 @@ void TutorialInstance::Speak(int number)
 
 void TutorialInstance::Present(TutorialInstance& tutorial, const TutorialStepDefinition& step, int number)
 {
-    if (number >= StepsPresented(tutorial.ID()))
+    // What somebody learns with stays in the village, so a new one is given it again.
+    if (step.type == "Resource" || number >= StepsPresented(tutorial.ID()))
         GiveReward(step);
 }
 

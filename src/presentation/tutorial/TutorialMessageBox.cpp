@@ -67,8 +67,12 @@ std::span<const Operation> TutorialMessageBox::Operations()
 
 void TutorialMessageBox::Update()
 {
+    // Once, since each dismissal takes a few frames and begins anew.
     if (HasMessage() && !m_window.empty() && !IsMenuShown(m_window))
+    {
+        m_window.clear();
         DismissMessage(false);
+    }
     const bool isOffered = !HasMessage() && !IsOpen() && !Replayable().text.empty();
     if (m_replayMessage && m_replayMessage->IsActiveSelf() != isOffered)
         m_replayMessage->SetActive(isOffered);

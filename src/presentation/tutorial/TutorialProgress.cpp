@@ -23,12 +23,6 @@ void Note(const std::string& id, int number)
     if (Noted(id) != number)
         GameSave::Tutorials().SetObject(std::make_shared<TutorialSave>(TutorialSave{.id = id, .step = number}));
 }
-
-// It hands out what the player learns with.
-bool Lends(const TutorialDefinition& definition)
-{
-    return std::ranges::any_of(definition.steps, [](const auto& step) { return step->type == "Resource"; });
-}
 }
 
 int Tutorial::StepsPresented(const std::string& id) { return Noted(id + presented); }
@@ -52,11 +46,8 @@ void Tutorial::BeginAnew()
             continue;
         SetStepsPresented(definition->id, record->step);
         SetSecondsWaited(definition->id, 0);
-        // What was lent for it is gone.
-        const bool isOver = record->step > 0 && Lends(*definition);
-        record->step = isOver ? static_cast<int>(definition->steps.size()) : 0;
-        record->done = isOver;
-        record->active = false;
+        record->step = 0;
+        record->done = record->active = false;
         GameSave::Tutorials().SetObject(record);
     }
 }

@@ -1,0 +1,55 @@
+// What somebody says at a place that has no work for them: where to find what is missing there, or what it is made of.
+#include "data/CraftingDefinitions.h"
+#include "data/DataStorage.h"
+#include "foundation/Utils.h"
+#include "persistence/GameSaveInventory.h"
+#include "persistence/GameSaveIsland.h"
+#include "villagers/Villager.h"
+#include "world/Taking.h"
+
+namespace
+{
+// In the first chapter finding out what goes together is the game.
+constexpr int firstChapterOfHints = 2;
+
+const std::string confused = "eSayConfused";
+
+std::string HintFor(const std::string& item) { return "toGet_" + item; }
+
+// What is to be made or found first on the way to this one: each hint leads to the next.
+std::string FirstToGet(const std::string& item)
+{
+    if (const auto recipe = DataStorage::GetCraftingFromCombination(item))
+        for (const std::string& ingredient : recipe->items)
+            if (GameSave::GetItemCount(ingredient) == 0 && Utils::CanLocalize(HintFor(ingredient)))
+                return FirstToGet(ingredient);
+    return item;
+}
+}
+
+Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::string& reason)
+{
+    std::string missing;
+    if (IsAdult() && !IsCarryingObjects())
+        for (const Taking& taking : object.Takings())
+        {
+            if (!taking.item || object.Wants(taking.item, this) == 0)
+                continue;
+            // What no hut holds comes first, and about that the object itself knows best.
+            if (!DataStorage::GetCraftingItem(taking.item))
+                break;
+            if (std::string ignored; GameSave::GetItemCount(taking.item) > 0 && object.MeetsCraftedObjectRequirement(this, taking.item, ignored))
+                return {fetchIt, Identifier(), taking.item};
+            if (missing.empty())
+                missing = taking.item;
+        }
+    if (const std::string hint = HintFor(FirstToGet(missing)); GameSave::IslandGeneric().chapter >= firstChapterOfHints && Utils::CanLocalize(hint))
+        return {hint, Identifier(), object.Identifier()};
+    if (!reason.empty() && reason != confused)
+        return {reason, Identifier(), object.Identifier()};
+    // Whoever stands there knows as much as somebody who looks at it from above.
+    std::string seen = object.ObserveString(this);
+    if (!object.GetProperties())
+        seen = object.Identifier() + "Touched";
+    return {seen != "observeMessage" && Utils::CanLocalize(seen) ? seen : confused, Identifier(), object.Identifier()};
+}

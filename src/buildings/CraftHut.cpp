@@ -18,6 +18,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
+#include "world/Island.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
 
@@ -132,7 +133,15 @@ void CraftHut::SendOut(Villager& villager)
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
         if (CraftingVillagerMenu::IsOfUse(item->id, &villager))
             return CraftingVillagerMenu::ShowCrafting(&villager);
-    villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
+    // What is missing somewhere may be on its way.
+    std::vector<Island::Errand> covered;
+    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
+        if (covered.empty() && MixingTable::Available(item->id) > 0)
+            covered = Island::GetErrands(item->id, &villager);
+    if (covered.empty())
+        villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
+    else
+        villager.SetCurrentThought("eSayOnItsWay", villager.Identifier(), covered.front().place->Identifier());
     villager.SendCurrentThought();
     villager.ShowBubble("bad_action");
 }

@@ -47,9 +47,20 @@ void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
     SetupGrid();
 }
 
+namespace
+{
+// A place that others are on their way to isn't offered.
+std::vector<Island::Errand> OpenErrands(const std::string& item, Villager* villager)
+{
+    std::vector<Island::Errand> errands = Island::GetErrands(item, villager);
+    std::erase_if(errands, std::mem_fn(&Island::Errand::isCovered));
+    return errands;
+}
+}
+
 bool CraftingVillagerMenu::IsOfUse(const std::string& item, Villager* villager)
 {
-    return MixingTable::Available(item) > 0 && !Island::GetErrands(item, villager).empty();
+    return MixingTable::Available(item) > 0 && !OpenErrands(item, villager).empty();
 }
 
 // A card for every place that wants something; a thing that several want has its name on the first.
@@ -60,7 +71,6 @@ void CraftingVillagerMenu::SetupGrid()
         std::shared_ptr<const CraftingItemDefinition> item;
         std::string place;
         bool isFirst;
-        bool isCovered;
     };
     std::vector<Card> cards;
     for (const auto& owned : GameSave::InventoryItemsOfType("resource"))
@@ -69,10 +79,8 @@ void CraftingVillagerMenu::SetupGrid()
         if (!item || MixingTable::Available(owned->id) <= 0)
             continue;
         bool isFirst = true;
-        // A place that others are on their way to is only told when there is no better one.
-        for (const Island::Errand& errand : Island::GetErrands(owned->id, m_villager.Get()))
-            if (isFirst || !errand.isCovered)
-                cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false), errand.isCovered});
+        for (const Island::Errand& errand : OpenErrands(owned->id, m_villager.Get()))
+            cards.push_back({item, errand.place->Identifier(), std::exchange(isFirst, false)});
     }
     m_elements.Show(elementHolder, "CraftingElement", cards.size(), [&cards](CraftingElementHolder& element, size_t i) {
         const Card& card = cards[i];
@@ -83,7 +91,7 @@ void CraftingVillagerMenu::SetupGrid()
         });
         if (!card.isFirst)
             element.ShowTitle(Utils::Localize("Crafting_Villager_Or"));
-        element.ShowStatus(Utils::Localize(card.isCovered ? "Crafting_Villager_OnItsWay" : "Crafting_Villager_Target", {Utils::Localize(card.place)}));
+        element.ShowStatus(Utils::Localize("Crafting_Villager_Target", {Utils::Localize(card.place)}));
     });
 }
 
@@ -120,7 +128,7 @@ void BringBack(Villager& villager, const std::string& item)
 
 Island::Errand ChooseErrand(const std::string& item, Villager& villager, const std::string& place)
 {
-    const std::vector<Island::Errand> errands = Island::GetErrands(item, &villager);
+    const std::vector<Island::Errand> errands = OpenErrands(item, &villager);
     const auto chosen = std::ranges::find_if(errands, [&place](const Island::Errand& errand) { return errand.place->Identifier() == place; });
     return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{} : errands.front();
 }
@@ -136,12 +144,6 @@ void CraftingVillagerMenu::SendOut(const std::string& item, const std::string& p
     const Island::Errand errand = ChooseErrand(item, *villager, place);
     if (!errand.place)
         BringBack(*villager, item);
-    else if (errand.isCovered)
-    {
-        // One more, should the other one be stopped.
-        villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
-        villager->SetIdlePlan(errand.place->FindTaking(item)->plan, false);
-    }
     else if (!villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true}))
         return villager->SendCurrentThought(); // it refuses
     AnalyticSystem::ReportEvent("HFSG.GATHERING.USE_RESOURCE", {{"itemID", item}, {"objectID", errand.place ? errand.place->Identifier() : "invalid"}});

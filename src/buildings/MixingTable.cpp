@@ -215,7 +215,7 @@ void MixingTable::Shorten(float share)
     const auto job = Job();
     if (!IsStarted())
         return;
-    job->started -= TimeSpan::FromSeconds(static_cast<double>(job->time) * share);
+    job->started = job->started - TimeSpan::FromSeconds(static_cast<double>(job->time) * share);
     GameSave::CraftingInProgress().SetObject(job);
 }
 

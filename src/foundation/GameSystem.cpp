@@ -76,14 +76,14 @@ DateTime GameSystem::GetRealServerDateTime()
     return s_instance ? BaseClientPlugin::GetUTCTime() : DateTime();
 }
 
-DateTime GameSystem::GetGameDateTime()
+GameTime GameSystem::GetGameDateTime()
 {
-    return GetRealServerDateTime() - GameSave::UserPauseTime();
+    return {GetRealServerDateTime() - GameSave::UserPauseTime()};
 }
 
-DateTime GameSystem::GetVillageDateTime()
+VillageTime GameSystem::GetVillageDateTime()
 {
-    return GetGameDateTime() - GameSave::SimulationPauseTime();
+    return {GetGameDateTime().date - GameSave::SimulationPauseTime()};
 }
 
 float GameSystem::GetHoursSinceStart()
@@ -91,22 +91,22 @@ float GameSystem::GetHoursSinceStart()
     return static_cast<float>(GameSave::VillageAge().TotalHours());
 }
 
-float GameSystem::GetYearsSinceVillageDateTime(DateTime time)
+float GameSystem::GetYearsSinceVillageDateTime(VillageTime time)
 {
     return GameSettings::realSecondsToGameYear * GetRealSecondsSinceVillageDateTime(time);
 }
 
-DateTime GameSystem::GetVillageDateTimeFromYears(float years)
+VillageTime GameSystem::GetVillageDateTimeFromYears(float years)
 {
     return GetVillageDateTimeFromRealSeconds(GameSettings::gameYearToRealSeconds * years);
 }
 
-float GameSystem::GetRealSecondsSinceVillageDateTime(DateTime time)
+float GameSystem::GetRealSecondsSinceVillageDateTime(VillageTime time)
 {
     return static_cast<float>((GetVillageDateTime() - time).TotalSeconds());
 }
 
-DateTime GameSystem::GetVillageDateTimeFromRealSeconds(float seconds)
+VillageTime GameSystem::GetVillageDateTimeFromRealSeconds(float seconds)
 {
     return GetVillageDateTime().AddSeconds(-std::trunc(seconds));
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/data/Json.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 #include "foundation/GameScenes.h"
 
 #include <string>
@@ -27,15 +27,15 @@ public:
     static bool IsInputLocked();
     static int InputLocks();
 
-    // ---- Clocks, in universal time
-    static DateTime GetRealServerDateTime(); // the zero date before the first answer of the backend
-    static DateTime GetGameDateTime();       // less the player's pauses of the village
-    static DateTime GetVillageDateTime();    // less the simulation's pauses too
+    // ---- Clocks
+    static DateTime GetRealServerDateTime(); // universal time; the zero date before the first answer of the backend
+    static GameTime GetGameDateTime();       // less the player's pauses of the village
+    static VillageTime GetVillageDateTime(); // less the simulation's pauses too
     static float GetHoursSinceStart();
-    static float GetYearsSinceVillageDateTime(DateTime time);
-    static DateTime GetVillageDateTimeFromYears(float years);
-    static float GetRealSecondsSinceVillageDateTime(DateTime time);
-    static DateTime GetVillageDateTimeFromRealSeconds(float seconds);
+    static float GetYearsSinceVillageDateTime(VillageTime time);
+    static VillageTime GetVillageDateTimeFromYears(float years);
+    static float GetRealSecondsSinceVillageDateTime(VillageTime time);
+    static VillageTime GetVillageDateTimeFromRealSeconds(float seconds);
 
     // ---- Pauses and the end of a profile (GameSystemPause.cpp, GameSystemReset.cpp)
     static bool Paused();

@@ -27,7 +27,7 @@ std::vector<Reminder> RemindersOf(const std::shared_ptr<InteractiveObjectSave>& 
     return reminding ? reminding->Reminders() : std::vector<Reminder>{};
 }
 
-int64_t SecondsUntil(DateTime time) { return (time - GameSystem::GetVillageDateTime()).ticks / TimeSpan::perSecond; }
+int64_t SecondsUntil(VillageTime time) { return (time - GameSystem::GetVillageDateTime()).ticks / TimeSpan::perSecond; }
 
 // `kind` begins the keys of its three texts.
 void Remind(const std::string& kind, int64_t seconds, const std::string& names = "")
@@ -74,7 +74,7 @@ bool Gathers()
 void PlanObjects()
 {
     constexpr int64_t soonest = 30; // seconds
-    std::map<std::string, DateTime> next;
+    std::map<std::string, VillageTime> next;
     for (const auto& record : GameSave::InteractiveObjects().GetObjects())
         for (const Reminder& reminder : RemindersOf(record))
             if (const auto known = next.emplace(reminder.kind, reminder.at).first; reminder.at < known->second)

@@ -87,8 +87,8 @@ void CollectibleAppearanceGroup::Update()
 {
     if (!m_definition)
         return;
-    const DateTime now = GameSystem::GetVillageDateTime();
-    const auto hasPassed = [&now](DateTime since, int seconds) { return !since.IsSet() || (now - since).TotalSeconds() >= seconds; };
+    const VillageTime now = GameSystem::GetVillageDateTime();
+    const auto hasPassed = [&now](VillageTime since, int seconds) { return !since.IsSet() || (now - since).TotalSeconds() >= seconds; };
     if (m_activeCollectible)
     {
         if (hasPassed(m_lastActivationTime, m_definition->appearanceDuration))

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/CollectibleDefinitions.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 #include "world/InteractiveObject.h"
 
 #include <map>
@@ -28,8 +28,8 @@ struct CollectibleAppearanceGroup
 
     std::shared_ptr<const CollectibleAppearanceGroupDefinition> m_definition;
     std::shared_ptr<const CollectibleItemDefinition> m_activeCollectible;
-    DateTime m_lastAppearanceCheckTime; // by the village's clock, as the next one
-    DateTime m_lastActivationTime;
+    VillageTime m_lastAppearanceCheckTime; // by the village's clock, as the next one
+    VillageTime m_lastActivationTime;
     std::map<std::string, int> m_numAppearancesThisSession;
 
     void Initialize();

@@ -134,7 +134,7 @@ void Farm::TouchStart(GameInputControl* handler)
             Report(Utils::Localize("Crops_Remaining", {Utils::NumberFormat(CropsRemaining())}));
         else
         {
-            DebugTool::Log("check farm timer {} {}", GameSystem::GetVillageDateTime().ToText(), GameSave::IslandCropTimer().ToText());
+            DebugTool::Log("check farm timer {} {}", GameSystem::GetVillageDateTime().date.ToText(), GameSave::IslandCropTimer().date.ToText());
             const int left = std::abs(static_cast<int>(GameSave::CurrentCropTime().TotalSeconds()));
             Report(Utils::Localize("Crops_New", {Utils::SecondsToString(left)}));
         }

@@ -50,7 +50,7 @@ void FirePit::OnSaveLoaded()
     ResourceGeneratingSpot::OnSaveLoaded();
     // A fire is told by the game's clock, which agreed with the village's when that was founded.
     if (save->started && !save->startedTime.IsSet())
-        save->startedTime = GameSave::VillageStartedDate().date;
+        save->startedTime = {GameSave::VillageStartedDate().date}; // when both clocks still told the same
     SetZ(0);
     StopHeating();
     UpdateState();

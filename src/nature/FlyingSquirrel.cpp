@@ -191,14 +191,14 @@ void FlyingSquirrel::DoDailyCheck()
     constexpr float day = 86400;
     if (!GetIsActive())
         return;
-    const DateTime today = GameSystem::GetVillageDateTime().Date();
+    const VillageTime today{GameSystem::GetVillageDateTime().date.Date()};
     if (!save->lastDay.IsSet())
     {
         save->lastDay = today;
         return Save();
     }
     // Days on which it ate don't count, however long ago somebody last looked.
-    const int hungryDays = (today - std::max(save->lastDay, save->lastFedAt.Date())).Days();
+    const int hungryDays = (today - std::max(save->lastDay, {save->lastFedAt.date.Date()})).Days();
     if (hungryDays < 1 || GetTimeSinceAte() <= day)
         return;
     save->lastDay = today;

@@ -99,7 +99,7 @@ std::string FrogEntity::ObserveString(Villager* source)
 
 bool FrogEntity::AdvanceState(Villager* source)
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     if (!collectingTime.IsSet())
     {
         collectingTime = now;

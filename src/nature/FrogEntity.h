@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/ClockTime.h"
 #include "nature/PassiveCreature.h"
 #include "world/MapController.h"
 
@@ -24,7 +25,7 @@ private:
     void Leave(); // one less on the island
     void VillagerCleanup();
 
-    DateTime collectingTime; // since when somebody collects it
+    VillageTime collectingTime; // since when somebody collects it
     float collectionTime = 0; // seconds that it takes
     bool beingEaten = false;
     float timer = 0; // until the next decision

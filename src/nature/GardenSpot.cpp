@@ -35,7 +35,7 @@ struct GardenSpot::Bed
     const char* item;
     SeedState (GardenSave::*state)() const;
     void (GardenSave::*setState)(SeedState);
-    DateTime GardenSave::*planted;
+    VillageTime GardenSave::*planted;
     bool GardenSave::*grownOnce;
     Vector2 GardenSpot::*hotspot;
     Ref<SpriteRenderer> GardenSpot::*sprite;

@@ -93,7 +93,7 @@ void ResourceGatheringSpot::StartGrowing()
     UpdateState();
 }
 
-DateTime ResourceGatheringSpot::Now() const
+VillageTime ResourceGatheringSpot::Now() const
 {
     return GameSystem::GetVillageDateTime();
 }
@@ -110,7 +110,7 @@ float ResourceGatheringSpot::GetNextCollectTime() const
 
 float ResourceGatheringSpot::GetLastCollected() const
 {
-    return Growth{save->lastCollect}.Passed();
+    return Growth{save->lastCollect, 0, Now()}.Passed();
 }
 
 void ResourceGatheringSpot::MakeCollectable()

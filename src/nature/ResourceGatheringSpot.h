@@ -38,7 +38,7 @@ public:
 
 protected:
     // The clock by which it grows, and how long that takes.
-    virtual DateTime Now() const;
+    virtual VillageTime Now() const;
     virtual float GrowingTime() const { return GetNextCollectTime(); }
     Growth GrowingAgain() const;
 

@@ -37,9 +37,10 @@ void VineResourceGatheringSpot::OnSaveLoaded()
     Save();
 }
 
-DateTime VineResourceGatheringSpot::Now() const
+VillageTime VineResourceGatheringSpot::Now() const
 {
-    return midnightCheck ? GameSystem::GetGameDateTime() : ResourceGatheringSpot::Now();
+    // Its record has one place for the date, whichever clock it grows by.
+    return midnightCheck ? VillageTime{GameSystem::GetGameDateTime().date} : ResourceGatheringSpot::Now();
 }
 
 float VineResourceGatheringSpot::GrowingTime() const

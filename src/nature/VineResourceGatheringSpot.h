@@ -12,7 +12,7 @@ public:
     void MakeCollectableImp() override;
 
 protected:
-    DateTime Now() const override;
+    VillageTime Now() const override;
     float GrowingTime() const override;
 
 private:

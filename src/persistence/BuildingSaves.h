@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 #include "persistence/InteractiveObjectSave.h"
 
 // What huts, docks and the science board keep between sessions.
@@ -57,8 +58,8 @@ struct DocksSave : ObjectRecord<DocksSave, InteractiveObjectSave>
     static constexpr std::string_view type = "Docks";
     int woodGathered = 0;
     int woodFixed = 0;
-    DateTime lastTradeVisit;
-    DateTime lastTradeBoat;
+    VillageTime lastTradeVisit;
+    VillageTime lastTradeBoat;
 
     static std::span<const Field> Fields();
 };

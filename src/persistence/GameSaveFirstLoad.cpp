@@ -99,7 +99,7 @@ void GameSaveStore::ResetBrokenSave()
 {
     Log::Error("the main village holds no villager: it is reset");
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
-        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().ToText()}, {"count", GameSave::ResetCount()}});
+        {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().date.ToText()}, {"count", GameSave::ResetCount()}});
     SaveController::LockSave("reset broken save");
     AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
     // Whether it worked or not, the game starts anew: it then finds no village, or tries again.

@@ -26,16 +26,16 @@
         IslandGeneric().SendToSave(VillageInPlay::prefix);                                  \
     }
 
-ISLAND_VALUE(DateTime, IslandCropTimer, islandCropTimer)
-ISLAND_VALUE(DateTime, IslandEventTimer, islandEventTimer)
-ISLAND_VALUE(DateTime, IslandEventLast, islandEventLast)
-ISLAND_VALUE(DateTime, IslandRainStartTimer, islandRainStartTimer)
+ISLAND_VALUE(VillageTime, IslandCropTimer, islandCropTimer)
+ISLAND_VALUE(VillageTime, IslandEventTimer, islandEventTimer)
+ISLAND_VALUE(VillageTime, IslandEventLast, islandEventLast)
+ISLAND_VALUE(VillageTime, IslandRainStartTimer, islandRainStartTimer)
 ISLAND_VALUE(float, IslandRainFor, islandRainFor)
 ISLAND_VALUE(float, IslandRainIntensity, islandRainIntensity)
 ISLAND_VALUE(int, IslandFrogCount, frogCount)
-ISLAND_VALUE(DateTime, IslandFrogInfestationBegan, infestationBegan)
-ISLAND_VALUE(DateTime, IslandLastFrogInfestationTrigger, infestationLastTrigger)
-ISLAND_VALUE(DateTime, IslandLastFrogInfestationCheck, lastInfestationCheck)
+ISLAND_VALUE(VillageTime, IslandFrogInfestationBegan, infestationBegan)
+ISLAND_VALUE(VillageTime, IslandLastFrogInfestationTrigger, infestationLastTrigger)
+ISLAND_VALUE(VillageTime, IslandLastFrogInfestationCheck, lastInfestationCheck)
 #undef ISLAND_VALUE
 
 std::string GameSave::IslandEventToTrigger() { return IslandGeneric().islandEventToTrigger; }
@@ -65,7 +65,7 @@ void GameSave::SetWheelSpinPreviews(const std::vector<std::string>& value)
 
 namespace
 {
-TimeSpan Since(DateTime start) { return start.IsSet() ? GameSystem::GetVillageDateTime() - start : TimeSpan(); }
+TimeSpan Since(VillageTime start) { return start.IsSet() ? GameSystem::GetVillageDateTime() - start : TimeSpan(); }
 
 template <class List>
 int LowestFreeId(const List& list)
@@ -84,7 +84,7 @@ TimeSpan GameSave::CurrentIslandRainTime() { return Since(IslandRainStartTimer()
 
 TimeSpan GameSave::CurrentForcedEventTime()
 {
-    const DateTime last = IslandEventLast();
+    const VillageTime last = IslandEventLast();
     return last.IsSet() ? Since(last.AddHours(GameSettings::IslandForcedTimer)) : TimeSpan();
 }
 

@@ -7,28 +7,28 @@
 // What the open village's island remembers.
 namespace GameSave
 {
-DateTime IslandCropTimer();
-void SetIslandCropTimer(DateTime value);
-DateTime IslandEventTimer();
-void SetIslandEventTimer(DateTime value);
-DateTime IslandEventLast();
-void SetIslandEventLast(DateTime value);
+VillageTime IslandCropTimer();
+void SetIslandCropTimer(VillageTime value);
+VillageTime IslandEventTimer();
+void SetIslandEventTimer(VillageTime value);
+VillageTime IslandEventLast();
+void SetIslandEventLast(VillageTime value);
 std::string IslandEventToTrigger();
 void SetIslandEventToTrigger(const std::string& value);
-DateTime IslandRainStartTimer();
-void SetIslandRainStartTimer(DateTime value);
+VillageTime IslandRainStartTimer();
+void SetIslandRainStartTimer(VillageTime value);
 float IslandRainFor();
 void SetIslandRainFor(float value);
 float IslandRainIntensity();
 void SetIslandRainIntensity(float value);
 int IslandFrogCount();
 void SetIslandFrogCount(int value);
-DateTime IslandFrogInfestationBegan();
-void SetIslandFrogInfestationBegan(DateTime value);
-DateTime IslandLastFrogInfestationTrigger();
-void SetIslandLastFrogInfestationTrigger(DateTime value);
-DateTime IslandLastFrogInfestationCheck();
-void SetIslandLastFrogInfestationCheck(DateTime value);
+VillageTime IslandFrogInfestationBegan();
+void SetIslandFrogInfestationBegan(VillageTime value);
+VillageTime IslandLastFrogInfestationTrigger();
+void SetIslandLastFrogInfestationTrigger(VillageTime value);
+VillageTime IslandLastFrogInfestationCheck();
+void SetIslandLastFrogInfestationCheck(VillageTime value);
 int NextWheelSpin();
 void SetNextWheelSpin(int value);
 std::vector<std::string> WheelSpinPreviews();

@@ -131,9 +131,9 @@ void GameSave::DeleteSave(const std::string& name)
 
 // ---- The open village
 
-DateTime GameSave::VillagerLastSave() { return Village().lastSave; }
+GameTime GameSave::VillagerLastSave() { return Village().lastSave; }
 
-void GameSave::SetVillageLastSave(DateTime date, bool isCheat)
+void GameSave::SetVillageLastSave(GameTime time, bool isCheat)
 {
     if (!HasVillage())
         return;
@@ -144,10 +144,10 @@ void GameSave::SetVillageLastSave(DateTime date, bool isCheat)
             return;
         Log::Error("but its ok, we're cheating");
     }
-    Village().lastSave = date;
-    SendDateToSave(VillageKey("villagerLastSave"), date);
+    Village().lastSave = time;
+    SendDateToSave(VillageKey("villagerLastSave"), time.date);
     if (VillageInPlay::IsSurvival())
-        Get().survivalMapInfo[VillageKey("LastSave")] = date;
+        Get().survivalMapInfo[VillageKey("LastSave")] = time.date;
 }
 
 bool GameSave::MainHasPeople() { return !SaveController::LastText("villagers_000").empty(); }
@@ -187,5 +187,5 @@ void GameSave::SetVillageStartedDate(VillageTime value)
 
 TimeSpan GameSave::VillageAge()
 {
-    return HasVillage() ? VillageTime::Now() - VillageStartedDate() : TimeSpan();
+    return HasVillage() ? GameSystem::GetVillageDateTime() - VillageStartedDate() : TimeSpan();
 }

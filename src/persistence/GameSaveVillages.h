@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/time/DateTime.h"
-#include "foundation/VillageTime.h"
+#include "foundation/ClockTime.h"
 
 #include <functional>
 #include <map>
@@ -23,8 +23,8 @@ void SetVillageNames(const std::vector<std::string>& names);
 void AddVillageName(const std::string& name);
 void RemoveVillageName(const std::string& name);
 void DeleteSave(const std::string& name);
-DateTime VillagerLastSave();
-void SetVillageLastSave(DateTime date, bool isCheat = false);
+GameTime VillagerLastSave();
+void SetVillageLastSave(GameTime time, bool isCheat = false);
 // Whether anybody ever settled in the main village, also while it isn't open.
 bool MainHasPeople();
 bool IsNewVillage();

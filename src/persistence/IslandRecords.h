@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 #include "persistence/SaveValue.h"
 
 // What a village's island remembers.
@@ -8,21 +9,21 @@ struct TradeDefinition;
 
 struct IslandGenericSave
 {
-    DateTime islandEventTimer;
-    DateTime islandEventLast;
-    DateTime islandCropTimer;
-    DateTime islandRainStartTimer;
+    VillageTime islandEventTimer;
+    VillageTime islandEventLast;
+    VillageTime islandCropTimer;
+    VillageTime islandRainStartTimer;
     float islandRainFor = 0;
     float islandRainIntensity = 0;
     std::string islandEventToTrigger;
     std::vector<std::string> lastIslandEvents; // the latest stands at the end
     int nextValidUniqueId = 0;
     int frogCount = 0;
-    DateTime infestationBegan;
-    DateTime infestationLastTrigger;
-    DateTime lastInfestationCheck;
-    DateTime firstHeron;
-    DateTime firstLemur;
+    VillageTime infestationBegan;
+    VillageTime infestationLastTrigger;
+    VillageTime lastInfestationCheck;
+    VillageTime firstHeron;
+    VillageTime firstLemur;
     int nextWheelSpin = -1;
     std::vector<std::string> previewWheelSpin;
     std::vector<std::string> crackWinnings;

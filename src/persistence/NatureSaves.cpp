@@ -242,7 +242,7 @@ bool SnakeNestSave::IsVillagePoisoned()
     return nest && nest->hasPoisoned && !nest->hasAntidote;
 }
 
-void GardenSave::SetCrop(int& stored, bool& grown, DateTime& planted, SeedState state)
+void GardenSave::SetCrop(int& stored, bool& grown, VillageTime& planted, SeedState state)
 {
     if (stored == static_cast<int>(state))
         return;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 #include "persistence/InteractiveObjectSave.h"
 #include "persistence/Reminding.h"
 #include "data/GameSettings.h"
@@ -9,7 +10,7 @@
 struct GatheringSourceSave : ObjectRecord<GatheringSourceSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "GatherSource";
-    DateTime lastCollect;
+    VillageTime lastCollect;
     float nextCollectTime = 0;
 
     static std::span<const Field> Fields();
@@ -20,7 +21,7 @@ struct AppleTreeCraftSave : ObjectRecord<AppleTreeCraftSave, InteractiveObjectSa
 {
     static constexpr std::string_view type = "AppleTreeCraft";
     bool hasRoot = true;
-    DateTime deathTime;
+    VillageTime deathTime;
     bool started = false;
 
     static std::span<const Field> Fields();
@@ -29,7 +30,7 @@ struct AppleTreeCraftSave : ObjectRecord<AppleTreeCraftSave, InteractiveObjectSa
 struct AppleTreeGardenSave : ObjectRecord<AppleTreeGardenSave, GatheringSourceSave>
 {
     static constexpr std::string_view type = "AppleTreeGarden";
-    DateTime treePlanted;
+    VillageTime treePlanted;
 
     static std::span<const Field> Fields();
     std::vector<Reminder> Reminders() const override;
@@ -52,7 +53,7 @@ struct CookingPotSave : ObjectRecord<CookingPotSave, InteractiveObjectSave>
     bool hasWater = false;
     bool hasMixed = false;
     bool hasHeat = false;
-    DateTime heatedAt;
+    VillageTime heatedAt;
 
     static std::span<const Field> Fields();
 };
@@ -90,7 +91,7 @@ struct FirePitSave : ObjectRecord<FirePitSave, GatheringSourceSave>
     bool hasWood = false;
     bool started = false;
     bool hasDiamond = false;
-    DateTime startedTime;
+    GameTime startedTime;
 
     static std::span<const Field> Fields();
 };
@@ -98,13 +99,13 @@ struct FirePitSave : ObjectRecord<FirePitSave, GatheringSourceSave>
 struct FlyingSquirrelSave : ObjectRecord<FlyingSquirrelSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "FlyingSquirrel";
-    DateTime born;
-    DateTime lastDay;
-    DateTime lastFedAt;
+    VillageTime born;
+    VillageTime lastDay;
+    VillageTime lastFedAt;
     int growth = 0;
     int health = 100;
     int lastAge = -1;
-    DateTime impregnated;
+    VillageTime impregnated;
     bool isHoliday = false;
     std::string nickname;
 
@@ -129,9 +130,9 @@ struct GardenSave : ObjectRecord<GardenSave, InteractiveObjectSave>
     bool pzRhubarb = false;
     bool pzStrawberry = false;
     bool pzBlueberry = false;
-    DateTime rhubarbPlanted;
-    DateTime strawberryPlanted;
-    DateTime blueberryPlanted;
+    VillageTime rhubarbPlanted;
+    VillageTime strawberryPlanted;
+    VillageTime blueberryPlanted;
     bool cleaned = false;
 
     static std::span<const Field> Fields();
@@ -145,7 +146,7 @@ struct GardenSave : ObjectRecord<GardenSave, InteractiveObjectSave>
     void SetBlueberryState(SeedState state) { SetCrop(_blueberryState, pzBlueberry, blueberryPlanted, state); }
 
 private:
-    static void SetCrop(int& stored, bool& grown, DateTime& planted, SeedState state);
+    static void SetCrop(int& stored, bool& grown, VillageTime& planted, SeedState state);
 };
 
 struct GoldpanSave : ObjectRecord<GoldpanSave, InteractiveObjectSave>
@@ -161,7 +162,7 @@ struct GoldpanSave : ObjectRecord<GoldpanSave, InteractiveObjectSave>
 struct OvenSave : ObjectRecord<OvenSave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "Oven";
-    DateTime started;
+    VillageTime started;
     std::string item;
     std::string result;
     float time = 0;
@@ -173,7 +174,7 @@ struct OvenSave : ObjectRecord<OvenSave, InteractiveObjectSave>
 struct RiverbassSave : ObjectRecord<RiverbassSave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "Riverbass";
-    DateTime lastShown;
+    VillageTime lastShown;
 
     static std::span<const Field> Fields();
 };
@@ -181,7 +182,7 @@ struct RiverbassSave : ObjectRecord<RiverbassSave, InteractiveObjectSave>
 struct ScarecrowHaySave : ObjectRecord<ScarecrowHaySave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "ScarecrowHay";
-    DateTime cuttedAt;
+    VillageTime cuttedAt;
 
     static std::span<const Field> Fields();
 };
@@ -190,7 +191,7 @@ struct ScarecrowPumpkinSave : ObjectRecord<ScarecrowPumpkinSave, InteractiveObje
 {
     static constexpr std::string_view type = "ScarecrowPumpkin";
     bool planted = false;
-    DateTime fertilizedAt;
+    VillageTime fertilizedAt;
     bool carved = false;
 
     static std::span<const Field> Fields();
@@ -211,7 +212,7 @@ struct SnakeNestSave : ObjectRecord<SnakeNestSave, GatheringSourceSave>
 {
     static constexpr std::string_view type = "SnakeNest";
     bool moved = false;
-    DateTime eggsPlaced;
+    VillageTime eggsPlaced;
     bool hasPoisoned = false;
     bool hasAntidote = false;
 

@@ -2,6 +2,7 @@
 #include "data/SkillSet.h"
 #include "data/VillagerGender.h"
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 
 // Who has died, and who was born again.
 
@@ -14,8 +15,8 @@ struct TombStoneSave
     int sourceId = -1;
     std::string name;
     SkillSet skills;
-    DateTime birthDate;
-    DateTime deathDate;
+    VillageTime birthDate;
+    VillageTime deathDate;
     VillagerGender gender = VillagerGender::none;
     std::string causeOfDeath;
     std::string necklace;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 
 // What a village owns, and what is being mixed.
 
@@ -19,7 +20,7 @@ struct CraftingProgress
     int listIndex = -1;
     int id = -1;
     std::vector<std::string> items;
-    DateTime started;
+    VillageTime started;
     float time = 0;
     bool rushed = false;
 

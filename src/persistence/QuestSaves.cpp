@@ -137,7 +137,7 @@ std::span<const Field> LavastoneGeneratorSave::Fields()
     return fields;
 }
 
-DateTime LavastoneGeneratorSave::ReadyAt() const { return boughtTime.IsSet() ? std::max(boughtTime, lastCollected).AddDays(1) : DateTime(); }
+VillageTime LavastoneGeneratorSave::ReadyAt() const { return boughtTime.IsSet() ? std::max(boughtTime, lastCollected).AddDays(1) : VillageTime(); }
 
 std::vector<Reminder> LavastoneGeneratorSave::Reminders() const
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 #include "persistence/InteractiveObjectSave.h"
 #include "persistence/Reminding.h"
 
@@ -51,8 +52,8 @@ struct ConstructionTableSave : ObjectRecord<ConstructionTableSave, InteractiveOb
 struct CrackObjectSave : ObjectRecord<CrackObjectSave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "CrackSource";
-    DateTime lastShown;
-    DateTime lastChecked;
+    VillageTime lastShown;
+    VillageTime lastChecked;
 
     static std::span<const Field> Fields();
 };
@@ -87,7 +88,7 @@ enum class GardenPotState
 struct KrakenGardenPotSave : ObjectRecord<KrakenGardenPotSave, InteractiveObjectSave>
 {
     static constexpr std::string_view type = "KrakenGardenPot";
-    DateTime wateredAt;
+    GameTime wateredAt;
     int _potState = 0;
 
     static std::span<const Field> Fields();
@@ -103,7 +104,7 @@ struct KrakenGardenSave : ObjectRecord<KrakenGardenSave, InteractiveObjectSave>
     bool hasGrass = false;
     bool hasFertilizer = false;
     bool hasWater = false;
-    DateTime wateredAt;
+    GameTime wateredAt;
 
     static std::span<const Field> Fields();
 };
@@ -134,12 +135,12 @@ struct LabStorageSave : ObjectRecord<LabStorageSave, InteractiveObjectSave>
 struct LavastoneGeneratorSave : ObjectRecord<LavastoneGeneratorSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "LavastoneGenerator";
-    DateTime boughtTime;
-    DateTime lastCollected;
+    VillageTime boughtTime;
+    VillageTime lastCollected;
     int daysUsed = 0;
 
     static std::span<const Field> Fields();
-    DateTime ReadyAt() const; // the zero date: nobody owns it
+    VillageTime ReadyAt() const; // the zero date: nobody owns it
     std::vector<Reminder> Reminders() const override;
 };
 
@@ -257,11 +258,11 @@ struct StatueBaseSave : ObjectRecord<StatueBaseSave, InteractiveObjectSave>
     static constexpr std::string_view type = "StatueBase";
     bool revealed = false;
     bool partA = false;
-    DateTime partARevealed;
+    VillageTime partARevealed;
     bool partB = false;
-    DateTime partBRevealed;
+    VillageTime partBRevealed;
     bool partC = false;
-    DateTime partCRevealed;
+    VillageTime partCRevealed;
     bool hasGlass = false;
 
     static std::span<const Field> Fields();

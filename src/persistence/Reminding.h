@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 struct Reminder
 {
     std::string kind; // begins the keys of its texts
-    DateTime at;      // by the village's clock
+    VillageTime at;      // by the village's clock
 };
 
 // Base of the records that know when that is: in the menu there are no objects that could be asked.

@@ -1,5 +1,5 @@
 #pragma once
-#include "foundation/VillageTime.h"
+#include "foundation/ClockTime.h"
 #include "persistence/SaveValue.h"
 
 // Reading stored values: a missing key leaves the variable alone, a text that can't be read too.

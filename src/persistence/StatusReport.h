@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Ref.h"
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 
 class Villager;
 
@@ -12,7 +13,7 @@ struct StatusReport
     std::string message; // a text or its key; an empty one withdraws the report
     bool important = false;
     Ref<Villager> reporter;
-    DateTime started; // when its text was last shown
+    VillageTime started; // when its text was last shown
     int listIndex = -1;
 
     const std::string& Key() const { return id; }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
-#include "foundation/VillageTime.h"
+#include "foundation/ClockTime.h"
 
 // A survival village's scenario and ranks.
 

@@ -26,7 +26,7 @@ struct VillageSaveGroup
 
     TimeSpan simulationPausedTime; // what the limits cut off the time away
     VillageTime villageStarted;
-    DateTime lastSave; // by the game's clock, which goes on while only the village stands still
+    GameTime lastSave; // by the game's clock, which goes on while only the village stands still
     SaveList<std::string> triggerOnces;
     SaveObjectList<VillagerSave, int> villagers;
     SkillSet researchStates;

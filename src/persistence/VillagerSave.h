@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Field.h"
+#include "foundation/ClockTime.h"
 #include "data/SkillSet.h"
 #include "data/VillagerGender.h"
 #include "data/VillagerLikes.h"
@@ -38,13 +39,13 @@ struct VillagerSave
     std::string causeOfSickness;
     int sourceId = -1;
     int reincarnation = 0;
-    DateTime lastProcessed; // village time up to which it was simulated
-    DateTime birthDay;
-    DateTime deathDay;
+    VillageTime lastProcessed; // village time up to which it was simulated
+    VillageTime birthDay;
+    VillageTime deathDay;
     // Each level of healing adds so many years of life. People of older villages keep what they were promised.
     int yearsByHealing = 8;
     int twins = 0; // babies carried
-    DateTime impregnated;
+    VillageTime impregnated;
     SkillType fatherSkill = SkillType::none;
     int fatherSkillValue = 0;
     std::string fatherLastName;
@@ -68,7 +69,7 @@ struct VillagerSave
     std::string lastName() const;
     // The village's time for this villager: of the dead their last day, and while time away is simulated
     // the moment up to which it has lived.
-    DateTime today() const;
+    VillageTime today() const;
     // In game years, today and when it was last simulated; 0 without a birth day.
     float preciseAge() const;
     float preciseLastAge() const;

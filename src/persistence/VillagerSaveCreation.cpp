@@ -32,7 +32,7 @@ void DrawTastes(VillagerSave& villager, int firstChance, int secondChance)
     villager.dislikes = RandomExtensions::GetRandom(left, dislikes);
 }
 
-float YearsBetween(DateTime from, DateTime to)
+float YearsBetween(VillageTime from, VillageTime to)
 {
     return from.IsSet() ? static_cast<float>((to - from).TotalSeconds()) * GameSettings::realSecondsToGameYear : 0;
 }
@@ -129,7 +129,7 @@ std::string VillagerSave::firstName() const
     return start == std::string::npos ? "" : first.substr(start, first.find_last_not_of(' ') + 1 - start);
 }
 
-DateTime VillagerSave::today() const
+VillageTime VillagerSave::today() const
 {
     if (health <= 0 && deathDay.IsSet())
         return deathDay;

@@ -42,9 +42,9 @@ const char* MissingFlower(std::string_view pot)
 
 std::string BloomsIn(const Growth& growth) { return Utils::Localize("krakengardenTime", {Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))}); }
 
-Growth GrowthOf(const InteractiveObject& object, DateTime wateredAt)
+Growth GrowthOf(const InteractiveObject& object, GameTime wateredAt)
 {
-    return {wateredAt, object.properties ? object.properties->rechargeTime : std::numeric_limits<float>::max(), GameSystem::GetGameDateTime()};
+    return {wateredAt, object.properties ? object.properties->rechargeTime : std::numeric_limits<float>::max()};
 }
 }
 

@@ -156,7 +156,7 @@ Routine StatueBase::Rise(Part part)
 
 // ---- Parts and glass
 
-void StatueBase::Place(Part part, bool& placed, DateTime& placedAt)
+void StatueBase::Place(Part part, bool& placed, VillageTime& placedAt)
 {
     if (placed)
         return;

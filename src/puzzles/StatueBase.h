@@ -66,7 +66,7 @@ private:
         partOfB,
         partOfC
     };
-    void Place(Part part, bool& placed, DateTime& placedAt);
+    void Place(Part part, bool& placed, VillageTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
     Routine ShowRising(Part part); // the view goes there
     Routine Rise(Part part);

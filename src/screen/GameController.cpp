@@ -184,7 +184,7 @@ void GameController::HandleStartSimulationTrigger()
     m_removeBlackout = StartRoutine(RemoveBlackout());
     const TimeSpan away = GameSave::IsNewVillage() ? TimeSpan() : GameSystem::GetGameDateTime() - GameSave::VillagerLastSave();
     DebugTool::Log("Server time {}, last save {}, away {} s", GameSystem::GetRealServerDateTime().ToText(),
-        GameSave::VillagerLastSave().ToText(), away.TotalSeconds());
+        GameSave::VillagerLastSave().date.ToText(), away.TotalSeconds());
     SimulateTime(away, true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/math/Rect.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 #include "foundation/GameScreen.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/SaveController.h"
@@ -162,8 +162,8 @@ private:
     bool m_initialPan = false;
     bool m_asksForTutorial = false; // as soon as the time away has been told
 
-    DateTime m_pausedTime; // by the game's clock, with the lock
-    DateTime m_lastSeen;   // by the same clock: the last frame of play
+    GameTime m_pausedTime; // with the lock
+    GameTime m_lastSeen;   // the last frame of play
     std::optional<SaveGuard> m_pauseLock;
     int m_days = -1; // last told to the leaderboard
 };

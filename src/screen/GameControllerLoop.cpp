@@ -103,7 +103,7 @@ void GameController::SimulateSlices()
 {
     VillagerManager* roster = VillagerManager::Instance();
     const float slice = GameSettings::SliceSeconds();
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     EventManager::Game::OnGameTick();
     while (m_simulationTime >= slice)
     {

@@ -40,7 +40,7 @@ TimeSpan Capped(TimeSpan away)
 // Of those who live, by the clock of the village.
 double LongestLag()
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     double longest = 0;
     for (const auto& villager : GameSave::Villagers().GetObjects())
         if (villager->health > 0)
@@ -54,8 +54,8 @@ struct GameController::CatchUp
 {
     TimeSpan timePassed;
     double seconds = 0; // to simulate
-    DateTime start;     // of the time away
-    DateTime now;       // village time when it began
+    VillageTime start; // of the time away
+    VillageTime now;   // when it began
     Island::BuildingCache buildings;
 
     explicit CatchUp(int& running) : m_running(running)
@@ -100,8 +100,8 @@ void GameController::BeginCatchUp(CatchUp& run)
     ShowTimeToGo(run.timePassed);
     if (run.seconds > 300)
         GameSave::SetSummaryStat({"Stat_DaysPassed", static_cast<float>(run.seconds / secondsPerSummaryDay), false});
-    run.start = GameSystem::GetGameDateTime() - run.timePassed;
     run.now = GameSystem::GetVillageDateTime();
+    run.start = run.now - run.timePassed;
     if (!m_wasPaused)
         run.seconds = std::max(run.seconds, LongestLag());
     if (run.seconds >= GameSettings::SliceSeconds() && VillagerManager::Exists())

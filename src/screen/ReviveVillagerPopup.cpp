@@ -37,7 +37,7 @@ void Report(const char* choice)
 std::shared_ptr<TombStoneSave> TakeLatest(std::vector<std::shared_ptr<TombStoneSave>>& graves)
 {
     auto latest = graves.end();
-    DateTime date;
+    VillageTime date;
     for (auto grave = graves.begin(); grave != graves.end(); ++grave)
         if ((*grave)->deathDate > date)
         {

@@ -78,7 +78,7 @@ int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryIt
 void LavastoneGenerator::SubUpdate()
 {
     const bool isOwned = IsOwned();
-    if (isOwned && save->boughtTime == DateTime{})
+    if (isOwned && !save->boughtTime.IsSet())
     {
         // The first day begins when the village sees it.
         save->boughtTime = GameSystem::GetVillageDateTime();

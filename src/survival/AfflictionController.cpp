@@ -83,11 +83,11 @@ void AfflictionController::InitializeAflictions()
     {
         m_schedule->Draw();
         m_startingState->InitFirstTime();
-        m_schedule->PlanFirst(VillageTime::Now());
+        m_schedule->PlanFirst(GameSystem::GetVillageDateTime());
         GiveFirstSupplies();
     }
     else
-        m_schedule->Restore(VillageTime::Now());
+        m_schedule->Restore(GameSystem::GetVillageDateTime());
     SurvivalStartingState::Instance = m_startingState;
     m_startingState->Init();
     if (!ThereIsActiveAffliction())
@@ -133,13 +133,13 @@ void AfflictionController::SubUpdate()
     if (!s_instance || !s_instance->m_init)
         return;
     s_instance->CheckFirstPlay(false);
-    s_instance->Step(VillageTime::Now());
+    s_instance->Step(GameSystem::GetVillageDateTime());
 }
 
 VillageTime AfflictionController::Now()
 {
     const bool catchesUp = VillageInPlay::simulating && !VillageInPlay::simulatingInPlay;
-    return catchesUp && s_instance && s_instance->m_time.IsSet() ? s_instance->m_time : VillageTime::Now();
+    return catchesUp && s_instance && s_instance->m_time.IsSet() ? s_instance->m_time : GameSystem::GetVillageDateTime();
 }
 
 void AfflictionController::Step(VillageTime time)
@@ -234,12 +234,12 @@ void AfflictionController::NextStep(bool punishment)
         return;
     AfflictionSchedule& schedule = *s_instance->m_schedule;
     if (!schedule.Running())
-        return schedule.BeginNow(VillageTime::Now());
+        return schedule.BeginNow(GameSystem::GetVillageDateTime());
     s_instance->solutionTriggered = !punishment;
-    schedule.EndNow(VillageTime::Now());
+    schedule.EndNow(GameSystem::GetVillageDateTime());
 }
 
-bool AfflictionController::ActivateAfflictionCheat(const std::string& id) { return m_init && m_schedule->BeginNow(id, VillageTime::Now()); }
+bool AfflictionController::ActivateAfflictionCheat(const std::string& id) { return m_init && m_schedule->BeginNow(id, GameSystem::GetVillageDateTime()); }
 
 void AfflictionController::TriggerMagicalCrack()
 {

@@ -2,6 +2,7 @@
 
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "persistence/SurvivalRecords.h"
 #include "survival/AfflictionController.h"
@@ -26,7 +27,7 @@ namespace
 {
 std::string TimeLeft(const SurvivalGameSave& scenario)
 {
-    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - VillageTime::Now()).TotalMinutes())), 1);
+    const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - GameSystem::GetVillageDateTime()).TotalMinutes())), 1);
     return minutes < 60 ? Utils::Localize("Survival_MinutesLeft", {std::to_string(minutes)})
                         : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/ClockTime.h"
 #include "survival/SurvivalGameDefinition.h"
 
 class AfflictionController;
 class BaseAffliction;
 struct SurvivalGameSave;
-struct VillageTime;
 
 // What afflicts a survival village, and when: one affliction after the other as its scenario says, with a pause between.
 class AfflictionSchedule

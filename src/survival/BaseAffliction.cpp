@@ -2,6 +2,7 @@
 
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
+#include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/AfflictionSave.h"
@@ -40,7 +41,7 @@ void BaseAffliction::SetupAffliction()
 
 void BaseAffliction::StampRecord()
 {
-    m_save->start = VillageTime::Now();
+    m_save->start = GameSystem::GetVillageDateTime();
     m_save->end = m_save->start.AddDays(m_def->durationDays);
     m_save->severity = static_cast<float>(m_def->severity);
     Save();

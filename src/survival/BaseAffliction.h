@@ -1,5 +1,5 @@
 #pragma once
-#include "foundation/VillageTime.h"
+#include "foundation/ClockTime.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "world/InteractiveObject.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "foundation/VillageTime.h"
+#include "foundation/ClockTime.h"
 #include "survival/SurvivalBaseEffect.h"
 
 class InteractiveObject;

@@ -32,7 +32,7 @@ constexpr float previewScale = 2.5f;
 // Until the child can do without its mother. That happens at the first step of the simulation after it is due.
 std::string NursingText(const Villager& villager)
 {
-    const DateTime due = villager.ImpregnatedAt().AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
+    const VillageTime due = villager.ImpregnatedAt().AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
     const double untilStep = GameController::GetTimeTilNextSimLoop().TotalSeconds();
     const double afterStep = std::max((due - GameSystem::GetVillageDateTime()).TotalSeconds() - untilStep, 0.0);
     const double moreSteps = std::ceil(afterStep / GameSettings::SliceSeconds()) * GameSettings::SliceSeconds();

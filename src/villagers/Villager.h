@@ -1,7 +1,7 @@
 #pragma once
 #include "data/ModifierDefinitions.h"
 #include "engine/math/Colour.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/ActivePlan.h"
 #include "world/InteractiveObject.h"
@@ -60,7 +60,7 @@ public:
 
     bool aggressive = false; // an invader, from its creation on
     bool hidden = false;     // one of the village's own who attacks it in disguise
-    DateTime jobStepStartedAt; // game time; the zero date: not yet
+    GameTime jobStepStartedAt; // game time; the zero date: not yet
     float jobRandTime = 0;     // seconds that the timed step takes
     bool userActivatedPlan = false;
     bool isHidden = false; // by a step
@@ -156,7 +156,7 @@ public:
     bool IsBreedableAdult() const;
     bool IsHealthy() const;
     bool IsPregnant() const;
-    DateTime ImpregnatedAt() const;
+    VillageTime ImpregnatedAt() const;
     bool CanBreed() const;  // and the village has room for a child
     bool IsFertile() const; // the same without looking at the village
     bool IsPastMotherhood() const; // for men no age is too late

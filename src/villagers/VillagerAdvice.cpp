@@ -2,6 +2,7 @@
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "foundation/Utils.h"
+#include "nature/Gathering.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
 #include "villagers/Villager.h"
@@ -30,7 +31,7 @@ std::string FirstToGet(const std::string& item)
 Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::string& reason)
 {
     std::string missing;
-    if (IsAdult() && !IsCarryingObjects())
+    if (IsAdult() && !IsCarryingObjects() && Gathering::HasCraftHut())
         for (const Taking& taking : object.Takings())
         {
             if (!taking.item || object.Wants(taking.item, this) == 0)

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/GameInputControl.h"
+#include "nature/Gathering.h"
 #include "nature/PassiveCreature.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveInventory.h"
@@ -149,7 +150,7 @@ Villager::Below Villager::LookBelow()
             refusal = {object, true, reason};
     }
     // Rather where to find what is missing than that it is missing.
-    if (refusal.object && IsAdult() && !IsCarryingObjects())
+    if (refusal.object && IsAdult() && !IsCarryingObjects() && Gathering::HasCraftHut())
         if (const std::string item = StoredItemFor(*refusal.object, *this); !item.empty())
             refusal.reason = {fetchIt, Identifier(), item};
     if (refusal.object && refusal.reason.message.value_or("").empty())

@@ -178,7 +178,7 @@ std::string CountMothers(std::string_view)
 struct Moment
 {
     std::shared_ptr<ActivePlan> plan;
-    DateTime stepBegan;
+    GameTime stepBegan;
     Vector3 place;
     bool operator==(const Moment&) const = default;
 };

@@ -2,7 +2,7 @@
 #include "data/VillagerGender.h"
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 
 #include <map>
 #include <memory>
@@ -107,8 +107,8 @@ public:
     void SetupVillagers(bool saveNewVillage, bool firstLoad);
     void UpdateVillagers();
     void SubUpdateVillagers();
-    bool VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const std::map<std::string, InteractiveObject*>& buildings);
-    void VillagerTimeCheck(DateTime) {}
+    bool VillagersSimUpdate(int currentLoop, VillageTime currentTime, VillageTime startSim, const std::map<std::string, InteractiveObject*>& buildings);
+    void VillagerTimeCheck(VillageTime) {}
     Camera* MainCamera() const { return m_mainCamera.Get(); }
     SceneObject* VillagerHolder() const { return m_villagerHolder.Get(); } // everybody stands below it
 

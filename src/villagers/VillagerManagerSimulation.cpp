@@ -84,11 +84,11 @@ void VillagerManager::SetupVillagers(bool saveNewVillage, bool firstLoad)
     m_ready = true;
     if (saveNewVillage)
     {
-        const DateTime now = GameSystem::GetGameDateTime();
+        const GameTime now = GameSystem::GetGameDateTime();
         GameSave::SetIsNewVillage(false);
         GameSave::SetVillageLastSave(now);
         GameSave::SetSimulationPauseTime({});
-        GameSave::SetVillageStartedDate(VillageTime::Now());
+        GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime());
     }
     // What a scenario does to people waits for them; a new village has none yet.
     if (!GameSave::IsNewVillage())
@@ -118,12 +118,12 @@ void VillagerManager::SubUpdateVillagers()
 
 // ---- A slice of a game year for everybody who lags behind
 
-bool VillagerManager::VillagersSimUpdate(int currentLoop, DateTime currentTime, DateTime startSim, const Villager::BuildingCache& buildingCache)
+bool VillagerManager::VillagersSimUpdate(int currentLoop, VillageTime currentTime, VillageTime startSim, const Villager::BuildingCache& buildingCache)
 {
     const TimeSpan slice = TimeSpan::FromSeconds(GameSettings::SliceSeconds());
     const bool isTimeToWork = currentLoop > 0 && currentLoop % 2 == 0;
     const bool isTimeToBreed = currentLoop > 0 && currentLoop % 4 == 0;
-    DateTime sliceTime = currentTime; // of the first villager who is advanced
+    VillageTime sliceTime = currentTime; // of the first villager who is advanced
     bool isDone = true;
 
     ForEach(villagers, [&](Villager& villager) {

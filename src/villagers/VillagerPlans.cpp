@@ -17,6 +17,7 @@
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/Taking.h"
+#include "world/VainErrand.h"
 
 // ---- The object at hand
 
@@ -63,6 +64,12 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
                 SetCurrentThought(AdviceAt(*other, {}));
                 React("shake_head", "confused", "oh_#");
             }
+            return false;
+        }
+        if (const InteractiveObject* place = wanted ? nullptr : FindVainErrand(*plan))
+        {
+            React("shake_head", "bad_action", "no_#");
+            SetCurrentThought("eSayNoneNeededThere", Identifier(), place->Identifier());
             return false;
         }
         if (LacksLikeFor(*plan) || DislikesPlan(*plan))
@@ -232,7 +239,7 @@ void Villager::DoPlanLoop()
 
 bool Villager::TimedStep(std::string_view clips)
 {
-    const DateTime now = GameSystem::GetGameDateTime();
+    const GameTime now = GameSystem::GetGameDateTime();
     if (!jobStepStartedAt.IsSet())
     {
         jobRandTime = m_plans.empty() ? 0 : m_plans.front()->CurrentTime();

@@ -18,7 +18,7 @@ bool VillagerSelectionAndReportController::IsNewsBeingRead() const
     if (!m_currentStatus || m_currentStatus->id != Celebration::reportId || (m_selectedVillager && m_selectedVillager->BeingDragged()))
         return false;
     constexpr double readingTime = 5; // seconds
-    const DateTime started = m_currentStatus->started;
+    const VillageTime started = m_currentStatus->started;
     return !started.IsSet() || (GameSystem::GetVillageDateTime() - started).TotalSeconds() < readingTime;
 }
 
@@ -127,7 +127,7 @@ void VillagerSelectionAndReportController::UpdateReports()
         }
     }
 
-    const DateTime oldest = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(3);
+    const VillageTime oldest = GameSystem::GetVillageDateTime() - TimeSpan::FromSeconds(3);
     const std::vector<Report> reports = GameSave::StatusReports().GetObjects();
     for (const Report& report : reports)
         if (report != m_currentStatus && report->started < oldest)

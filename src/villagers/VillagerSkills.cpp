@@ -10,6 +10,12 @@
 #include "persistence/GameSaveSummary.h"
 #include "survival/AfflictionController.h"
 
+namespace
+{
+// Its own, without what is lent.
+int Learnt(const std::shared_ptr<VillagerSave>& villager, SkillType skill) { return villager ? villager->skills.Get(skill) : 0; }
+}
+
 // ---- Values
 
 SkillSet& Villager::Skills()
@@ -18,11 +24,7 @@ SkillSet& Villager::Skills()
     return m_status ? m_status->skills : none = {};
 }
 
-int Villager::GetSkill(SkillType type) const
-{
-    const int learnt = m_status ? m_status->skills.Get(type) : 0;
-    return std::max(learnt, m_modifiers.GetSkillType(type));
-}
+int Villager::GetSkill(SkillType type) const { return std::max(Learnt(m_status, type), m_modifiers.GetSkillType(type)); }
 
 int Villager::GetSkill(std::string_view name) const { return GetSkill(EnumConvert::SkillFromName(name)); }
 
@@ -71,7 +73,7 @@ void Villager::SetPreferedSkill(SkillType skill)
     Save();
 }
 
-// ---- Changes
+// ---- Changes, which never make a lent skill the wearer's own
 
 void Villager::ChangeSkill(SkillType skill, int value)
 {
@@ -84,7 +86,7 @@ void Villager::ChangeSkill(SkillType skill, int value)
 void Villager::ModifySkill(SkillType skill, int change)
 {
     if (!SurvivalStartingState::IsDisabled(EnumConvert::ToStringName(skill)))
-        ChangeSkill(skill, GetSkill(skill) + static_cast<int>(static_cast<float>(change) * AfflictionController::BonusSkillGain()));
+        ChangeSkill(skill, Learnt(m_status, skill) + static_cast<int>(static_cast<float>(change) * AfflictionController::BonusSkillGain()));
 }
 
 void Villager::ModifySkill(std::string_view skill, int change) { ModifySkill(EnumConvert::SkillFromName(skill), change); }
@@ -93,7 +95,7 @@ void Villager::MultiplySkill(std::string_view skill, float factor)
 {
     const SkillType type = EnumConvert::SkillFromName(skill);
     if (!SurvivalStartingState::IsDisabled(std::string(skill)))
-        ChangeSkill(type, static_cast<int>(static_cast<float>(GetSkill(type)) * factor));
+        ChangeSkill(type, static_cast<int>(static_cast<float>(Learnt(m_status, type)) * factor));
 }
 
 namespace
@@ -147,12 +149,13 @@ bool Villager::AttemptSkill(const std::string& skill, const std::string&)
     if (!forced && RandomController::GetInt(100, 0) > static_cast<int>(chance))
         return false;
 
-    if (value >= 100)
+    const int learnt = Learnt(m_status, type);
+    if (learnt >= 100)
     {
         SetCurrentThought("eSayAlreadyMaster", Identifier());
         return true;
     }
-    int gain = DrawGain(value, lesson->divisor);
+    int gain = DrawGain(learnt, lesson->divisor);
     if (m_modifiers.learnBonus >= static_cast<float>(RandomController::GetInt(100, 0)))
         ++gain;
     ModifySkill(type, gain);

@@ -52,7 +52,7 @@ void DigGraves(std::string_view count)
     const VillagerNames& names = DataStorage::VillagerNameCollection();
     if (names.FemaleNames.empty() || names.MaleNames.empty() || names.LastNames.empty())
         throw Driver::Failure("there are no names yet");
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     for (int i = 0; i < std::atoi(std::string(count).c_str()); ++i)
     {
         const size_t number = static_cast<size_t>(i);
@@ -194,7 +194,7 @@ void ChangeRecord(std::string_view words)
     text >> number >> member >> value;
     for (Villager* villager : number == "all" ? Everybody() : std::vector{&VillagerNumber(number)})
     {
-        Driver::SetMember(VillagerSave::Fields(), villager->GetStatus().get(), member, value, GameSystem::GetVillageDateTime());
+        Driver::SetMember(VillagerSave::Fields(), villager->GetStatus().get(), member, value, GameSystem::GetVillageDateTime().date);
         villager->SetupSkeleton(false);
         villager->SetScale();
         villager->SetSickness();

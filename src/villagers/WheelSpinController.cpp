@@ -162,7 +162,7 @@ void WheelSpinController::HandleSpinAgain() { Press(true); }
 
 void WheelSpinController::Press(bool again)
 {
-    if (Transitioning() || !m_wheel)
+    if (Transitioning() || !m_wheel || !m_card || !m_card->GetVillager())
         return;
     if (OwnsTurn())
         StartRoutine(Turn());
@@ -177,12 +177,13 @@ void WheelSpinController::Press(bool again)
 
 void WheelSpinController::HandleBought(bool again)
 {
-    if (const Villager* villager = m_card ? m_card->GetVillager() : nullptr)
-    {
-        AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
-        if (again)
-            AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
-    }
+    const Villager* villager = m_card ? m_card->GetVillager() : nullptr;
+    // Who has gone meanwhile leaves the turn for somebody else.
+    if (!villager)
+        return;
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
+    if (again)
+        AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
     if (OwnsTurn())
         StartRoutine(Turn());
 }
@@ -190,6 +191,8 @@ void WheelSpinController::HandleBought(bool again)
 Routine WheelSpinController::Turn()
 {
     m_isTurning = true;
+    // Something else may take the card's place before the wheel stands still.
+    const Ref<Villager> winner = m_card->GetVillager();
     if (m_animator)
         m_animator->SetBool("Won", false);
     SetupWheelSpin();
@@ -211,15 +214,13 @@ Routine WheelSpinController::Turn()
     const WheelSpinSlice* slice = m_wheel ? m_wheel->GetSlice(drawn) : nullptr;
     const WheelSpinSlice::Prize prize = slice ? slice->GetPrize() : nullptr;
     SetNextSpin();
-    if (!prize || prize->mod != anotherTurn)
+    // Nobody pays for a necklace that can't be given.
+    if (prize && prize->mod != anotherTurn && winner && winner->IsAlive())
     {
         GameSave::TriggerOnce("NecklaceSpun");
         Deeds::Owe({.kind = "necklace", .name = Deeds::Dated("turn of the wheel"), .takes = {turnItem}});
-        if (Villager* winner = prize && m_card ? m_card->GetVillager() : nullptr)
-        {
-            winner->SetNecklace(prize->mod);
-            ShowWon(*winner, *prize);
-        }
+        winner->SetNecklace(prize->mod);
+        ShowWon(*winner, *prize);
     }
     if (m_card)
         m_card->UpdateInfo();

@@ -12,6 +12,7 @@
 #include "presentation/TutorialController.h"
 #include "villagers/Villager.h"
 #include "world/CameraController.h"
+#include "world/VainErrand.h"
 
 bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
@@ -41,7 +42,13 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
 bool InteractiveObject::Welcomes(Villager* villager)
 {
     std::string failure;
-    return MeetsRequirement(villager, failure, true) && !Disabled && DataStorage::GetIdlePlan(Identifier() + "-plan");
+    const auto plan = DataStorage::GetIdlePlan(Identifier() + "-plan");
+    if (!MeetsRequirement(villager, failure, true) || Disabled || !plan)
+        return false;
+    const InteractiveObject* place = villager && !WantedFrom(*villager) ? FindVainErrand(*plan) : nullptr;
+    if (place)
+        villager->SetCurrentThought("eSayNoneNeededThere", villager->Identifier(), place->Identifier());
+    return !place;
 }
 
 std::shared_ptr<const VillagerPlan> InteractiveObject::GetPlan(Villager*)

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
-#include "engine/time/DateTime.h"
+#include "foundation/ClockTime.h"
 
 #include <map>
 #include <string>
@@ -99,9 +99,9 @@ public:
 
     // ---- The island's own rules, asked once a second while the village is open
     static void CheckForCropRegrowth();
-    static void CheckForSimCropGrowth(DateTime currentSimTime);
+    static void CheckForSimCropGrowth(VillageTime currentSimTime);
     static void CheckForIslandCracks();
-    static void LemurCrackSimulation(DateTime currentTime, TimeSpan span);
+    static void LemurCrackSimulation(VillageTime currentTime, TimeSpan span);
     static GroundCrack* GetActiveCrack();
     static void CheckForIslandFrogInfestation();
     static void TriggerIslandFrogInfestation();

@@ -31,7 +31,7 @@ bool CracksCanOpen()
 
 // Asks each crack that is due. At most one opens; the others wait for their next turn.
 // Answers the crack that opened, or an empty text.
-std::string Roll(std::initializer_list<const char*> cracks, DateTime now)
+std::string Roll(std::initializer_list<const char*> cracks, VillageTime now)
 {
     std::string opened;
     const bool isAway = GameSave::IsSimulating();
@@ -83,13 +83,13 @@ void Island::CheckForIslandCracks()
         crack->PerformEffect(false);
 }
 
-void Island::LemurCrackSimulation(DateTime currentTime, TimeSpan span)
+void Island::LemurCrackSimulation(VillageTime currentTime, TimeSpan span)
 {
     constexpr int hoursPerStep = 4;
     if (!CracksCanOpen())
         return;
     std::vector<std::string> opened;
-    for (DateTime time = (currentTime - span).AddHours(hoursPerStep); time < currentTime; time = time.AddHours(hoursPerStep))
+    for (VillageTime time = (currentTime - span).AddHours(hoursPerStep); time < currentTime; time = time.AddHours(hoursPerStep))
     {
         const std::string id = VillageInPlay::IsSurvival() ? Roll({"magicalcrack", "crack_1", "crack_2", "crack_3"}, time)
                                                                 : Roll({"crack_1", "crack_2", "crack_3"}, time);

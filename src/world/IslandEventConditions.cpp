@@ -46,7 +46,7 @@ bool FlagsFit(const IslandEventDefinition& event)
 bool DatesFit(const IslandEventDefinition& event)
 {
     // Whole days; the first one is day 1.
-    const auto day = static_cast<float>(static_cast<int>((GameSystem::GetGameDateTime() - GameSave::LaunchDate()).TotalDays() + 1));
+    const auto day = static_cast<float>(static_cast<int>((GameSystem::GetGameDateTime().date - GameSave::LaunchDate()).TotalDays() + 1));
     const auto villageDay = static_cast<float>(GameSave::VillageAge().Days());
     // The least number of sessions on one day counts on the first possible day only.
     const bool isFirstDay = day == std::trunc(event.minDaysRequired);

@@ -128,7 +128,7 @@ void Island::HandleIslandEventChoice(const std::string& id, int choice, Villager
     const auto& scenario = SurvivalStartingState::Instance;
     if (scenario && scenario->eventFrequency > 0)
         hours /= scenario->eventFrequency;
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     GameSave::SetIslandEventTimer(now.AddHours(hours));
     if (!id.empty())
     {

@@ -38,7 +38,7 @@ void Island::CheckForIslandFrogInfestation()
 // Walks through the hours since the last look. Of a long absence only the last two can bring a frog.
 void Island::TriggerIslandFrogInfestation()
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     if (!GameSave::IslandFrogInfestation())
     {
         GameSave::SetIslandFrogInfestationBegan(now);
@@ -46,7 +46,7 @@ void Island::TriggerIslandFrogInfestation()
         GameSave::SetIslandLastFrogInfestationTrigger(now);
         return;
     }
-    DateTime checked = GameSave::IslandLastFrogInfestationCheck();
+    VillageTime checked = GameSave::IslandLastFrogInfestationCheck();
     if (!checked.IsSet())
         checked = now;
     const int day = (now - GameSave::IslandFrogInfestationBegan()).Days();

@@ -14,7 +14,7 @@
 
 namespace
 {
-void Regrow(DateTime now)
+void Regrow(VillageTime now)
 {
     if (CoconutTree* tree = dynamic_cast<CoconutTree*>(Island::GetTarget("coconuttree")))
         tree->SetCoconutsRemaining(std::min(tree->CoconutsRemaining() + GameSettings::coconutRefreshAmount, GameSettings::coconutStartingAmount));
@@ -31,7 +31,7 @@ void Island::CheckForCropRegrowth()
         Regrow(GameSystem::GetVillageDateTime());
 }
 
-void Island::CheckForSimCropGrowth(DateTime currentSimTime)
+void Island::CheckForSimCropGrowth(VillageTime currentSimTime)
 {
     if (currentSimTime >= GameSave::IslandCropTimer())
         Regrow(currentSimTime);

@@ -16,7 +16,7 @@ void ChangeRecord(std::string_view words)
     InteractiveObject* object = Island::GetTarget(id);
     if (!object || !object->Savable())
         throw Driver::Failure(fmt::format("no object \"{}\" on the island has a record", id));
-    Driver::SetMember(object->GetRecord()->FieldTable(), object->GetRecord().get(), member, value, GameSystem::GetVillageDateTime());
+    Driver::SetMember(object->GetRecord()->FieldTable(), object->GetRecord().get(), member, value, GameSystem::GetVillageDateTime().date);
     object->UpdateState();
     object->Save();
 }

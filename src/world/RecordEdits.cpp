@@ -38,13 +38,13 @@ std::vector<std::string> ObjectsOf(const RecordEdit& edit)
     return objects;
 }
 
-Json ValuesOf(const RecordEdit& edit, DateTime now)
+Json ValuesOf(const RecordEdit& edit, VillageTime now)
 {
     constexpr std::string_view word = "now";
     Json values = Json::Parse(edit.values);
     for (auto& [member, value] : values.Members())
         if (const std::string text = value.AsText(); text.starts_with(word))
-            value = Json(now.AddDays(std::atoi(text.c_str() + word.size())).ToText());
+            value = Json(now.AddDays(std::atoi(text.c_str() + word.size())).date.ToText());
     return values;
 }
 
@@ -101,7 +101,7 @@ void RecordEdits::Remove(const std::string& id)
 
 void RecordEdits::Apply(const RecordEdit& edit, bool afresh)
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     for (const std::string& id : ObjectsOf(edit))
     {
         const auto stored = afresh ? nullptr : GameSave::InteractiveObjects().GetObject(id);

@@ -102,7 +102,7 @@ TEST_F(Reminders, TellWhatWillBeReadyAndWhen)
 
 TEST_F(Reminders, AnimalsAndVolcanoesRemindToo)
 {
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     AddRecord<LavastoneGeneratorSave>("lavastonegeneratorsmall");
     AddRecord<FlyingSquirrelSave>("flyingsquirrel1");
     Pause(true);

@@ -72,7 +72,7 @@ TEST_F(Squirrels, TheHungriestIsFed)
         {"a young one that waits longer goes last", 50, 50, 1, 1, 9, &b},
         {"who has just eaten eats again", 50, 50, 1, 9, 1, &a},
     };
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.fault);

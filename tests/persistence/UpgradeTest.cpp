@@ -127,7 +127,7 @@ void ExpectEverything()
     EXPECT_EQ(GameSave::Trades().tradesDone, std::vector<std::string>{"c"});
     EXPECT_EQ(GameSave::Totems(), std::vector<std::string>{"Totem1"});
     EXPECT_EQ(GameSave::NumRevives(), 4);
-    EXPECT_EQ(GameSave::VillagerLastSave(), DateTime::From({2025, 5, 6}));
+    EXPECT_EQ(GameSave::VillagerLastSave().date, DateTime::From({2025, 5, 6}));
     EXPECT_EQ(GameSave::Player(), "Ana");
     EXPECT_EQ(GameSave::ResetCount(), 2);
     EXPECT_EQ(GameSave::IAPs(), std::vector<std::string>{"gold"});

@@ -61,7 +61,7 @@ TEST_F(TimeAway, OnlySoMuchOfALongAbsenceCounts)
 TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
 {
     const Villager& old = Join(male, 300, [](VillagerSave& record) { record.lastProcessed = record.lastProcessed.AddHours(-12); });
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     for (int loop = 0; !roster->VillagersSimUpdate(loop, now, now.AddHours(-12), {}); ++loop)
         ASSERT_LT(loop, 1000);
     EXPECT_TRUE(old.IsDead());

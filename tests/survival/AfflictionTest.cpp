@@ -62,7 +62,7 @@ protected:
         Loop::Frame(0.01);
     }
     static void PassMinutes(double minutes) { Time::AdvanceManually(minutes * 60); }
-    static void Tick() { AfflictionController::CheckForAfflictionTick(VillageTime::Now()); }
+    static void Tick() { AfflictionController::CheckForAfflictionTick(GameSystem::GetVillageDateTime()); }
 
     std::shared_ptr<SurvivalBaseEffect> AddEffect(const std::string& id, const std::string& type)
     {
@@ -96,7 +96,7 @@ TEST_F(Affliction, MissedOnesPunishAndDontCount)
     plague->villagersKilledPunishment = 1;
     for (int i = 0; i < 12; ++i)
         Join(male);
-    const VillageTime founded = VillageTime::Now();
+    const VillageTime founded = GameSystem::GetVillageDateTime();
     const SurvivalGameSave& record = Enter().Record();
     PassMinutes(30);
     Tick();
@@ -210,7 +210,7 @@ TEST_F(Affliction, GoalsThatWerePassedAtOnceAreAllTold)
 TEST_F(Affliction, OnlyDaysThatSomebodyLivedCount)
 {
     GameSave::SetIsNewVillage(false);
-    GameSave::SetVillageStartedDate(VillageTime::Now());
+    GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime());
     Villager& last = Join(male);
     const SurvivalGameSave& record = Enter().Record();
     PassMinutes(26 * 60);

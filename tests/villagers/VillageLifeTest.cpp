@@ -28,7 +28,7 @@ protected:
     // Calls until nobody lags behind.
     int CatchUp()
     {
-        const DateTime now = GameSystem::GetVillageDateTime();
+        const VillageTime now = GameSystem::GetVillageDateTime();
         int calls = 0;
         while (!roster->VillagersSimUpdate(calls++, now, now, {}) && calls < 1000)
             ;
@@ -64,7 +64,7 @@ TEST_F(VillageLifeTest, EverybodyCatchesUpSliceBySlice)
     {
         SCOPED_TRACE(row.fault);
         Villager& villager = Join(female);
-        const DateTime now = GameSystem::GetVillageDateTime();
+        const VillageTime now = GameSystem::GetVillageDateTime();
         villager.GetStatus()->lastProcessed = now.AddSeconds(-row.behind);
         EXPECT_EQ(CatchUp(), row.calls);
         EXPECT_NEAR((GameSystem::GetVillageDateTime() - villager.GetStatus()->lastProcessed).TotalSeconds(), row.left, 0.5);

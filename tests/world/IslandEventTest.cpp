@@ -46,7 +46,7 @@ protected:
         Random::ClearScript();
         return met;
     }
-    static void SetTimeOfDay(double time) { GameSave::SetVillageStartedDate(VillageTime::Now().AddSeconds(500 - 1200 * (time + 1))); }
+    static void SetTimeOfDay(double time) { GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime().AddSeconds(500 - 1200 * (time + 1))); }
 
     Ear* ear = nullptr;
 };
@@ -54,7 +54,7 @@ protected:
 
 TEST_F(IslandEventTest, ConditionsAreTested)
 {
-    GameSave::SetLaunchDate(GameSystem::GetGameDateTime().AddDays(-2)); // so this is day 3
+    GameSave::SetLaunchDate(GameSystem::GetGameDateTime().date.AddDays(-2)); // so this is day 3
     GameSave::SetSessionsToday(1);
     const struct
     {

@@ -73,7 +73,7 @@ TEST_F(IslandRules, FoodGrowsAgainWhileNobodyPlays)
     Farm& farm = Place<Farm>("farm");
     tree.SetCoconutsRemaining(1600);
     farm.SetCropsRemaining(0);
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     GameSave::SetIslandCropTimer({});
     Island::CheckForSimCropGrowth(now);
     EXPECT_EQ(tree.CoconutsRemaining(), 1700);
@@ -124,7 +124,7 @@ TEST_F(IslandRules, AtMostOneCrackOpensAtATime)
     GroundCrack& first = Place<GroundCrack>("crack_1");
     GroundCrack& second = Place<GroundCrack>("crack_2");
     Pass(24 * 3600);
-    const DateTime now = GameSystem::GetVillageDateTime();
+    const VillageTime now = GameSystem::GetVillageDateTime();
     const auto away = [now](double hours) { Island::LemurCrackSimulation(now, TimeSpan::FromHours(hours)); };
     VillageInPlay::simulating = true;
 

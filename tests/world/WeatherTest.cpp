@@ -29,7 +29,7 @@ protected:
             {"name":"Weather","components":[{"type":"MapEffectsController"}]}]})"));
         EventManager::Game::OnVillagersReady();
     }
-    static void SetVillageAge(double seconds) { GameSave::SetVillageStartedDate(VillageTime::Now().AddSeconds(-seconds)); }
+    static void SetVillageAge(double seconds) { GameSave::SetVillageStartedDate(GameSystem::GetVillageDateTime().AddSeconds(-seconds)); }
     static float Rate(const char* path) { return Scenes::FindObject(path)->Get<ParticleSystem>()->rate; }
     static void SetRain(float intensity, double length, double passed)
     {

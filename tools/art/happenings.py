@@ -282,6 +282,32 @@ def pulledRope(p):
     p.poly([(-8, -50), (10, -50), (16, -14), (2, -22), (-12, -12)], CORAL, 4)
 
 
+def sandHeart(p):
+    p.oval(0, -54, 100, 52, p.box("#f7e8c0", "#e3c88f", way="v"))
+    p.lines([[(-78, -50), (-70, -70), (-62, -50), (-54, -70), (-46, -50)], [(46, -50), (46, -70), (62, -66), (48, -60), (66, -50)]], "#b08d58", 5)
+    p.line([(0, -40), (-22, -62), (-12, -74), (0, -64), (12, -74), (22, -62), (0, -40)], "#b08d58", 6)
+    thing(p, "hermitcrab", 44, 34, -8)
+
+
+def shellString(p):
+    p.line([(-98, -170), (-40, -154), (40, -154), (98, -170)], BARK, 5)
+    for name, x, length in (("conch", -62, 50), ("nautilus", -20, 78), ("sanddollar", 24, 58), ("starfish", 66, 72)):
+        p.line([(x, -156), (x, -156 + length)], "#c9a46a", 3)
+        thing(p, "Collections-" + name, 48, x, -112 + length, "icons")
+    notes(p, (-84, -20, 36), (80, -14, 40))
+
+
+def faceStone(p, x, y, size, winks=False):
+    shadow(p, size * 0.5, 7, x=x, y=y - 2)
+    p.blob([(x - size * 0.5, y - size * 0.3), (x - size * 0.3, y - size * 0.74), (x + size * 0.2, y - size * 0.78), (x + size * 0.5, y - size * 0.34), (x + size * 0.36, y), (x - size * 0.38, y)], p.box("#b9c2c7", "#9aa3a8", "#6f7a82"))
+    eye(p, x - size * 0.2, y - size * 0.42, size * 0.07)
+    if winks:
+        p.line([(x + size * 0.1, y - size * 0.42), (x + size * 0.28, y - size * 0.42)], "#3a2a20", 4)
+    else:
+        eye(p, x + size * 0.2, y - size * 0.42, size * 0.07)
+    p.line([(x - size * 0.18, y - size * 0.24), (x, y - size * 0.17), (x + size * 0.18, y - size * 0.24)], "#3a2a20", 4)
+
+
 def seabed(p):
     p.oval(0, -42, 98, 42, p.box("#f7e8c0", "#e3c88f", way="v"))
     waves(p, -96, 60)
@@ -349,6 +375,17 @@ EVENTS = {
     "lowtide": seabed,
     "hatinpalm": lambda p: (thing(p, "palm_0", 170), thing(p, "Clothing-Hat", 76, 4, -124, "icons")),
     "tidepool": lambda p: (thing(p, "rainpond", 110), thing(p, "Collections-starfish", 40, -30, -30, "icons"), thing(p, "hermitcrab", 44, 28, -26)),
+    "tenant": lambda p: (p.oval(0, -30, 62, 26, p.box("#b97f4e", "#6e4528", way="v")), p.oval(0, -40, 52, 14, "#54331d"), thing(p, "hummingbird", 80, 0, -44), p.lines([[(-60, -28), (-20, -14)], [(-40, -12), (10, -24)], [(16, -12), (58, -30)]], "#d9a877", 4)),
+    "kettlesong": lambda p: (thing(p, "FirePit-CookingPot_Water", 130), notes(p, (-66, -130, 40), (4, -164, 48), (74, -134, 38))),
+    "sandname": sandHeart,
+    "shellstring": shellString,
+    "greystone": lambda p: (thing(p, "rock_3", 110), thing(p, "InfoBubble-heart", 64, 16, -78, "icons")),
+    "mushroomroof": lambda p: (item(p, "mushroom", 190), drops(p, (-88, -100), (88, -120), (-80, -40), (84, -50))),
+    "remember": lambda p: (waves(p, -44, 70), thing(p, "boat", 130, 0, -10), waves(p, -12, 80)),
+    "crabmarch": lambda p: [thing(p, "hermitcrab", 66, x, y) for x, y in ((34, -96), (-4, -52), (-40, -6))],
+    "stonefaces": lambda p: (faceStone(p, -44, -20, 70), faceStone(p, 36, -2, 96, True)),
+    "fruitbowl": lambda p: (shadow(p, 70, 10), [thing(p, "apple_resource", 50, x, y, "items") for x, y in ((-30, -52), (30, -52), (0, -70))], thing(p, "strawberries_resource", 40, 0, -48, "items"),
+                            p.blob([(-70, -56), (70, -56), (46, -6), (-46, -6)], p.box("#c58a56", WOOD, "#8a5534")), thing(p, "icon_heart", 30, 0, -16, "icons")),
     "rainydance": lambda p: (sky(p, "cloud_2", 90, 0, -96), drops(p, (-20, -60), (20, -52)), notes(p, (-70, -40, 40), (72, -50, 40))),
     "singingshell": lambda p: (thing(p, "Collections-conch", 150, -4, -4, "icons", ground=True), notes(p, (-80, -120, 40), (78, -140, 48))),
     "strangeberries": lambda p: item(p, "blueberries_resource", 150),

@@ -33,7 +33,7 @@ std::vector<std::string> LikeNames()
     return names;
 }
 
-std::string YearsSince(DateTime date)
+std::string YearsSince(VillageTime date)
 {
     return date.IsSet() ? fmt::format("{}", GameSystem::GetYearsSinceVillageDateTime(date)) : "";
 }
@@ -115,7 +115,7 @@ void CharacterEditor::WriteTo(VillagerSave& save)
     if (std::exchange(m_age.updated, false))
         save.birthDay = yearsAgo(m_age);
     if (std::exchange(m_died.updated, false))
-        save.deathDay = m_died.text.empty() ? DateTime() : yearsAgo(m_died);
+        save.deathDay = m_died.text.empty() ? VillageTime() : yearsAgo(m_died);
     // The age that the villager had then, as it is shown.
     if (std::exchange(m_lastSaved.updated, false))
         save.lastProcessed = save.birthDay.AddSeconds(m_lastSaved.Value() * GameSettings::gameYearToRealSeconds);

@@ -130,7 +130,7 @@ void CheatsMain::EveryoneMaster()
 {
     constexpr int best = 100;
     constexpr float adult = 18;
-    const DateTime latestBirthday = GameSystem::GetVillageDateTimeFromYears(adult);
+    const VillageTime latestBirthday = GameSystem::GetVillageDateTimeFromYears(adult);
     const auto records = GameSave::Villagers().GetObjects();
     for (const auto& record : records)
     {

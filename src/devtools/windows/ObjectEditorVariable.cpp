@@ -151,7 +151,7 @@ void ObjectEditorDateVariable::Show(DateTime date)
 
 void ObjectEditorDateVariable::SetNow()
 {
-    Show(GameSystem::GetVillageDateTime());
+    Show(GameSystem::GetVillageDateTime().date);
 }
 
 bool ObjectEditorDateVariable::HandleChanged()

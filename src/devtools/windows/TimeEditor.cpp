@@ -95,7 +95,7 @@ Routine TimeEditor::ProcessAge(TimeSpan span)
         if (!VillagerManager::Exists())
             break;
         progressTracker.StartQuery();
-        const DateTime now = GameSystem::GetVillageDateTime();
+        const VillageTime now = GameSystem::GetVillageDateTime();
         done = VillagerManager::Instance()->VillagersSimUpdate(loop, now, now - span, buildings);
         progressTracker.FinishQuery();
         if (alert)

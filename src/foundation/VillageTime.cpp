@@ -1,5 +1,0 @@
-#include "foundation/VillageTime.h"
-
-#include "foundation/GameSystem.h"
-
-VillageTime VillageTime::Now() { return {GameSystem::GetVillageDateTime()}; }

@@ -65,10 +65,21 @@ void GameScreen::Activate(GameScreen* controlToDeactivate)
         if (self && self->Active())
             self->FinishSwitch(before);
     };
-    if (m_sceneToLoad.empty())
+    // The start and the menu share one picture: between them there is nothing to cover.
+    const bool isSamePicture = before == GameScenes::NONE || before == GameScenes::LOADING;
+    if (m_sceneToLoad.empty() && isSamePicture)
+        StartRoutine(SwitchAtOnce(covered, finished));
+    else if (m_sceneToLoad.empty())
         TransitionScreen::DoTransition(covered, finished, true);
     else
         SceneLoadControl::DoTransition(m_sceneToLoad, covered, finished);
+}
+
+Routine GameScreen::SwitchAtOnce(std::function<void()> covered, std::function<void()> finished)
+{
+    co_await EndOfFrame();
+    covered();
+    finished();
 }
 
 void GameScreen::FinishSwitch(GameScenes before)

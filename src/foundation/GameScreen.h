@@ -50,6 +50,7 @@ protected:
     MultiProgressTracker progressTracker; // loading screens wait for the work reported here
 
 private:
+    Routine SwitchAtOnce(std::function<void()> covered, std::function<void()> finished);
     void FinishSwitch(GameScenes before);
 
     bool m_active = false;

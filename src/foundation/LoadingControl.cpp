@@ -150,7 +150,7 @@ Routine LoadingControl::DetectQuality()
 void LoadingControl::OnUpdate()
 {
     CheckTitleData();
-    const bool hurries = m_pathStarted && !m_pathCompleted && !m_loadHalted && !AlertPop::IsShowing();
+    const bool hurries = m_pathStarted && !(m_pathCompleted && m_userLoaded) && !m_loadHalted && !AlertPop::IsShowing();
     if (hurries != m_hurry.has_value())
         hurries ? static_cast<void>(m_hurry.emplace()) : m_hurry.reset();
     if (m_loadHalted || !m_statusBar || !m_statusText || !AlertPop::Exists())
@@ -192,8 +192,7 @@ void LoadingControl::WaitForDeveloper()
 void LoadingControl::ShowProgress(float seconds)
 {
     const float target = (m_currentProgress + m_testProgress) * 0.25f + ProgressTracking::GetProgress(true) * 0.5f;
-    // It fills smoothly, and falls at once when new work turns up.
-    m_statusBar->SetPercent(std::min(m_statusBar->percent() + seconds, target));
+    m_statusBar->SetPercent(target);
     std::string text = ProgressTracking::GetCurrentJob();
     if (text.empty())
         text = Utils::Localize(m_curMessage);

@@ -66,5 +66,5 @@ private:
     bool m_menuStarted = false;
     bool m_loadHalted = false;
     bool m_haltAtStart = false; // developers may look around first
-    std::optional<FramePace::Hurry> m_hurry; // while definitions load, unless something asks the player
+    std::optional<FramePace::Hurry> m_hurry; // while definitions and the village load, unless something asks the player
 };

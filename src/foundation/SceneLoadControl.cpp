@@ -4,8 +4,9 @@
 #include "engine/app/FramePace.h"
 #include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TransparencyGroup.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/AssetBundleManager.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameControlAccess.h"
@@ -33,7 +34,8 @@ bool IsPacked(std::string_view scene)
 std::span<const Field> SceneLoadControl::Fields()
 {
     static constexpr Field fields[] = {
-        FIELD(SceneLoadControl, "group", m_canvasGroup),
+        FIELD(SceneLoadControl, "picture", m_picture),
+        FIELD(SceneLoadControl, "veil", m_veil),
         FIELD(SceneLoadControl, "status", m_textStatus),
         FIELD(SceneLoadControl, "progress", m_imageProgress),
         FIELD(SceneLoadControl, "animator", m_myAnimator),
@@ -44,7 +46,6 @@ std::span<const Field> SceneLoadControl::Fields()
 void SceneLoadControl::Awake()
 {
     s_instance = this;
-    m_canvasGroup->opacity = 0;
     Object().SetActive(false);
 }
 
@@ -73,14 +74,14 @@ void SceneLoadControl::DoTransition(const std::string& scene, std::function<void
 
 Routine SceneLoadControl::ShowScene(std::string scene)
 {
-    m_canvasGroup->opacity = 0;
-    m_lastJob.clear();
+    SetShown(m_picture, true);
+    m_veil->colour.a = 0;
+    m_lastJob = "Loading_Loading";
     m_active = true;
     co_await EndOfFrame();
     {
         const InputGuard guard;
         m_myAnimator->SetBool("Loaded", false);
-        co_await Fade(0, 1);
         SaveController::ForceSave(false);
         co_await EndOfFrame();
         while (ProgressTracking::IsActive())
@@ -120,6 +121,8 @@ Routine SceneLoadControl::ShowScene(std::string scene)
         // What has come up under the cover is drawn once before it is seen.
         for (int i = 0; i < 3; ++i)
             co_await EndOfFrame();
+        co_await Fade(0, 1);
+        SetShown(m_picture, false);
         co_await Fade(1, 0);
     }
     // Off first: the finishing action may ask for the next scene.
@@ -132,10 +135,10 @@ Routine SceneLoadControl::Fade(float from, float to)
     const double start = Time::UnscaledRunning();
     for (double passed = 0; passed <= SceneSwitch::fadeTime; passed = Time::UnscaledRunning() - start)
     {
-        m_canvasGroup->opacity = from + (to - from) * static_cast<float>(passed / SceneSwitch::fadeTime);
+        m_veil->colour.a = from + (to - from) * static_cast<float>(passed / SceneSwitch::fadeTime);
         co_await NextFrame();
     }
-    m_canvasGroup->opacity = to;
+    m_veil->colour.a = to;
 }
 
 Routine SceneLoadControl::LoadScene(std::string scene)

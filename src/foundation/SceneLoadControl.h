@@ -3,10 +3,10 @@
 #include "foundation/LoadingText.h"
 #include "foundation/SceneSwitch.h"
 
+class Image;
 class Label;
 class ProgressBar;
 class StateMachine;
-class TransparencyGroup;
 
 // Covers the display while a scene is loaded with all the work that it brings, and shows how far that
 // has come. The scene loaded before goes.
@@ -29,7 +29,8 @@ private:
     void Fail(const std::string& scene);
 
     static inline Ref<SceneLoadControl> s_instance;
-    Ref<TransparencyGroup> m_canvasGroup;
+    Ref<SceneObject> m_picture;
+    Ref<Image> m_veil; // the picture goes behind it, so that it never mixes with what comes
     Ref<Label> m_textStatus;
     Ref<ProgressBar> m_imageProgress;
     Ref<StateMachine> m_myAnimator;

@@ -29,7 +29,7 @@ void PlayFabClientPlugin::RunScript(const std::string& function, const Json& arg
 
 void PlayFabClientPlugin::SendScript(const std::string& function, const Json& argument, const std::function<void(const Json* reply)>& answer)
 {
-    AddStep(Utils::Localize("CloudScript_Executing", {function}));
+    AddStep(Utils::Localize("CloudScript_Executing"));
     const bool isSale = IsPurchase(function);
     m_salesBegun += isSale;
     const auto end = [this, isSale, answer](const Json* reply) {

@@ -77,7 +77,7 @@ void PuzzleElementHolder::SetupMore()
     Object().SetActive(true);
     if (unfinished)
         unfinished->SetSprite(AssetLoader::GetSprite("Puzzles-more", this));
-    SetText(m_name, "");
+    SetText(m_name, Utils::Localize("Puzzle_More"));
     SetShown(unfinished, true);
     SetShown(finished, false);
     SetShown(meter, false);

@@ -2,9 +2,16 @@
 
 #include "engine/time/Time.h"
 #include "engine/ui/TransparencyGroup.h"
+#include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 
 REGISTER_COMPONENT(FadesBehindMenus);
+
+std::span<const Field> FadesBehindMenus::Fields()
+{
+    static constexpr Field fields[] = {FIELD(FadesBehindMenus, "alertsToo", m_alertsToo)};
+    return fields;
+}
 
 void FadesBehindMenus::Awake() { m_group = Object().Get<TransparencyGroup>(); }
 
@@ -12,6 +19,7 @@ void FadesBehindMenus::Update()
 {
     constexpr float aSecond = 5;
     const float step = aSecond * Time::UnscaledDeltaTime();
+    const bool isHidden = MenuController::IsShowing() || (m_alertsToo && AlertPop::IsShowing());
     if (m_group)
-        m_group->opacity = std::clamp(m_group->opacity + (MenuController::IsShowing() ? -step : step), 0.0f, 1.0f);
+        m_group->opacity = std::clamp(m_group->opacity + (isHidden ? -step : step), 0.0f, 1.0f);
 }

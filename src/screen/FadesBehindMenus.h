@@ -9,7 +9,9 @@ class FadesBehindMenus final : public Component
 public:
     void Awake() override;
     void Update() override;
+    static std::span<const Field> Fields();
 
 private:
+    bool m_alertsToo = false; // for what stands where a tall alert would cut it in two
     Ref<TransparencyGroup> m_group; // on the same object
 };

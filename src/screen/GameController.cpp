@@ -191,7 +191,8 @@ void GameController::HandleStartSimulationTrigger()
 Routine GameController::RemoveBlackout()
 {
     constexpr float fadeTime = 0.5f;
-    const auto canBeSeen = [this] { return m_ready && m_sceneLoaded; };
+    // Behind the loading screen already: whatever opens next never stands before a black village.
+    const auto canBeSeen = [this] { return m_ready; };
     co_await Until(canBeSeen);
     co_await Seconds(0.1);
     co_await EndOfFrame();

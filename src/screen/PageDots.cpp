@@ -28,6 +28,9 @@ void PageDots::SetPages(int count)
         dot.SetGroup(Object().Get<ToggleGroup>());
         dot.Changed.Subscribe(this, &PageDots::HandleToggled);
     });
+    // A single dot would turn nothing.
+    if (Toggle* first = m_dots.At(0))
+        first->Object().SetActive(count > 1);
     SetShown(m_turning, count > 1);
     SetPage(m_page);
 }

@@ -87,7 +87,7 @@ void EagleOfSpeedPerch::Offer()
                 perch->BeginSpeedUp();
         });
     };
-    const std::string length = Utils::SecondsToMinutesString(static_cast<int>(Length()));
+    const std::string length = fmt::format("{:.3g}", Length() / 60);
     AlertPop::ShowYesNo("speedup", "AP_EagleOfSpeed_Title", Utils::Localize("AP_EagleOfSpeed_Msg", {length}), "AP_EagleOfSpeed_Yes", answer);
 }
 

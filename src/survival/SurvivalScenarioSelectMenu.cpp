@@ -68,7 +68,7 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     ShowTrophy(m_trophy, best);
     SetShown(m_trophy, best > 0);
     SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));
-    SetText(m_unlockText, !isLocked ? "" : ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "Earn [0] in [1] to unlock!"), "[0]",
+    SetText(m_unlockText, !isLocked ? "" : ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SlotUnlock", "[0] in [1] opens this story."), "[0]",
         Utils::Localize("Survival_Milestones" + scenario.unlockRank)), "[1]", Utils::Localize(scenario.unlockScenario + "_name")));
 }
 

@@ -81,6 +81,16 @@ int CountMothers(VillagerManager& roster)
     }));
 }
 
+// Too few to go on: one illness, and there is no couple left.
+bool IsDwindling(VillagerManager& roster)
+{
+    constexpr int fewPeople = 5;
+    const bool hasFather = std::ranges::any_of(roster.villagers, [](const Ref<Villager>& one) {
+        return one && one->Health() > 0 && one->Gender() == 0 && one->IsBreedableAdult();
+    });
+    return CountMothers(roster) < 2 || !hasFather || roster.VillagersCount() < fewPeople;
+}
+
 int YearsInADay() { return static_cast<int>(TimeSpan::FromDays(1).TotalSeconds() / GameSettings::gameYearToRealSeconds); }
 
 // The word in the sheet, and whether the village is like that.
@@ -92,7 +102,7 @@ constexpr struct
     {"nursingMom", [](VillagerManager& roster) { return roster.GetRandomNursingVillager() != nullptr; }},
     {"firePitOn", [](VillagerManager&) { return IsFireBurning(); }},
     {"noSquirrel", [](VillagerManager&) { return WaitsForSquirrel(); }},
-    {"fewMothers", [](VillagerManager& roster) { return CountMothers(roster) < 2 && roster.MayHaveChildren(); }},
+    {"fewMothers", [](VillagerManager& roster) { return IsDwindling(roster) && roster.MayHaveChildren(); }},
     {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
     {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
 };

@@ -118,8 +118,8 @@ void LandLook::Show()
                 continue; // lights have a material of their own
             if (isScenery)
                 ShowScenery(*sprite);
-            // What lies flat is further back than anything that stands.
-            const bool isFlat = isGround || sprite->Object().Position().z > -1;
+            // What lies flat is further back than anything that stands, but for the lawn of the kraken's garden.
+            const bool isFlat = isGround || sprite->Object().Position().z > -1 || sprite->sprite.starts_with("KrakenGarden_");
             const std::shared_ptr<Material>& material = isFlat ? m_ground : m_things;
             const bool changes = isFlat ? changesGround : changesThings;
             if (!changes && sprite->material == material)

@@ -54,10 +54,15 @@ def forbidden(p):
         p.line([a, b], "#ffffff", 8)
 
 
-def question(p):
+def confusion(p):
     for x, y, k, c in ((-15, 4, 0.8, "#6fb7e0"), (14, -2, 1, TEAL)):
         p.line([(x - 8 * k, y - 9 * k), (x - 4 * k, y - 17 * k), (x + 6 * k, y - 16 * k), (x + 8 * k, y - 8 * k), (x + 1 * k, y - 1 * k), (x, y + 6 * k)], c, 7 * k)
         p.oval(x, y + 17 * k, 4.4 * k, 4.4 * k, c)
+
+
+def question(p):
+    p.line([(-11, -10), (-6, -21), (8, -20), (11, -9), (2, -1), (0, 7)], TEAL, 9)
+    p.oval(0, 21, 5.6, 5.6, TEAL)
 
 
 def gear(p):
@@ -232,7 +237,7 @@ def portal(p):
 
 
 SIGNS = {
-    "InfoBubble-bad_action": forbidden, "InfoBubble-confused": question, "InfoBubble-gear": gear, "InfoBubble-clock": clock, "InfoBubble-too_hot": hot, "InfoBubble-heart": heartIcon,
+    "InfoBubble-bad_action": forbidden, "InfoBubble-confused": confusion, "InfoBubble-gear": gear, "InfoBubble-clock": clock, "InfoBubble-too_hot": hot, "InfoBubble-heart": heartIcon,
     "InfoBubble-sick": sick, "InfoBubble-sleep": sleepy, "InfoBubble-hungry": of("food_resource"), "InfoBubble-idea": of("lightbulb_resource"), "InfoBubble-house": home,
     "Icons-Icon_Lavastone": of("lavastone_resource", 0, 30, 1.3), "Icons-Icon_TechPoints": of("techpoints_resource", 0, 30, 1.3), "Icons-Icon_Food": of("food_resource", 0, 30, 1.3),
     "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy,

@@ -324,13 +324,24 @@ def statuePiece(scheme, piece):
             p.oval(s * 13, -24, 4, 4.4, light)
         p.line([(-10, -11), (0, -8), (10, -11)], tone(c, -0.5), 3)
     else:
+        # Blue frowns, red laughs, yellow is proud of itself.
         for s in (-1, 1):
-            p.oval(s * 14, -27, 8.5, 8.5, "#ffffff")
-            p.oval(s * 13, -26, 4.6, 5.4, tone(c, -0.7))
-            p.line([(s * 5, -38), (s * 22, -41 if scheme != "blue" else -37)], tone(c, -0.35), 4)
-        p.blob([(-12, -14), (0, -17), (12, -14), (6, -7), (-6, -7)], tone(c, -0.55))
-        p.poly([(-7, -14.5), (-2, -15), (-4.5, -10)], "#ffffff", 0.6)
-        p.poly([(7, -14.5), (2, -15), (4.5, -10)], "#ffffff", 0.6)
+            if scheme == "red":
+                p.line([(s * 6, -24), (s * 14, -32), (s * 22, -24)], tone(c, -0.7), 4.5)
+            else:
+                p.oval(s * 14, -27, 8.5, 8.5, "#ffffff")
+                p.oval(s * 13, -26, 4.6, 5.4, tone(c, -0.7))
+            inner, outer = {"blue": (-33, -42), "red": (-38, -38), "yellow": (-38, -41)}[scheme]
+            p.line([(s * 5, inner), (s * 22, outer)], tone(c, -0.35 if scheme != "blue" else -0.6), 4 if scheme != "blue" else 5.5)
+        if scheme == "blue":
+            p.line([(-12, -7), (-6, -13), (6, -13), (12, -7)], tone(c, -0.6), 4.5)
+        elif scheme == "red":
+            p.blob([(-15, -17), (0, -15), (15, -17), (8, -5), (-8, -5)], tone(c, -0.6))
+            p.poly([(-10, -15.5), (10, -15.5), (8, -12), (-8, -12)], "#ffffff", 1)
+        else:
+            p.blob([(-12, -14), (0, -17), (12, -14), (6, -7), (-6, -7)], tone(c, -0.55))
+            p.poly([(-7, -14.5), (-2, -15), (-4.5, -10)], "#ffffff", 0.6)
+            p.poly([(7, -14.5), (2, -15), (4.5, -10)], "#ffffff", 0.6)
         top = [(-w, -h + 4), (-20, -h - 9), (-10, -h + 1), (0, -h - 12), (10, -h + 1), (20, -h - 9), (w, -h + 4)]
         p.poly(top, p.box(light, c, way="v"), 3)
     p.save()

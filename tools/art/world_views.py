@@ -123,19 +123,46 @@ def storm():
     v.save()
 
 
+def scorched(v, plants):
+    """Burnt ground, with a little that still glows."""
+    v.hills(430, 40, "#5f565a", 0, 2, 1)
+    v.hills(490, 20, "#6f6464", 0, 1.4)
+    for _ in range(26):
+        x, down = v.p.rng.uniform(-630, 630), v.p.rng.uniform(510, 700)
+        v.p.soft(x, v.y(down), 90, 20, ("#3f383c", 0.4), ("#3f383c", 0.2), ("#3f383c", 0))
+    for name, x, down, k in plants:
+        v.stand(name, x, down, k)
+    for _ in range(24):
+        v.p.oval(v.p.rng.uniform(-630, 630), v.y(v.p.rng.uniform(520, 700)), 3.4, 2, v.p.pick(FIRE, GLOW, CORAL), 0.9)
+
+
+def smoke(v, *spots):
+    for x, y, r in spots:
+        v.p.soft(x, v.y(y), r * 1.4, r, ("#5f4a5f", 0.8), ("#6f566a", 0.45), ("#6f566a", 0))
+
+
 def ashes():
     v = Island("ashes", "#6a5078", "#f5a878")
     v.stand("volcano_awake", 300, 420, 0.8, "objects")
-    for x, y, r in ((300, 110, 70), (380, 70, 90), (220, 60, 70)):
-        v.p.soft(x, v.y(y), r * 1.4, r, ("#5f4a5f", 0.8), ("#6f566a", 0.45), ("#6f566a", 0))
-    v.hills(430, 40, "#5a5a4a", 0, 2, 1)
-    v.hills(490, 20, "#6a7a4f", 0, 1.4)
+    smoke(v, (300, 110, 70), (380, 70, 90), (220, 60, 70))
+    scorched(v, (("charredtree_0", 200, 500, 1.2), ("charredtree_1", -150, 500, 1.2), ("charredbush", 560, 510, 1.4), ("charredtuft", -190, 660, 2)))
     v.stand("hut_0", -360, 600, 1.9)
     v.stand("hutb_0", 380, 610, 1.8)
     v.stand("burnttreeleft", -590, 560, 1.7)
-    v.meadow(560, 30)
     v.stand("crater1", 30, 690, 1.5)
     v.veil("#ff7a3d", 0.08)
+    v.save()
+
+
+def burning():
+    v = Island("burning", "#4f3a60", "#f58a5f")
+    v.stand("volcano_awake", -60, 440, 0.98, "objects")
+    smoke(v, (-60, 90, 90), (60, 50, 110), (-170, 40, 90), (-500, 330, 60), (540, 330, 60))
+    scorched(v, (("charredtree_2", -290, 530, 1.6), ("charredtree_0", 330, 520, 1.5), ("charredtree_1", 150, 500, 1.2), ("charredbush", -130, 520, 1.5)))
+    for hut, x in (("hut_0", -500), ("hutb_0", 530)):
+        v.stand(hut, x, 600, 1.8)
+        v.stand("hutfire" if x < 0 else "hutfire_1", x, 580, 1.9)
+    v.veil("#ff6a3d", 0.12)
     v.save()
 
 
@@ -156,25 +183,34 @@ def field(guarded):
     v.save()
 
 
-def openPond():
-    v = day("openpond")
+def openPond(name="openpond"):
+    v = day(name)
+    poisoned = name == "poisonedpond"
     v.hillside(420)
     v.plants(400, 11, 1.3)
     v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.6)
     v.p.oval(0, v.y(580), 440, 104, "#cfae78")
-    v.p.oval(0, v.y(582), 422, 94, v.p.lin(0, v.y(480), 0, v.y(680), "#8fdcd8", "#3fa0b8"))
+    v.p.oval(0, v.y(582), 422, 94, v.p.lin(0, v.y(480), 0, v.y(680), *(("#cfe07a", "#6f9a3a") if poisoned else ("#8fdcd8", "#3fa0b8"))))
+    for x, y, r in ((-330, 560, 12), (-300, 545, 7), (-90, 520, 9), (-40, 535, 14), (60, 515, 7), (330, 560, 13), (355, 545, 8)) if poisoned else ():
+        v.p.oval(x, v.y(y), r, r, "#e6f2a0", 0.85)
+        v.p.oval(x - r * 0.3, v.y(y) - r * 0.3, r * 0.3, r * 0.3, "#ffffff", 0.9)
     v.p.lines([[(x, v.y(y)), (x + 30, v.y(y + 5)), (x + 60, v.y(y))] for x, y in ((-280, 580), (-60, 610), (180, 560), (20, 530), (230, 610))], "#ffffff", 3, 0.6)
+    if name == "krakenpond":
+        v.stand("kraken-happy", -20, 600, 0.85, "stories")
     v.meadow(620, 30, 22)
     v.save()
 
 
-def stream():
-    v = day("stream")
+def stream(built=True):
+    v = day("stream" if built else "wildstream")
     v.hillside()
     v.p.fill("M-660 %dC-300 %d -60 %d 120 %dS420 %d 680 %dV%dC420 %d 300 %d 60 %dS-420 %d -660 %dz"
              % tuple(map(v.y, (560, 500, 620, 560, 470, 540, 640, 580, 660, 650, 600, 660))), v.p.lin(0, v.y(480), 0, v.y(680), "#a8e4e0", "#4fb0c4"))
     v.meadow(660, 18, 22)
-    v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
+    if built:
+        v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
+    else:
+        v.stand("unfinishedwheel", -30, 590, 2.2)
     v.stand("tree_0", -520, 540, 2.2)
     v.save()
 
@@ -194,6 +230,8 @@ def flowers():
     v.hillside()
     v.plants(420, 11, 1.4)
     v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.5)
+    for x in (-62, 62):
+        v.p.soft(x, v.y(348), 30, 18, ("#ff7a8a", 0.9), ("#ff8f9a", 0.5), ("#ff8f9a", 0))
     v.meadow(480, 44)
     v.stand("KrakenGarden_Flowers", 0, 660, 2.1)
     v.save()
@@ -232,15 +270,16 @@ def diggings():
     v.save()
 
 
-def night():
-    v = Island("night", "#1f2a54", "#5f6a9a")
+def night(built=True):
+    v = Island("night" if built else "starrynight", "#1f2a54", "#5f6a9a")
     for _ in range(70):
         r = v.p.rng.uniform(1, 3.4)
         v.p.oval(v.p.rng.uniform(-630, 630), -v.p.rng.uniform(360, 715), r, r, "#fff6d8", v.p.rng.uniform(0.4, 1))
     v.stand("moon", -380, 330, 1.5, "effects")
     v.hills(410, 90, "#2f4a5a", 0, 2, 1)
     v.hills(480, 24, "#3f6a4f", 0, 1.3)
-    v.stand("observatory", 0, 620, 2.1)
+    if built:
+        v.stand("observatory", 0, 620, 2.1)
     v.stand("tree_1", -560, 640, 2.4)
     v.veil("#1f2a54", 0.16)
     v.save()
@@ -258,8 +297,12 @@ def glade(fed):
 
 
 if __name__ == "__main__":
-    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, openPond, stream, flowers, wall, reservoir, diggings, night):
+    for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, burning, openPond, stream, flowers, wall, reservoir, diggings, night):
         view()
+    openPond("poisonedpond")
+    openPond("krakenpond")
+    night(False)
+    stream(False)
     for later in (False, True):
         field(later)
         glade(later)

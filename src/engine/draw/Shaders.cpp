@@ -150,7 +150,9 @@ std::span<const Shader> Shader::All()
                     // Even at the worst some green is left.
                     float burnt = _Ground > 0.0 ? smoothstep(-0.09, 0.09, mix(0.2, 0.88, _Burnt) - patches) * (1.0 - water) : 0.0;
                     vec3 coal = mix(vec3(0.30, 0.26, 0.25), vec3(0.60, 0.55, 0.52), smoothstep(0.35, 0.85, light + 0.45 * (patches - 0.4)));
-                    vec3 ashen = mix(own, vec3(light) * vec3(0.90, 0.85, 0.82), 0.55) * 0.93;
+                    // Wood that bears people is swept: it keeps its colour.
+                    float wood = smoothstep(0.20, 0.30, (own.r - own.g) / max(own.r, 0.01)) * smoothstep(0.15, 0.25, own.r);
+                    vec3 ashen = mix(own, vec3(light) * vec3(0.90, 0.85, 0.82), 0.55 * (1.0 - wood)) * mix(0.93, 1.0, wood);
                     seen = mix(seen, mix(ashen, coal, green), burnt);
                 }
                 if (_Snow > 0.0)

@@ -153,12 +153,14 @@ void Reservoir::UpdateState()
 
 std::string Reservoir::ObserveMessage()
 {
+    if (!GetBaseBuilt() && WoodWanted() > 0)
+        return "reservoirNoWoodInfo";
     if (oil && oil->Object().IsActive() && !oil->GetSealed())
         return "reservoirOil";
     if (GetPinsInstalled() < GetWheelBuilt())
         return "reservoirWheelNeedPins";
     if (!GetBaseBuilt())
-        return WoodWanted() > 0 ? "reservoirNoWoodInfo" : "reservoirNeedsTrenches";
+        return "reservoirNeedsTrenches";
     return !GetHasLeadPipe() ? "reservoirNeedsPipe"
         : !GetHasWaterFilter() ? "reservoirNeedsFilter"
         : !GetAllWheelsBuilt() ? "reservoirUnfinished"

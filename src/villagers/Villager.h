@@ -247,6 +247,7 @@ public:
     // ---- Thoughts and voice
     void SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID = {});
     std::string GetCurrentThought() const { return m_thought.message.value_or(""); }
+    std::string GetCurrentAdvice() const { return m_thought.advice.empty() ? GetCurrentThought() : m_thought.advice; } // how the thought ends
     void SendCurrentThought();
     void CloseBubble();
     bool IsShowingBubble() const;

@@ -46,11 +46,12 @@ Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::strin
         }
     const std::string hint = HintFor(FirstToGet(missing));
     const bool hasHint = GameSave::IslandGeneric().chapter >= firstChapterOfHints && Utils::CanLocalize(hint);
-    // What the object itself lacks, and then what to do about it.
+    // What the object itself lacks, and then what to do about it; what is said everywhere tells less.
+    const bool isOwn = !reason.starts_with("eSay");
+    if (hasHint && (reason.empty() || !isOwn))
+        return {hint, Identifier(), object.Identifier()};
     if (!reason.empty() && reason != confused)
         return {reason, Identifier(), object.Identifier(), hasHint ? hint : ""};
-    if (hasHint)
-        return {hint, Identifier(), object.Identifier()};
     // Whoever stands there knows as much as somebody who looks at it from above.
     std::string seen = object.ObserveString(this);
     if (!object.GetProperties())

@@ -130,6 +130,7 @@ constexpr Word words[] = {
     {"step", [](const Villager& v) { return v.CurrentStep() ? v.CurrentStep()->action : "none"; }},
     {"object", [](const Villager& v) { return v.GetCurrentObject() ? v.GetCurrentObject()->Identifier() : "none"; }},
     {"thought", [](const Villager& v) { return v.GetCurrentThought(); }},
+    {"advice", [](const Villager& v) { return v.GetCurrentAdvice(); }},
     {"carrying", [](const Villager& v) { return v.IsCarryingObjects() ? fmt::format("{}", fmt::join(v.GetCarryingObjectIds(), ",")) : "none"; }},
     {"prefers", [](const Villager& v) { return EnumConvert::ToStringName(v.PreferedSkill()); }},
     {"dragged", [](const Villager& v) { return YesNo(v.BeingDragged()); }},

@@ -109,7 +109,7 @@ bool ClothingHut::MeetsRequirement(Villager* villager, std::string& failure, boo
 {
     // Mending the braid takes as much skill as repairing the hut.
     return !IsOnFire() && IsFixed() && GetBraidState() == Broken ? InteractiveObject::MeetsRequirement(villager, failure, defaultTrue)
-                                                                  : RepairSite::MeetsRequirement(villager, failure, defaultTrue);
+                                                                 : RepairSite::MeetsRequirement(villager, failure, defaultTrue);
 }
 
 bool ClothingHut::AdvanceState(Villager* source)

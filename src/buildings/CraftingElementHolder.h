@@ -11,7 +11,7 @@ class CraftingElementHolder : public Component
 {
 public:
     void Setup(std::shared_ptr<const CraftingItemDefinition> item, std::function<void(const CraftingItemDefinition&)> onTap);
-    void ShowTitle(const std::string& text); // in place of its name
+    void ShowTitle(const std::string& text);  // in place of its name
     void ShowStatus(const std::string& text); // in place of where it comes from
     void HandleTap();
     static std::span<const Field> Fields();

@@ -46,10 +46,10 @@ std::string School::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     // Who has put up the bookcase seldom knows what to write, and who wrote it is too old to learn it.
-    const char* why = !source || !IsFixed()                                                                       ? nullptr
-        : HasFullBookcase() && source->Age() > GameSettings::ageAdult                                               ? "eSayTooOld"
+    const char* why = !source || !IsFixed()                                                                     ? nullptr
+        : HasFullBookcase() && source->Age() > GameSettings::ageAdult                                           ? "eSayTooOld"
         : GetBookcaseState() == Empty && source->GetSkill(SkillType::research) < GameSettings::masterSkillLevel ? "eSayNotEnoughResearchSkill"
-                                                                                                                    : nullptr;
+                                                                                                                : nullptr;
     if (why)
     {
         refusal = {why, "bad_action"};

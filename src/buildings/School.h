@@ -25,7 +25,6 @@ public:
     void AdvanceSchoolTeaching(Villager* villager); // a lesson
 
 protected:
-
 private:
     bool HasPlans() const;
     bool GivesLessons() const { return IsFixed() && HasFullBookcase(); }

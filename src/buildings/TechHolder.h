@@ -32,8 +32,8 @@ private:
     int LavastoneCost() const;
     bool TakesLavastones() const;
     std::optional<int> ChapterOfNextLevel() const; // from which on it can be learnt; none: there is no next level
-    bool IsMaxed() const; // for now: some levels wait for a later chapter
-    std::string PictureOfNextLevel() const; // of the last one when there is no other
+    bool IsMaxed() const;                          // for now: some levels wait for a later chapter
+    std::string PictureOfNextLevel() const;        // of the last one when there is no other
     void ShowPrice(bool isOpen);
     void HandleCurrencyUpdated(const std::string& currency, int balance);
     void RaiseLevel(const std::string& currency);
@@ -52,6 +52,6 @@ private:
     Ref<Label> upgradeButtonCostText, lavaUpgradeCostText;
     Ref<LayoutRect> upgradeButtonTextActive;  // the price
     Ref<LayoutRect> upgradeButtonTextDisable; // that there is nothing to buy
-    Ref<TechInfoPopup> infoPop; // what has just been learnt
-    Ref<TechStepsPopup> steps;  // all levels
+    Ref<TechInfoPopup> infoPop;               // what has just been learnt
+    Ref<TechStepsPopup> steps;                // all levels
 };

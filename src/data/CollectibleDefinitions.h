@@ -32,7 +32,7 @@ struct CollectibleAppearanceGroupDefinition
 {
     std::string id;
     int appearanceDuration = 0; // seconds of village time
-    int appearanceChance = 0; // percent, at each check
+    int appearanceChance = 0;   // percent, at each check
     int appearanceInterval = 0; // seconds between checks
 
     static std::span<const Field> Fields();

@@ -6,10 +6,10 @@
 struct CrackObjectDefinition
 {
     std::string id;
-    int chance = 0; // percent, at each check during play
-    float time = 0; // seconds of village time between checks
+    int chance = 0;      // percent, at each check during play
+    float time = 0;      // seconds of village time between checks
     float activeFor = 0; // seconds that it stays open
-    int simChance = 0; // while the time away is simulated
+    int simChance = 0;   // while the time away is simulated
     float simTime = 0;
 
     static std::span<const Field> Fields();
@@ -30,7 +30,7 @@ struct CrackWinningsDefinition
 struct VineObjectDefinition
 {
     std::string id;
-    float time = 0; // seconds until it can be gathered again
+    float time = 0;        // seconds until it can be gathered again
     bool midnight = false; // a whole day of game time instead
 
     static std::span<const Field> Fields();

@@ -10,9 +10,9 @@ struct SoundDefinition
     std::string FilePath;
     bool Music = false;
     bool ForcePreLoad = false;
-    bool WaitForLoad = true; // a voice waits for its clip instead of starting silent
-    bool useWWW = false; // a file of the player's own
-    int Collection = 3; // the pool of voices
+    bool WaitForLoad = true;      // a voice waits for its clip instead of starting silent
+    bool useWWW = false;          // a file of the player's own
+    int Collection = 3;           // the pool of voices
     std::string EffectCollection; // playing the collection plays one of its sounds
     float MinimumVolume = 1;
     float MaximumVolume = 1;

@@ -10,8 +10,8 @@ struct StatDefinition
     std::string name; // text key
     float count = 0;
     bool isInt = true;
-    bool singular = false; // a villager counts once at most
-    bool isNews = false;   // a whole sentence, which needs no number
+    bool singular = false;                 // a villager counts once at most
+    bool isNews = false;                   // a whole sentence, which needs no number
     std::vector<Ref<Villager>> references; // whom the line is about
 
     static std::span<const Field> Fields();

@@ -8,8 +8,8 @@ struct TradeDefinition
     std::string id;
     bool uniqueTrade = false;
     std::vector<std::string> items; // a repeated id is asked for as many times
-    int valueOverride = -1; // above 0 the amount; else it follows from the items' worth
-    std::string award; // "TP", "FD", "LS", "item:<id>[:kind]" or a store item
+    int valueOverride = -1;         // above 0 the amount; else it follows from the items' worth
+    std::string award;              // "TP", "FD", "LS", "item:<id>[:kind]" or a store item
     bool uniqueAward = false;
     int techRequirement = 0;
     int weight = 100;

@@ -38,8 +38,8 @@ struct TutorialDefinition
     std::string triggerType;
     std::string triggerFrom;
     bool forcedInteraction = true; // only what the steps point at may be touched
-    float delay = 0;    // seconds that have to pass after its trigger
-    float patience = 0; // seconds of play that a step may take before the tutorial ends by itself; 0: any time
+    float delay = 0;               // seconds that have to pass after its trigger
+    float patience = 0;            // seconds of play that a step may take before the tutorial ends by itself; 0: any time
     std::vector<std::shared_ptr<TutorialStepDefinition>> steps;
 
     static std::span<const Field> Fields();

@@ -18,9 +18,9 @@ REGISTER_COMPONENT(GameInputControl);
 
 namespace
 {
-constexpr float edgeSpeed = 100; // pixels a second, times the distance from the centre and more
+constexpr float edgeSpeed = 100;   // pixels a second, times the distance from the centre and more
 constexpr float edgeWidth = 0.08f; // of the screen's height
-constexpr float edgeTakes = 1.2f; // seconds until the view goes at full speed
+constexpr float edgeTakes = 1.2f;  // seconds until the view goes at full speed
 
 // Tutorials lay such elements over the screen for their own purposes.
 bool IsOverInterface(Vector2 position)

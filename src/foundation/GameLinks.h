@@ -9,6 +9,6 @@ public:
     static std::string PrivacyPolicy();
     static std::string StorePage();
     static std::string SupportMailbox();
-    static std::string OtherGame(); // of the same makers, which a message may advertise
+    static std::string OtherGame();   // of the same makers, which a message may advertise
     static std::string ContentHost(); // of newer bundles; ends with "/"
 };

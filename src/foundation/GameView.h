@@ -29,7 +29,7 @@ protected:
 
     std::string m_gameViewPrefab; // a template's name
     Ref<TransparencyGroup> m_canvasGroup;
-    Ref<SceneObject> m_gameView;  // made from the template
+    Ref<SceneObject> m_gameView; // made from the template
     Ref<GameScreen> m_control;
 
 private:

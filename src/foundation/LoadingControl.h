@@ -57,14 +57,14 @@ private:
     std::string m_curMessage;
     LoadingText m_dots;
     std::map<std::string, std::string> m_titleData; // not checked yet
-    float m_currentProgress = 0; // of the start-up's steps
-    float m_testProgress = 0;    // of the quality test
+    float m_currentProgress = 0;                    // of the start-up's steps
+    float m_testProgress = 0;                       // of the quality test
     bool m_pathStarted = false;
     bool m_pathCompleted = false;
     bool m_userLoaded = false;
     bool m_hqDetected = false;
     bool m_menuStarted = false;
     bool m_loadHalted = false;
-    bool m_haltAtStart = false; // developers may look around first
+    bool m_haltAtStart = false;              // developers may look around first
     std::optional<FramePace::Hurry> m_hurry; // while definitions and the village load, unless something asks the player
 };

@@ -12,8 +12,8 @@ struct AdNetworkDefinition
     std::string name; // chooses its class; campaigns name it too
     std::string id;
     bool active = false;
-    bool canCacheFromPlay = false; // plays without having cached anything
-    int priority = 0;              // higher ones are asked first
+    bool canCacheFromPlay = false;     // plays without having cached anything
+    int priority = 0;                  // higher ones are asked first
     int maxPerHour = 0, maxPerDay = 0; // completed plays after which nothing more is cached; 0: no limit
     bool manualInit = false;
     std::vector<std::string> validAdTypes;
@@ -52,12 +52,12 @@ struct AdCampaignDefinition
     std::map<std::string, std::string> arguments;
     bool forceCampaignReward = false; // whatever the network says
     AdRewards rewards;
-    std::string adType; // "rewarded video", "interstitial", "rewarded interstitial"
-    std::vector<std::string> useNetworks; // empty: all
-    int maxPerSession = -1, maxPerDay = -1; // -1: no limit
+    std::string adType;                                        // "rewarded video", "interstitial", "rewarded interstitial"
+    std::vector<std::string> useNetworks;                      // empty: all
+    int maxPerSession = -1, maxPerDay = -1;                    // -1: no limit
     float minTimeBetweenPlays = 0, minTimeBetweenAnyPlays = 0; // seconds
     float minSecondsBeforePlay = 0, minDaysBeforePlay = 0;     // since the first launch
-    std::map<std::string, int> eventTriggers; // plays by itself after so many events
+    std::map<std::string, int> eventTriggers;                  // plays by itself after so many events
     bool disableForPayingUsers = false, disableForNonpayingUsers = false;
     std::string groupId;
     float groupWeight = 1;

@@ -6,8 +6,8 @@
 
 struct CraftingAdControlResource
 {
-    bool spenders = false;                  // players who have paid see the offer too
-    std::string eventName;                  // the one-time flag that opens the offer; none is needed when empty
+    bool spenders = false; // players who have paid see the offer too
+    std::string eventName; // the one-time flag that opens the offer; none is needed when empty
     static std::span<const Field> Fields();
 };
 

@@ -44,8 +44,8 @@ protected:
     void TellCached(const AdExtras& extra);
     void TellNotCached(const AdExtras& extra);
     void TellPlaying(const AdExtras& extra);
-    void TellShown(); // it is on the screen: "play_timeout" was for one that never comes
-    void TellSuccess(const AdExtras& extra); // watched to its end
+    void TellShown();                          // it is on the screen: "play_timeout" was for one that never comes
+    void TellSuccess(const AdExtras& extra);   // watched to its end
     void TellDismissed(const AdExtras& extra); // closed, before or after the success
     void TellFailed(const AdExtras& extra);
 

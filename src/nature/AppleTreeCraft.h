@@ -71,7 +71,6 @@ public:
     static std::span<const Field> Fields();
 
 private:
-
     // Set in the scene.
     Ref<AppleTreeCraft> appleTree;
     Ref<GardenSpot> garden;

@@ -10,7 +10,7 @@ class CollectionDisplay final : public Component
 {
 public:
     void Init(std::shared_ptr<const CollectibleCollectionDefinition> collection); // none: there will be more one day
-    void SelectCollect(); // claims the totem
+    void SelectCollect();                                                         // claims the totem
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

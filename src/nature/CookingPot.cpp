@@ -84,7 +84,7 @@ void CookingPot::UpdateState()
         DisablePointOfInterest(false);
     SetShown(boilingBubbles, GetHasMixed() && GetHasHeat() && isCooked && !IsServed());
     if (mySprite)
-        mySprite->sprite = IsServed() ? "FirePit-Cooking Pot_Empty"
+        mySprite->sprite = IsServed()       ? "FirePit-Cooking Pot_Empty"
             : GetHasMixed() && GetHasHeat() ? "FirePit-Cooking Pot"
             : GetHasMixed()                 ? "FirePit-CookingPot_Stew_NoFire"
             : GetHasWater()                 ? "FirePit-CookingPot_Water"

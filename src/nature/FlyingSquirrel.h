@@ -120,7 +120,7 @@ private:
     bool m_inTrees = true;
     bool m_goEat = false;
     bool m_getPet = false;
-    Ref<Villager> m_healing; // thanked for petting by a round over its head
+    Ref<Villager> m_healing;              // thanked for petting by a round over its head
     std::optional<Vector2> m_destination; // of a straight way
     float m_wayLength = 0;
     PathWalker m_walker;

@@ -26,7 +26,7 @@ private:
     void VillagerCleanup();
 
     VillageTime collectingTime; // since when somebody collects it
-    float collectionTime = 0; // seconds that it takes
+    float collectionTime = 0;   // seconds that it takes
     bool beingEaten = false;
     float timer = 0; // until the next decision
     Vector2 direction;

@@ -61,8 +61,8 @@ private:
 
     Saved<GardenSave> save{m_record};
     std::map<const Villager*, Vector3> originalDropPositions; // who was dropped where on the plot
-    bool dried = false;   // seen since the village was entered
-    bool growing = false; // at least one bed
+    bool dried = false;                                       // seen since the village was entered
+    bool growing = false;                                     // at least one bed
 
     // Set in the scene.
     Ref<AppleTreeGarden> tree;

@@ -26,7 +26,6 @@ public:
     float GetLastCollected() const;
 
 protected:
-
 private:
     void BeginCycle();
 

@@ -178,10 +178,10 @@ std::string ScarecrowPumpkin::DecidePlan(const Villager*, Refusal& refusal) cons
 {
     constexpr int mostVillagers = 2;
     refusal = {};
-    const char* reason = !Growing().HasBegun()        ? "scarecrowPumpkinNeedsFertilizer"
-        : !GetHasGrown()                              ? "scarecrowPumpkinNotGrown"
+    const char* reason = !Growing().HasBegun()       ? "scarecrowPumpkinNeedsFertilizer"
+        : !GetHasGrown()                             ? "scarecrowPumpkinNotGrown"
         : VillagerInteractingCount() > mostVillagers ? "eTooManyInteractionThe"
-                                                      : nullptr;
+                                                     : nullptr;
     if (!reason && !GetFaceCarved())
         return "scarecrowPumpkinCarve";
     if (!reason && scarecrow && scarecrow->GetRopesNeeded() == 0)

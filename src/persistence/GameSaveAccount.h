@@ -23,7 +23,7 @@ bool UserIsPOI();
 void SetUserIsPOI(bool value);
 std::vector<std::string> GetStatisticKeys();
 int GetStatisticValue(const std::string& name);
-void SetStatisticValue(const std::string& name, int value); // memory only
+void SetStatisticValue(const std::string& name, int value);    // memory only
 void UpdateStatisticValue(const std::string& name, int value); // a new best, also for the leaderboard
 inline float ServerTimeOffset() { return 0; }
 }

@@ -11,7 +11,7 @@ struct ServerInventoryItem;
 // What the village and the player own.
 namespace GameSave
 {
-int GetItemCount(const std::string& item); // without those that somebody is bringing somewhere
+int GetItemCount(const std::string& item);                // without those that somebody is bringing somewhere
 bool CountOutside(int (*count)(const std::string& item)); // how many those are
 std::shared_ptr<InventoryItem> GetInventoryItem(const std::string& id);
 std::vector<std::shared_ptr<InventoryItem>> InventoryItemsOfType(const std::string& type);

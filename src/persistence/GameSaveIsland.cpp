@@ -16,14 +16,14 @@
 #include "world/Island.h"
 
 // A value of the island's record: setting it writes the whole record, which goes out with the next save.
-#define ISLAND_VALUE(Type, Name, member)                                                    \
+#define ISLAND_VALUE(Type, Name, member)                                                                            \
     Type GameSave::Name() { return HasVillage() ? IslandGeneric().member : decltype(IslandGenericSave::member)(); } \
-    void GameSave::Set##Name(Type value)                                                    \
-    {                                                                                       \
-        if (!HasVillage())                                                                  \
-            return;                                                                         \
-        IslandGeneric().member = value;                                                     \
-        IslandGeneric().SendToSave(VillageInPlay::prefix);                                  \
+    void GameSave::Set##Name(Type value)                                                                            \
+    {                                                                                                               \
+        if (!HasVillage())                                                                                          \
+            return;                                                                                                 \
+        IslandGeneric().member = value;                                                                             \
+        IslandGeneric().SendToSave(VillageInPlay::prefix);                                                          \
     }
 
 ISLAND_VALUE(VillageTime, IslandCropTimer, islandCropTimer)

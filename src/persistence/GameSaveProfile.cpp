@@ -7,13 +7,13 @@
 
 // A value of the account with its key: setting a new one writes the key and asks for a save.
 #define ACCOUNT_VALUE(Type, Name, member, key, Send) \
-    Type GameSave::Name() { return Get().member; }    \
-    void GameSave::Set##Name(Type value)              \
-    {                                                 \
-        if (!Change(Get().member, value))             \
-            return;                                   \
-        Send(key, value);                             \
-        SaveController::SaveGame();                   \
+    Type GameSave::Name() { return Get().member; }   \
+    void GameSave::Set##Name(Type value)             \
+    {                                                \
+        if (!Change(Get().member, value))            \
+            return;                                  \
+        Send(key, value);                            \
+        SaveController::SaveGame();                  \
     }
 
 ACCOUNT_VALUE(DateTime, LastDayPlayed, lastDayPlayed, "lastDayPlayed", SendDateToSave)

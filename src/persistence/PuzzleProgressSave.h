@@ -5,9 +5,9 @@
 // How far one puzzle has come.
 struct PuzzleProgress
 {
-    bool st = false; // started
-    bool fi = false; // finished
-    bool r = false; // its reward was granted
+    bool st = false;         // started
+    bool fi = false;         // finished
+    bool r = false;          // its reward was granted
     std::vector<int> step;   // numbers of the steps reached, in that order
     std::vector<int> events; // numbers of the steps that were reported
 

@@ -8,7 +8,7 @@
 struct Reminder
 {
     std::string kind; // begins the keys of its texts
-    VillageTime at;      // by the village's clock
+    VillageTime at;   // by the village's clock
 };
 
 // Base of the records that know when that is: in the menu there are no objects that could be asked.

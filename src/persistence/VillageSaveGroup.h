@@ -49,7 +49,7 @@ struct VillageSaveGroup
     DailyRewardsData dailyRewardsData;
     std::map<std::string, int> currencies;
     std::vector<int> deliveries; // numbers of what this state holds already
-    bool hasSimmed = false; // the time away was simulated since the load
+    bool hasSimmed = false;      // the time away was simulated since the load
     SaveObjectDictionary<std::string, AfflictionSave> afflictionSaves;
 
 private:

@@ -9,7 +9,7 @@
 struct VillagerSave
 {
     int listIndex = -1;
-    int id = -1; // the lowest number that no stored villager uses
+    int id = -1;       // the lowest number that no stored villager uses
     int uniqueId = -1; // never used again in this village
     std::string necklace;
     std::string necklaceSkin;

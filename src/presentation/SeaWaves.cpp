@@ -7,7 +7,7 @@ REGISTER_COMPONENT(SeaWaves);
 namespace
 {
 constexpr float turn = 2 * std::numbers::pi_v<float>;
-constexpr int pieces = 7; // of a line
+constexpr int pieces = 7;     // of a line
 constexpr float edge = 0.04f; // share of the sea's width in which lines fade out before they start over
 
 // Fixed numbers from 0 to 1 for each line.

@@ -16,8 +16,8 @@ private:
     const Renderer* Sea() const;
     void AddLine(Vector2 middle, float length, float opacity);
 
-    float spacing = 200;       // units between the lines of a row
-    Vector2 length{60, 150};   // units
+    float spacing = 200;     // units between the lines of a row
+    Vector2 length{60, 150}; // units
     float thickness = 5;
     mutable Ref<Renderer> m_sea;
     Material m_light{.shader = "Effects/Light"};

@@ -28,7 +28,7 @@ public:
         float panning = 0, float pitch = 1);
     void UpdateVolume();
     void UpdateVolume(float volume);
-    void Stop(); // free again in the next frame
+    void Stop();                 // free again in the next frame
     void GiveWay() { Finish(); } // at once, to another sound
     // Work and the like, which somebody else may need the voice for.
     bool IsWorldLoop() const { return m_playing && m_worldpos && m_soundInfo->Def().Loop; }

@@ -57,7 +57,7 @@ public:
     void UnregisterTutorial(const TutorialInstance& instance, const std::string& id);
     TutorialMessageBox* MessageBox() const { return m_messageBox.Get(); }
     bool IsPlayerThere() const; // has touched something lately
-    void LockInput(); // of the interface; counted
+    void LockInput();           // of the interface; counted
     void UnlockInput();
     void LockMap(); // against taps and drags; counted
     void UnlockMap();
@@ -111,7 +111,7 @@ private:
     static inline Ref<TutorialController> s_instance;
     Ref<TutorialMessageBox> m_messageBox;
     Ref<SceneObject> m_inputBlocker;
-    Ref<SceneObject> m_lockHolder; // above the blocker
+    Ref<SceneObject> m_lockHolder;               // above the blocker
     Ref<TutorialArrow> m_normalArrow, m_uiArrow; // copies stand beside them
 
     Instances m_tutorials; // in the order of their start

@@ -45,7 +45,7 @@ private:
     Prize DrawPrize(bool mayFail) const;
     void EndVisit(const Prize& prize, const std::string& reward, const char* report);
 
-    float activeFor = 0; // seconds
+    float activeFor = 0;  // seconds
     RoutineHandle effect; // of opening
 
     // Set in the scene.

@@ -34,8 +34,8 @@ const char* NextItem(GardenPotState state)
 
 const char* MissingFlower(std::string_view pot)
 {
-    return pot == "rosepot" ? "krakengardenNeedsRose"
-        : pot == "lotuspot" ? "krakengardenNeedsLotus"
+    return pot == "rosepot"     ? "krakengardenNeedsRose"
+        : pot == "lotuspot"     ? "krakengardenNeedsLotus"
         : pot == "tigerlilypot" ? "krakengardenNeedsTigerLily"
                                 : "krakengardenNeedsBlackOrchid";
 }

@@ -133,11 +133,11 @@ std::string Observatory::ObserveMessage()
     if (GetHasUnpolishedMirror() && GetMirrorPolishNeeded() > 0)
         return "observatoryObsMirror";
     return GetTreeTrunkState() < Trunk::moved     ? "observatoryNeedsLog"
-        : GetFramingNeeded() > 0                   ? "observatoryNeedsFrame"
-        : !GetHasUnpolishedMirror()                ? "observatoryNeedsMirror"
-        : !GetSunMonument() || !GetMoonMonument()  ? "observatoryNeedsIdols"
-        : GetTreeTrunkState() < Trunk::cogPlaced   ? "observatoryNeedCog"
-                                                   : "observatoryObs";
+        : GetFramingNeeded() > 0                  ? "observatoryNeedsFrame"
+        : !GetHasUnpolishedMirror()               ? "observatoryNeedsMirror"
+        : !GetSunMonument() || !GetMoonMonument() ? "observatoryNeedsIdols"
+        : GetTreeTrunkState() < Trunk::cogPlaced  ? "observatoryNeedCog"
+                                                  : "observatoryObs";
 }
 
 void Observatory::TouchStart(GameInputControl* handler)
@@ -184,7 +184,7 @@ int Observatory::IsWanted(const std::string& item) const
         return 0;
     if (item == bamboo)
         return trunk == Trunk::moved ? GetFramingNeeded() : 0;
-    return item == glass      ? trunk >= Trunk::moved && !GetHasUnpolishedMirror()
+    return item == glass       ? trunk >= Trunk::moved && !GetHasUnpolishedMirror()
         : item == lens         ? !GetMirrorPlaced()
         : item == telescope    ? trunk == Trunk::cogPlaced
         : item == "fallentree" ? trunk == Trunk::cut

@@ -53,8 +53,8 @@ public:
 protected:
     explicit HeavyPiece(const PairJob::Plans& plans) : m_carrying(*this, plans) {}
     virtual bool IsDelivered() const = 0;
-    virtual const char* Thing() const = 0; // as the observatory knows it
-    virtual bool IsUncovered() const; // lies where everybody sees it
+    virtual const char* Thing() const = 0;                                   // as the observatory knows it
+    virtual bool IsUncovered() const;                                        // lies where everybody sees it
     virtual float Tilt(Vector2 leader, Vector2 partner, bool flipped) const; // degrees
 
     Ref<Observatory> observatory;

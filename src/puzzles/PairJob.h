@@ -15,9 +15,9 @@ class PairJob
 public:
     struct Plans
     {
-        const char* wait;  // until there are two
-        const char* first; // the leader's, until both are ready
-        const char* lead;  // advances the object twice: when the work begins and when it ends
+        const char* wait;   // until there are two
+        const char* first;  // the leader's, until both are ready
+        const char* lead;   // advances the object twice: when the work begins and when it ends
         const char* follow; // the partner's; may end with "decide" and begins again then
     };
     enum class Step
@@ -31,7 +31,7 @@ public:
     PairJob(InteractiveObject& place, const Plans& plans) : m_place(place), m_plans(plans) {}
 
     std::string Decide(const Villager* villager, Refusal& refusal) const; // for DecidePlan
-    Step Advance(Villager* villager);                         // for AdvanceState
+    Step Advance(Villager* villager);                                     // for AdvanceState
     // For InteractionAborted: true when the work was under way and has ended with this.
     bool Abort(const Villager* leaving);
 

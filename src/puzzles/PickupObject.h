@@ -27,7 +27,6 @@ protected:
     void StartOver(); // lies there again
 
 private:
-
     Saved<PickupObjectSave> save{m_record};
 
     // Set in the scene.

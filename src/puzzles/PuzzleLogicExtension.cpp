@@ -65,7 +65,7 @@ bool PuzzleLogicExtension::ConditionMet(const PuzzleLogicStatement& statement)
     }
     if (statement.objectId.ends_with("_resource"))
         return Holds(statement.referenceName == "crafting resource discovered" ? Json(GameSave::GetInventoryItem(statement.objectId) != nullptr)
-                                                                              : Json(GameSave::GetItemCount(statement.objectId)),
+                                                                               : Json(GameSave::GetItemCount(statement.objectId)),
             statement);
     if (!object)
         return statement.condition == Condition::not_equal;

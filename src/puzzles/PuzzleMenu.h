@@ -13,8 +13,8 @@ class PuzzleElementHolder final : public Component
 {
 public:
     void Setup(std::shared_ptr<const PuzzleLogicDefinition> puzzle); // none: the place stays empty
-    void SetupMore(); // tells that there are more to come
-    void HandleTap(); // takes the reward
+    void SetupMore();                                                // tells that there are more to come
+    void HandleTap();                                                // takes the reward
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

@@ -161,7 +161,7 @@ std::string Reservoir::ObserveMessage()
         return "reservoirWheelNeedPins";
     if (!GetBaseBuilt())
         return "reservoirNeedsTrenches";
-    return !GetHasLeadPipe() ? "reservoirNeedsPipe"
+    return !GetHasLeadPipe()   ? "reservoirNeedsPipe"
         : !GetHasWaterFilter() ? "reservoirNeedsFilter"
         : !GetAllWheelsBuilt() ? "reservoirUnfinished"
                                : InteractiveObject::ObserveMessage();

@@ -69,7 +69,6 @@ public:
     static std::span<const Field> Fields();
 
 private:
-
     Ref<Reservoir> reservoir;
     Ref<Anvil> anvil;
 };

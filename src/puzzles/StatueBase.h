@@ -73,7 +73,7 @@ private:
     void StackParts();
 
     Saved<StatueBaseSave> save{m_record};
-    bool revealed = false; // has been drawn as risen
+    bool revealed = false;        // has been drawn as risen
     std::vector<float> m_heights; // of the parts in the whole statue
     Ref<LightningBoltEffect> lightningBolt;
 

@@ -70,8 +70,8 @@ public:
     static void Hide(const std::string& id); // the showing one and all that wait
     static void Hide();                      // whatever shows
     static void EndWithVillage();
-    static bool GiveHarmlessAnswer();        // if there is one; false: no alert shows
-    static bool IsShowing();                 // and for a second afterwards
+    static bool GiveHarmlessAnswer(); // if there is one; false: no alert shows
+    static bool IsShowing();          // and for a second afterwards
     static bool Exists() { return static_cast<bool>(s_instance); }
     static void Destroy();
 
@@ -94,7 +94,7 @@ private:
     void ShowButtons();
     AnswerKind KindOf(size_t answer) const;
     bool HasButtonsFor(const AlertQueue& alert) const;
-    int HarmlessAnswer() const;              // -1: it has to be decided
+    int HarmlessAnswer() const; // -1: it has to be decided
 
     static inline Ref<AlertPop> s_instance;
     std::vector<Ref<LayoutRect>> m_buttonList;

@@ -13,10 +13,10 @@ public:
 private:
     void Place();
 
-    Vector2 m_place;     // from the middle, in units of the picture
-    Vector2 m_sway;      // that far to both sides
-    float m_turn = 0;    // and so many degrees
-    float m_seconds = 1; // to and fro
+    Vector2 m_place;             // from the middle, in units of the picture
+    Vector2 m_sway;              // that far to both sides
+    float m_turn = 0;            // and so many degrees
+    float m_seconds = 1;         // to and fro
     float m_stepsPerSecond = 10; // the slower it moves, the fewer will do; nothing is drawn between
     int m_step = -1;
     Vector2 m_area;

@@ -5,8 +5,8 @@
 class ButtonRepeat final : public Component, public IPointerDown, public IPointerUp
 {
 public:
-    float m_repeatDelay = 1;                 // seconds until the first one
-    float m_repeatRetriggerInterval = 0.1f;  // and between the others
+    float m_repeatDelay = 1;                // seconds until the first one
+    float m_repeatRetriggerInterval = 0.1f; // and between the others
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent&) override { m_isHeld = false; }

@@ -32,9 +32,9 @@ private:
 
     std::string m_currency;
     Ref<Label> m_text;
-    float m_animationTime = 1; // scales the length of every count
-    Ref<StateMachine> m_Animator; // "Operation": 1 while gaining, -1 while losing
-    int m_max = 0; // 0: none
+    float m_animationTime = 1;         // scales the length of every count
+    Ref<StateMachine> m_Animator;      // "Operation": 1 while gaining, -1 while losing
+    int m_max = 0;                     // 0: none
     int m_currencyAnimationAmount = 0; // shown now
     RoutineHandle m_count;
     int m_countNumber = 0;

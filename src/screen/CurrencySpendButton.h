@@ -18,9 +18,9 @@ public:
         void Invoke(SceneObject& button) const;
     };
 
-    std::string m_currency;   // "RM": real money
+    std::string m_currency; // "RM": real money
     int m_cost = 0;
-    std::string m_id;         // the store's item, for discounts
+    std::string m_id; // the store's item, for discounts
     std::string m_reason;
     std::string m_realMoneyCost; // ready to show; else the cost divided by the offset is
     int m_currencyOffset = 1;

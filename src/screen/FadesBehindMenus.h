@@ -12,6 +12,6 @@ public:
     static std::span<const Field> Fields();
 
 private:
-    bool m_alertsToo = false; // for what stands where a tall alert would cut it in two
+    bool m_alertsToo = false;       // for what stands where a tall alert would cut it in two
     Ref<TransparencyGroup> m_group; // on the same object
 };

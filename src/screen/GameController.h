@@ -151,7 +151,7 @@ private:
     float m_checkTime = 0;
     int m_checkIndex = 0;
 
-    bool m_updateState = false; // in the next frame
+    bool m_updateState = false;  // in the next frame
     bool m_stateIsFresh = false; // was computed in this frame
     bool m_isRecomputing = false;
     bool m_startGameReported = false;

@@ -54,8 +54,8 @@ struct GameController::CatchUp
 {
     TimeSpan timePassed;
     double seconds = 0; // to simulate
-    VillageTime start; // of the time away
-    VillageTime now;   // when it began
+    VillageTime start;  // of the time away
+    VillageTime now;    // when it began
     Island::BuildingCache buildings;
 
     explicit CatchUp(int& running) : m_running(running)

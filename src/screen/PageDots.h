@@ -15,7 +15,7 @@ public:
     // Stays at its page as far as there is one.
     void SetPages(int count);
     int Page() const { return m_page; }
-    void SetPage(int page); // doesn't raise Turned
+    void SetPage(int page);   // doesn't raise Turned
     void Turn(int direction); // in a ring
     void TurnLeft() { Turn(-1); }
     void TurnRight() { Turn(1); }
@@ -27,6 +27,6 @@ private:
 
     int m_page = 0;
     TemplateRows<Toggle> m_dots;
-    bool m_isSetting = false; // code turns the page, not the player
+    bool m_isSetting = false;   // code turns the page, not the player
     Ref<SceneObject> m_turning; // buttons that a single page doesn't need
 };

@@ -39,8 +39,8 @@ private:
 
     static inline Ref<SummaryStatMenu> s_instance;
     Ref<SceneObject> m_statHolder, m_lemurStatHolder; // their parents are the panels
-    float m_secondsToAnimate = 0; // island days that pass
-    float m_animationProgress = 0; // 1 at their beginning
+    float m_secondsToAnimate = 0;                     // island days that pass
+    float m_animationProgress = 0;                    // 1 at their beginning
     float m_animationTime = 0;
     float m_animationTotalTime = 0;
     float m_animationDelay = 0;

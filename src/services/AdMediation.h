@@ -23,7 +23,7 @@ public:
         Clicked,
         DisplayFailed,
         Hidden,
-        Rewarded    // `label` and `amount`
+        Rewarded // `label` and `amount`
     };
     struct Report
     {

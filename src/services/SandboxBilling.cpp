@@ -16,10 +16,10 @@ std::string FileOfPurchases()
 
 // In cents.
 [[maybe_unused]] const bool told = Driver::Answer("playmoney",
-    [](std::string_view) {
-        const auto purse = Billing::Get().PlayMoney();
-        return purse ? std::to_string(purse->cents) : "endless";
-    })
+                                       [](std::string_view) {
+                                           const auto purse = Billing::Get().PlayMoney();
+                                           return purse ? std::to_string(purse->cents) : "endless";
+                                       })
     && Driver::Given("playmoney", [](std::string_view cents) {
            dynamic_cast<SandboxBilling&>(Billing::Get()).SetPlayMoney(std::atoi(std::string(cents).c_str()));
        });

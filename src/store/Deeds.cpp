@@ -17,8 +17,8 @@ REGISTER_COMPONENT(Deeds);
 namespace
 {
 constexpr const char* key = "deeds";
-constexpr double moment = 5;  // seconds without an answer until the player hears that the present comes later
-constexpr double askAgainAfter = 30;  // until it is asked for again
+constexpr double moment = 5;         // seconds without an answer until the player hears that the present comes later
+constexpr double askAgainAfter = 30; // until it is asked for again
 
 std::map<std::string_view, Deeds::Settled>& Kinds()
 {

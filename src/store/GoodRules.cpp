@@ -69,7 +69,7 @@ const char* WhyNoPet(const std::string& pet) { return Count(pet) > 0 ? "Store_Ow
 
 const struct Rule
 {
-    std::string_view thing; // how its name begins
+    std::string_view thing;  // how its name begins
     const char* objectClass; // that lives on the island; none: nothing does
     const char* (*whyNot)(const std::string& thing);
     const char* objectName = nullptr; // there; none: the thing's own in small letters

@@ -54,7 +54,7 @@ public:
 
     // ---- What an affliction tells of itself
     void TellStart(const BaseAffliction& affliction);
-    static void Announce(const BaseAffliction& affliction); // what it is and what helps
+    static void Announce(const BaseAffliction& affliction);  // what it is and what helps
     static std::string TollText(const AfflictionToll& toll); // "Ana, two huts"; empty when it has cost nothing
     void TellEnd(const BaseAffliction& affliction);
     bool IsSolved() const { return solutionTriggered; } // the one that ends now
@@ -140,7 +140,7 @@ public:
     // ---- What was built against afflictions (AfflictionScenery.cpp)
     std::vector<Ref<AfflictionStructure>> allStructures;
     std::vector<Ref<AfflictionStructure>> activeStructures; // of the affliction under way
-    void SetupActiveStructures(); // of several only one shows
+    void SetupActiveStructures();                           // of several only one shows
     void AddStructure(const std::string& location);
     void RemoveStructure(const std::string& location);
 

@@ -22,7 +22,7 @@ public:
     BaseAffliction* Running() const;
 
     // ---- Going on
-    void Step(VillageTime now); // ends or begins what is due
+    void Step(VillageTime now);      // ends or begins what is due
     void EndSolved(VillageTime now); // the next one comes when it would have come
     void EndNow(VillageTime now);
     void BeginNow(VillageTime now);

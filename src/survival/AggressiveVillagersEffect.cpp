@@ -18,7 +18,7 @@
 
 namespace
 {
-constexpr int firstTicks = 10; // in play, before the first attempt
+constexpr int firstTicks = 10;     // in play, before the first attempt
 constexpr Vector2 sea{1900, 1600}; // the way out when the designers name none
 constexpr const char* creatures[] = {"WillOWisp", "Locusts", "GiantCrab"};
 

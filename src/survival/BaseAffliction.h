@@ -61,7 +61,7 @@ public:
         int needed = 0;
     };
     static bool IsCondition(const std::string& condition); // of a step; one that means nothing never holds
-    Work NextWork() const; // what it waits for now; nothing is needed where nobody counts
+    Work NextWork() const;                                 // what it waits for now; nothing is needed where nobody counts
 
 private:
     void Save() const;
@@ -105,7 +105,7 @@ private:
 
     AfflictionController& m_afflictionController;
     std::shared_ptr<const AfflictionDefinition> m_def;
-    std::shared_ptr<AfflictionSave> m_save; // also the village's
+    std::shared_ptr<AfflictionSave> m_save;                     // also the village's
     std::vector<std::shared_ptr<SurvivalBaseEffect>> m_Effects; // this village's own
 
     // What the set-up added to the designers' lists, to be taken back.

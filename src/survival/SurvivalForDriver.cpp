@@ -68,7 +68,7 @@ std::string Slots(std::string_view wanted)
         const auto record = slot.IsVillage() ? GameSave::GetScenarioInMap(slot.save) : nullptr;
         const std::string text = !record ? "free"
                                          : fmt::format("{} {}{}{}", record->scenario, GameSave::GetDays(slot.save), ranks[GameSave::GetSaveMilestoneRank(slot.save)],
-                                               record->complete ? " over" : "");
+                                             record->complete ? " over" : "");
         if (slot.save == wanted)
             return text;
         all += fmt::format("{}{}: {}", all.empty() ? "" : ", ", slot.save, text);

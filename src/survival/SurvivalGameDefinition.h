@@ -36,7 +36,7 @@ struct SurvivalVillagerStats
 {
     int startingVillagers = 5;
     std::string VillagerModel;
-    float VillagerGenderDistribution = 0.5f; // share of males at the start
+    float VillagerGenderDistribution = 0.5f;         // share of males at the start
     float VillagerGenderBreedingDistribution = 0.5f; // share of boys among births
     float VillagerAgeDistribution = 0.5f;
     int PopulationCap = 0; // 0: the usual one
@@ -91,7 +91,7 @@ struct SurvivalGameDefinition
     std::string id;
     std::string unlockScenario;
     std::string unlockRank; // "Bronze", "Silver" or "Gold"
-    int minStartTime = 0; // minutes until the first affliction
+    int minStartTime = 0;   // minutes until the first affliction
     int maxStartTime = 0;
     float multiplier = 0;
     int afflictionDuration = 0;
@@ -183,7 +183,7 @@ struct AfflictionDefinition
     int chance = 0;
     std::string startText;
     std::string endText;
-    int duration = 0; // minutes of village time
+    int duration = 0;    // minutes of village time
     int minInterval = 0; // until the next affliction
     int maxInterval = 0;
     std::string thumbnail;

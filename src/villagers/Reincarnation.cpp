@@ -15,7 +15,7 @@
 
 namespace
 {
-constexpr int price = 20;     // lavastones
+constexpr int price = 20;      // lavastones
 constexpr int mostReturns = 4; // of one soul
 constexpr float ageOfReturn = 4;
 

@@ -14,8 +14,8 @@ namespace
 struct Building
 {
     const char* id;
-    const char* key; // in reports
-    bool inRecords;  // its record tells whether it is repaired, also while the object is not there
+    const char* key;   // in reports
+    bool inRecords;    // its record tells whether it is repaired, also while the object is not there
     int housesAtFirst; // people, once repaired, in chapter 1
     int houses;        // later
 };

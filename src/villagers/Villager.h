@@ -43,7 +43,7 @@ class Villager : public InteractiveObject
 {
 public:
     static constexpr float usualBubbleTime = 4.5f; // seconds
-    using Text = std::optional<std::string>; // in thoughts "none" and "empty" differ
+    using Text = std::optional<std::string>;       // in thoughts "none" and "empty" differ
     // By identifier: the buildings and food sources that simulated work looks for.
     using BuildingCache = std::map<std::string, InteractiveObject*>;
 
@@ -54,12 +54,12 @@ public:
         bool alreadyInWorld = false; // goes back to its place; others exist only while carried
         Ref<SceneObject> originalParent;
         int originalIndex = 0;
-        bool resource = false; // out of the crafting hut's store
+        bool resource = false;       // out of the crafting hut's store
         Ref<InteractiveObject> from; // whose it is until somebody has taken it
     };
 
-    bool aggressive = false; // an invader, from its creation on
-    bool hidden = false;     // one of the village's own who attacks it in disguise
+    bool aggressive = false;   // an invader, from its creation on
+    bool hidden = false;       // one of the village's own who attacks it in disguise
     GameTime jobStepStartedAt; // game time; the zero date: not yet
     float jobRandTime = 0;     // seconds that the timed step takes
     bool userActivatedPlan = false;
@@ -157,8 +157,8 @@ public:
     bool IsHealthy() const;
     bool IsPregnant() const;
     VillageTime ImpregnatedAt() const;
-    bool CanBreed() const;  // and the village has room for a child
-    bool IsFertile() const; // the same without looking at the village
+    bool CanBreed() const;         // and the village has room for a child
+    bool IsFertile() const;        // the same without looking at the village
     bool IsPastMotherhood() const; // for men no age is too late
     bool CanWork() const;
     bool AgingPotionUsed();
@@ -263,7 +263,7 @@ public:
     void SetPosition(const Vector3& position);
     bool IsSwimming() const;
     Vector2 RestingPlace() const; // where it stands, or will when it arrives
-    bool TakesRoom() const; // others can't stand there
+    bool TakesRoom() const;       // others can't stand there
 
     // ---- Being dragged
     bool Drag();
@@ -384,8 +384,8 @@ protected:
     bool LacksLikeFor(const VillagerPlan& plan) const;
     bool DislikesPlan(const VillagerPlan& plan) const;
     void LetGoOfObject(bool triggerAbort);
-    void DropCarriedThings(); // but no babies
-    void Die(); // lets go of everything
+    void DropCarriedThings();                           // but no babies
+    void Die();                                         // lets go of everything
     bool IsDrop(const InteractiveObject& object) const; // of what is in the hands
     void Appear();
     std::string CurrentObjectId() const; // empty without one
@@ -408,7 +408,7 @@ protected:
     void UpdateHoldingPosition();
     virtual std::string PlanWhenLost() const { return "nothing"; }
     void ReturnToGround(bool anywhere); // there even where nobody can walk
-    Routine ShowGearIcon(); // a way takes long to find
+    Routine ShowGearIcon();             // a way takes long to find
     void QuickAnimStopped(const QuickAnimAnimation& animation, int step);
 
     // ---- Being dragged

@@ -61,7 +61,7 @@ private:
     float m_shownAge = -1;
     float m_ahead = 0;
     bool m_alwaysFromFront = false;
-    int m_pastime = -1;      // index of what it does while waiting
+    int m_pastime = -1; // index of what it does while waiting
     bool m_wantsPastime = false;
     double m_pastimeEnd = 0;
 };

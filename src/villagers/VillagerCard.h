@@ -32,7 +32,7 @@ protected:
     // Takes the place of the copy before; without a new one nobody is seen.
     void ShowPreview(Villager* preview);
     Villager* ReleasePreview() { return std::exchange(m_preview, Ref<Villager>()).Get(); } // to another holder
-    void ShowPerson(Villager& shown); // all but title, likes and dislikes
+    void ShowPerson(Villager& shown);                                                      // all but title, likes and dislikes
     Villager* Preview() const { return m_preview.Get(); }
     SceneObject* Holder() const { return m_holder.Get(); }
     void ShowTastes(Villager& shown, std::string_view separator); // a line without any goes

@@ -26,7 +26,7 @@ using Tutorial::TutorialController;
 
 namespace
 {
-constexpr float fingerHeight = 40; // of the villager above a finger; at a mouse pointer are its feet
+constexpr float fingerHeight = 40;  // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
 
 // What lies in the crafting hut and the villager could bring to the object now; empty: nothing.

@@ -86,7 +86,7 @@ public:
     Villager* GetRandomDeadVillager();
 
     // ---- Counts
-    int VillagersCount() const; // with the unborn and those on boats
+    int VillagersCount() const;      // with the unborn and those on boats
     int TotalVillagersCount() const; // alive or dead
     int MaxVillageSize() const;
     int RoomForVillagers() const;

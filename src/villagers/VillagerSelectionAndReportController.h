@@ -71,7 +71,7 @@ private:
 
     Ref<SceneObject> previewHolder;
     float previewScale = 1;
-    float raisesSmall = 0; // a preview without any height, by so much
+    float raisesSmall = 0;   // a preview without any height, by so much
     Ref<SceneObject> nobody; // stands in the frame while nobody is selected
     Ref<StateMachine> messageAnimator;
     Ref<Label> messageText;

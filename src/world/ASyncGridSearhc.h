@@ -132,9 +132,9 @@ private:
     };
     struct CellState
     {
-        float g = 0;     // cost so far
+        float g = 0; // cost so far
         int parent = -1;
-        int order = 0;   // among the cells that were reached
+        int order = 0; // among the cells that were reached
         NodeState state = NodeState::Untested;
     };
     struct OpenCell

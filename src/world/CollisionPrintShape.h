@@ -8,9 +8,9 @@
 struct CircleShape
 {
     float radius = 0;
-    Vector2 center;           // offset from the object
-    std::string tileType;     // empty: a wall
-    std::string unprintType;  // what lay there before
+    Vector2 center;          // offset from the object
+    std::string tileType;    // empty: a wall
+    std::string unprintType; // what lay there before
 
     static std::span<const Field> Fields();
 };

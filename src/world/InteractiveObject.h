@@ -143,7 +143,7 @@ public:
     const Taking* FindTaking(const std::string& item) const;
     // How many it could still take, those apart that others are bringing.
     int Wants(const std::string& item, const Villager* bringer = nullptr) const;
-    bool WouldWant(const std::string& item) const; // if nobody were on the way with it
+    bool WouldWant(const std::string& item) const;            // if nobody were on the way with it
     const Taking* WantedFrom(const Villager& villager) const; // the row of what it has in hand, or none
     // False when it isn't wanted; then nothing has changed.
     bool HandleGive(Villager* source, const std::string& item);
@@ -154,8 +154,8 @@ public:
     int Away(std::string_view thing) const; // on the way in somebody's hands
     bool Keeps(const std::string& thing) const { return Holds(thing) > Away(thing); }
     void Lend(InteractiveObject& thing);
-    void CallBack(std::string_view thing); // its carrier gives up
-    virtual void HandleArrived(const std::string& /*thing*/) {} // it belongs to somebody else now
+    void CallBack(std::string_view thing);                                // its carrier gives up
+    virtual void HandleArrived(const std::string& /*thing*/) {}           // it belongs to somebody else now
     virtual void HandleReturned(const std::string& thing, Vector3 place); // its carrier was stopped there
     // Where it fell, it lies, also after a start.
     virtual bool LiesWhereLeft() const { return false; }

@@ -92,7 +92,7 @@ void Island::LemurCrackSimulation(VillageTime currentTime, TimeSpan span)
     for (VillageTime time = (currentTime - span).AddHours(hoursPerStep); time < currentTime; time = time.AddHours(hoursPerStep))
     {
         const std::string id = VillageInPlay::IsSurvival() ? Roll({"magicalcrack", "crack_1", "crack_2", "crack_3"}, time)
-                                                                : Roll({"crack_1", "crack_2", "crack_3"}, time);
+                                                           : Roll({"crack_1", "crack_2", "crack_3"}, time);
         if (!id.empty())
             opened.push_back(id);
     }

@@ -11,7 +11,7 @@
 namespace
 {
 constexpr float fadeSeconds = 3;
-constexpr float storm = 0.45f; // the rain from which on it thunders
+constexpr float storm = 0.45f;                                                 // the rain from which on it thunders
 constexpr const char* ids[] = {"waves", "gulls", "birds", "crickets", "wind"}; // in the order of the kinds
 
 // The part of what the player sees that is sea.

@@ -36,8 +36,8 @@ private:
 
     std::shared_ptr<Material> m_ground, m_things;
     Amounts m_shown;
-    float m_untilNextLook = 0; // seconds
+    float m_untilNextLook = 0;    // seconds
     std::pair<bool, bool> m_told; // dry and eaten, as farm and spring know it
-    bool m_isOpen = false;     // the village was seen since it opened
-    Ref<SceneObject> swarms;   // of locusts, set in the scene
+    bool m_isOpen = false;        // the village was seen since it opened
+    Ref<SceneObject> swarms;      // of locusts, set in the scene
 };

@@ -31,7 +31,7 @@ public:
     static Vector2 GridSize();
 
     // ---- Cells
-    static TileNode* GetTileAt(const Vector3& position); // clamped into the grid
+    static TileNode* GetTileAt(const Vector3& position);                  // clamped into the grid
     static void GetTilePosition(const Vector3& position, int& x, int& y); // not clamped
     // The nearest of what lies within 24 cells.
     static TileNode* GetNearestTile(TileNode* tile, const BaseSearchInfo* info = nullptr);
@@ -79,7 +79,7 @@ private:
 
     static inline Ref<MapController> s_instance;
     std::shared_ptr<Search> m_search;
-    std::vector<TileNode>* m_tiles = nullptr; // column by column
+    std::vector<TileNode>* m_tiles = nullptr;                    // column by column
     std::map<std::string, std::vector<TileNode*>> m_cellsOfType; // in the file, whatever was stamped onto them since; row by row from below
     SaveDefinition m_save;
     int m_columns = 0;

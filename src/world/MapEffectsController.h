@@ -28,7 +28,7 @@ public:
 
     // ---- The day: 0 and 1 are midnight
     static double DayTime();
-    static double TimeOfLight(); // the same but for the first evening, which comes late: newcomers see the island by day
+    static double TimeOfLight();  // the same but for the first evening, which comes late: newcomers see the island by day
     static float DayTimeEffect(); // shaped for light: night and noon last, dusk and dawn pass
     static float Darkness();      // from 0 by day to 1 at night: when lamps shine
 
@@ -88,9 +88,9 @@ private:
     Ref<SunShafts> sunShafts;
     Ref<SceneObject> sunTransform;
     Ref<SceneObject> moonTransform;
-    Colour morningColor, dayColor, nightColor;                            // of the sunlight
-    Colour morningTresholdColor, dayTresholdColor, nightTresholdColor;    // what of it stays out
-    Colour morningCloudColor, dayCloudColor, nightCloudColor;             // over everything
+    Colour morningColor, dayColor, nightColor;                         // of the sunlight
+    Colour morningTresholdColor, dayTresholdColor, nightTresholdColor; // what of it stays out
+    Colour morningCloudColor, dayCloudColor, nightCloudColor;          // over everything
     Colour rainCloudColor, snowCloudColor;
     Colour volcanoColor, volcanoTresholdColor, volcanoCloudColor, volcanoDarkColor;
 

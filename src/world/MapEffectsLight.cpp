@@ -14,7 +14,7 @@ namespace
 {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr Vector2 skyPath{1024, 512}; // half the width and height of the way of sun and moon
-constexpr float gleamsFrom = 140; // where the horizon is below them
+constexpr float gleamsFrom = 140;     // where the horizon is below them
 constexpr float gleamsFully = 80;
 constexpr float horizonHeight = 1300; // from here on the camera is full in the sun
 

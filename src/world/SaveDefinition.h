@@ -17,8 +17,8 @@ enum class GridType : int
 struct GridSettingsSave
 {
     GridType Type = GridType::Square; // kept for the file's sake
-    Vector2 TileSize; // in world units
-    Vector2 GridSize; // columns and rows
+    Vector2 TileSize;                 // in world units
+    Vector2 GridSize;                 // columns and rows
 
     static std::span<const Field> Fields();
 };

@@ -12,8 +12,8 @@ class Villager;
 //     Takes<&Kiln::LacksCoal, &Kiln::AddCoal>("coal_resource")
 struct Taking
 {
-    const char* item; // none: the object says what it wants
-    const char* plan; // of who comes with it
+    const char* item;                                                        // none: the object says what it wants
+    const char* plan;                                                        // of who comes with it
     int (*wanted)(const InteractiveObject& object, const std::string& item); // how many more have room
     void (*take)(InteractiveObject& object, const std::string& item, Villager* giver);
     bool isEverMore = false;

@@ -91,9 +91,9 @@ TEST_F(Walking, ArrivesAndSaysSo)
 TEST_F(Walking, GoesAroundWhatIsInTheWay)
 {
     Lay({"..........", //
-        ".########.", //
-        "........#.", //
-        "........#.", //
+        ".########.",  //
+        "........#.",  //
+        "........#.",  //
         "~~~~~~~~#."});
     AddPlan("errand", R"({"steps":[{"action":"move","xLoc":95,"yLoc":5,"extra":"sprint"}]})");
     // Slow machines take long steps: nobody may run to and fro around a corner for ever.
@@ -154,7 +154,7 @@ TEST_F(Walking, StrollsEndAshore)
 TEST_F(Walking, WhoHasSomethingInHandStaysOutOfTheDeep)
 {
     Lay({"....~....", //
-        "....~....", //
+        "....~....",  //
         "....-...."});
     AddPlan("errand", R"({"steps":[{"action":"move","xLoc":85,"yLoc":25},{"action":"work","timer":99}]})");
     Villager& villager = Put(Join(female, 25, [](VillagerSave& record) { record.isPregnant = true; }), {5, 25});

@@ -17,7 +17,7 @@
 struct Errand
 {
     std::string plan, thing, from, to; // from nowhere: out of the hut
-    int carry = 0, give = 0; // the plan's steps
+    int carry = 0, give = 0;           // the plan's steps
 
     friend void PrintTo(const Errand& errand, std::ostream* out) { *out << errand.plan << ": " << errand.thing << " from " << errand.from << " to " << errand.to; }
 };

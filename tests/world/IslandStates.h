@@ -5,7 +5,7 @@
 struct IslandState
 {
     const char* name;
-    const char* words; // one a line
+    const char* words;      // one a line
     const char* later = ""; // given when the village is entered, since no record keeps it
     double seconds = 1;     // that pass then
 };

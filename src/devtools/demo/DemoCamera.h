@@ -5,7 +5,7 @@
 class DemoCamera final : public Component
 {
 public:
-    Rect area{0, 0, 2048, 2560}; // the view stays inside
+    Rect area{0, 0, 2048, 2560};         // the view stays inside
     float nearest = 200, farthest = 700; // half heights
 
     void Update() override;

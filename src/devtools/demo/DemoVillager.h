@@ -6,7 +6,7 @@
 class DemoVillager final : public Component
 {
 public:
-    float speed = 90; // units a second
+    float speed = 90;         // units a second
     Ref<ParticleSystem> mark; // shows the place
 
     void Update() override;

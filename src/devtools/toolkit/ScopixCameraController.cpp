@@ -10,9 +10,9 @@ REGISTER_COMPONENT(ScopixCameraController);
 
 namespace
 {
-constexpr float zoomStep = 15;      // of a flight, a frame
+constexpr float zoomStep = 15; // of a flight, a frame
 constexpr float arrivalRange = 1;
-constexpr float capShift = 50;      // a target beyond the bounds counts as reached
+constexpr float capShift = 50; // a target beyond the bounds counts as reached
 constexpr float smoothTime = 0.15f;
 constexpr double stayTime = 2;
 

@@ -10,14 +10,14 @@ struct AppOptions
     std::string scene;      // empty: the game's first
     std::string script;     // for the driver
     bool checkContent = false;
-    bool inWindow = false;  // the driver plays visibly, in real time
+    bool inWindow = false; // the driver plays visibly, in real time
     bool verbose = false;
-    bool tools = false;     // developers may open their windows
+    bool tools = false;       // developers may open their windows
     std::string notification; // which one the player has followed here
-    int luck = 0;           // another one lets chance fall otherwise for the driver
+    int luck = 0;             // another one lets chance fall otherwise for the driver
     // Where the driver goes on after it has started the program anew.
     int line = 0;
-    int starts = 0; // of the program, before this one
+    int starts = 0;            // of the program, before this one
     std::map<int, int> rounds; // that were played, by the line that ends them
     int64_t clock = 0;
     bool running = false;

@@ -18,9 +18,9 @@ class Component : public Living
 public:
     ~Component() override;
 
-    virtual void Awake() {}     // once, when the object is first active
-    virtual void OnEnable() {}  // each time object and component become active
-    virtual void Start() {}     // once, before the first Update
+    virtual void Awake() {}    // once, when the object is first active
+    virtual void OnEnable() {} // each time object and component become active
+    virtual void Start() {}    // once, before the first Update
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisable() {}

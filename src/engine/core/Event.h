@@ -18,7 +18,7 @@ public:
     using Function = void (*)(Args...);
 
     template <class Receiver, class Owner>
-        requires std::is_base_of_v<Owner, Receiver>
+    requires std::is_base_of_v<Owner, Receiver>
     void Subscribe(Receiver* receiver, void (Owner::*operation)(Args...))
     {
         Add({receiver, static_cast<Operation<Living>>(operation), nullptr, nullptr});
@@ -31,7 +31,7 @@ public:
     }
 
     template <class Receiver, class Owner>
-        requires std::is_base_of_v<Owner, Receiver>
+    requires std::is_base_of_v<Owner, Receiver>
     void Unsubscribe(Receiver* receiver, void (Owner::*operation)(Args...))
     {
         Remove({receiver, static_cast<Operation<Living>>(operation), nullptr, nullptr});

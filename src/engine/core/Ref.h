@@ -48,8 +48,8 @@ public:
     }
     Ref(T& target) : Ref(&target) {}
     template <class U>
-        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get()))
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+        Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get()))
     {
     }
 

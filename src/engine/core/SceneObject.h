@@ -129,10 +129,10 @@ private:
     void Attach(Component* component, const ComponentType& type);
     void Detach();
     void MoveTo(Scene& scene);
-    void SetEffective(bool active);  // flags of the whole subtree
-    void RefreshComponents();        // then the callbacks
+    void SetEffective(bool active); // flags of the whole subtree
+    void RefreshComponents();       // then the callbacks
     void EndLifeBelow();
-    void TearDown();                 // OnDisable and OnDestroy of the whole subtree
+    void TearDown(); // OnDisable and OnDestroy of the whole subtree
     void PlaceChanged();
     void TreeChanged();
     template <class T>

@@ -134,15 +134,15 @@ struct EnumNames
 {
     static std::span<const EnumName> Names() { return {}; }
 };
-#define ENUM_NAMES(Type, ...)                                              \
-    template <>                                                            \
-    struct EnumNames<Type>                                                 \
-    {                                                                      \
-        static std::span<const EnumName> Names()                           \
-        {                                                                  \
-            static constexpr EnumName names[] = {__VA_ARGS__};             \
-            return names;                                                  \
-        }                                                                  \
+#define ENUM_NAMES(Type, ...)                                  \
+    template <>                                                \
+    struct EnumNames<Type>                                     \
+    {                                                          \
+        static std::span<const EnumName> Names()               \
+        {                                                      \
+            static constexpr EnumName names[] = {__VA_ARGS__}; \
+            return names;                                      \
+        }                                                      \
     }
 #define ENUM_NAME(Type, Name) {#Name, static_cast<int64_t>(Type::Name)}
 

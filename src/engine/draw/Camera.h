@@ -8,21 +8,21 @@ class RenderTarget;
 class Camera final : public Component
 {
 public:
-    float halfHeight = 360;      // world units from the centre to the upper edge
-    uint32_t mask = ~0u;         // layers that it draws
+    float halfHeight = 360;          // world units from the centre to the upper edge
+    uint32_t mask = ~0u;             // layers that it draws
     std::vector<std::string> layers; // the same by name, for scene files; read when it wakes
     // Layers whose picture is kept from frame to frame, so that only what has changed is drawn. They lie
     // behind the others that the camera draws, and fill its view. None: everything is drawn each time.
     std::vector<std::string> keptLayers;
-    int order = 0;               // cameras draw in this order, later ones on top
+    int order = 0; // cameras draw in this order, later ones on top
     Colour background = Colour::Clear();
-    bool clears = false;         // fills its view with the background first
-    Rect viewport{0, 0, 1, 1};   // part of the screen
+    bool clears = false;                  // fills its view with the background first
+    Rect viewport{0, 0, 1, 1};            // part of the screen
     std::shared_ptr<RenderTarget> target; // none: the screen
     std::shared_ptr<KeptPicture> kept;
 
     float Aspect() const;
-    Rect PixelRect() const;      // on the screen or target, in pixels, origin bottom left
+    Rect PixelRect() const; // on the screen or target, in pixels, origin bottom left
     Rect WorldRect() const;
     Vector2 ScreenToWorld(Vector2 pixels) const;
     Vector2 WorldToScreen(Vector2 world) const;

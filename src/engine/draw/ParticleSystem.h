@@ -9,29 +9,29 @@ class ParticleSystem final : public Renderer
 {
 public:
     // ---- Emission
-    float rate = 10;        // a second
-    int burst = 0;          // at once, at the start of each round
+    float rate = 10; // a second
+    int burst = 0;   // at once, at the start of each round
     bool loops = true;
-    float duration = 5;     // seconds of one round
+    float duration = 5; // seconds of one round
     bool playsOnEnable = true;
-    int most = 1000;        // alive at the same time
-    Vector2 area;           // they are born in this rectangle around the object
+    int most = 1000;         // alive at the same time
+    Vector2 area;            // they are born in this rectangle around the object
     bool movesAlong = false; // with the object; else they stay where they were born
 
     // ---- One particle
     std::string sprite;
-    Vector2 life{1, 1};     // seconds
-    Vector2 speed{50, 50};  // units a second
-    float direction = 90;   // degrees; 90 is up
-    float spread = 0;       // degrees to either side
-    Vector2 gravity;        // units a second, each second
-    float drag = 0;         // share of the speed lost each second
-    Vector2 size{10, 10};   // height; the width follows the sprite
-    std::vector<float> sizes; // factors over its life, evenly spaced
+    Vector2 life{1, 1};              // seconds
+    Vector2 speed{50, 50};           // units a second
+    float direction = 90;            // degrees; 90 is up
+    float spread = 0;                // degrees to either side
+    Vector2 gravity;                 // units a second, each second
+    float drag = 0;                  // share of the speed lost each second
+    Vector2 size{10, 10};            // height; the width follows the sprite
+    std::vector<float> sizes;        // factors over its life, evenly spaced
     std::vector<Colour> colours{{}}; // likewise
-    Vector2 rotation;       // degrees
-    Vector2 spin;           // degrees a second
-    bool facesMotion = false; // its upper side leads
+    Vector2 rotation;                // degrees
+    Vector2 spin;                    // degrees a second
+    bool facesMotion = false;        // its upper side leads
 
     // `withChildren`: all systems below the object too, inactive ones included.
     void Play(bool withChildren = false);

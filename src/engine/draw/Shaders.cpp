@@ -27,7 +27,7 @@ std::span<const Shader> Shader::All()
             weight += share;
         }
         return sum / weight * tint;)";
-    constexpr float shade = 1.0f / 256; // less is not seen
+    constexpr float shade = 1.0f / 256;   // less is not seen
     constexpr float landStep = 1.0f / 16; // each one draws the whole land anew
     static constexpr Shader shaders[] = {
         {.name = "Sprites/Default", .pixel = "return Tinted(uv);", .keepsOpacity = true},

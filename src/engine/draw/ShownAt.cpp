@@ -5,7 +5,7 @@
 
 namespace
 {
-constexpr float breadth = 3;   // world units on each side of the point
+constexpr float breadth = 3;  // world units on each side of the point
 constexpr float solid = 0.5f; // opacity
 
 // Draws nothing and notes whether something would show at the point.

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(SunShafts);
 
 namespace
 {
-constexpr int rayCount = 20; // all around the sun
+constexpr int rayCount = 20;  // all around the sun
 constexpr float sunSize = 50; // where the rays begin
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 

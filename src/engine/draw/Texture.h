@@ -61,8 +61,8 @@ private:
     std::future<Made> m_made;
     PictureCells m_cells;
     uint32_t m_version = 0;
-    Picture m_pixels;                         // of a texture that may change: multiplied by opacity
-    int m_changedFrom = 0, m_changedTo = 0;   // rows
+    Picture m_pixels;                       // of a texture that may change: multiplied by opacity
+    int m_changedFrom = 0, m_changedTo = 0; // rows
     Place m_place;
     uint32_t m_opening = 0; // of the card on which it has its place
     int m_lastFrame = 0;    // in which it was drawn or near

@@ -81,6 +81,6 @@ private:
     AppOptions m_options;
     bool m_running = false;
     std::optional<Vector2> m_grasped; // where on the screen it stood
-    double m_secondsPerFrame = 0; // none: as fast as a window draws
+    double m_secondsPerFrame = 0;     // none: as fast as a window draws
     std::vector<std::string> m_given; // for the next start
 };

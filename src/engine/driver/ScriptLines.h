@@ -12,7 +12,7 @@ struct ScriptLine
     int number = 0; // in the file
     std::string text;
     int skipped = 0; // how many lines are passed over when the text, a condition, doesn't hold
-    int back = 0; // how many lines the script goes back from here, for as many rounds
+    int back = 0;    // how many lines the script goes back from here, for as many rounds
     int rounds = 0;
 };
 

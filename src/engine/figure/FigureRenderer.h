@@ -11,7 +11,7 @@ public:
     std::string clip = "idle";       // what it plays unless a FigureDriver stands on the same object
     Colour colour;                   // of the whole figure
     bool flipX = false;
-    bool realTime = false;           // goes on while the game stands still, as figures in menus do
+    bool realTime = false; // goes on while the game stands still, as figures in menus do
 
     // None when the figure's file can't be read.
     FigurePose* Pose();

@@ -32,7 +32,7 @@ private:
     static std::shared_ptr<const AudioClip> Read(std::unique_ptr<AudioReader> reader, std::shared_ptr<AudioClip> clip);
 
     std::string m_name;
-    std::string m_path;                         // one of these two is the source
+    std::string m_path; // one of these two is the source
     std::shared_ptr<const std::string> m_bytes;
     std::vector<int16_t> m_samples;
     double m_seconds = 0;

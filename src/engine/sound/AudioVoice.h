@@ -17,9 +17,9 @@ public:
     const std::shared_ptr<const AudioClip>& Clip() const { return m_clip; }
     void SetVolume(float volume); // 0 and more; 1 as recorded
     float Volume() const { return m_volume; }
-    void SetPan(float pan);       // -1 left to 1 right; stereo clips keep their own sides
+    void SetPan(float pan); // -1 left to 1 right; stereo clips keep their own sides
     float Pan() const { return m_pan; }
-    void SetPitch(float pitch);   // also the speed
+    void SetPitch(float pitch); // also the speed
     float Pitch() const { return m_pitch; }
     void SetLoop(bool loop);
     bool Loops() const { return m_loop; }

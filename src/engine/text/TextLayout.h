@@ -23,9 +23,9 @@ enum class AlignY
 };
 enum class TextOverflow
 {
-    Show,     // past the edges
-    Shrink,   // smaller letters, down to `smallestSize`
-    Shorten   // ends in "…"
+    Show,   // past the edges
+    Shrink, // smaller letters, down to `smallestSize`
+    Shorten // ends in "…"
 };
 ENUM_NAMES(AlignX, ENUM_NAME(AlignX, Left), ENUM_NAME(AlignX, Centre), ENUM_NAME(AlignX, Right));
 ENUM_NAMES(AlignY, ENUM_NAME(AlignY, Top), ENUM_NAME(AlignY, Middle), ENUM_NAME(AlignY, Bottom));
@@ -57,9 +57,9 @@ public:
         uint32_t character = 0;
         size_t source = 0; // its first byte in the text
         int line = 0;
-        Vector2 pen;       // on the baseline
+        Vector2 pen; // on the baseline
         float advance = 0;
-        float size = 0;    // of the font
+        float size = 0;             // of the font
         const Font* font = nullptr; // none: nothing to draw
         uint32_t shape = 0;         // which of the font's glyphs
         Vector2 inkOffset;

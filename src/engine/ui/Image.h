@@ -12,7 +12,7 @@ public:
         Sliced, // the sprite's borders keep their size
         Meter,  // sliced; one that is shorter than its ends is cut off, not squeezed
         Tiled,
-        Filled  // only `fillAmount` of it shows
+        Filled // only `fillAmount` of it shows
     };
     enum class Fill
     {
@@ -32,7 +32,7 @@ public:
     bool clockwise = true;
     bool keepsAspect = false;
     bool coversAll = false; // keeps it too, and stands over the edges instead of leaving a gap
-    float borderScale = 1; // of the sliced borders
+    float borderScale = 1;  // of the sliced borders
 
     const SpriteRef& GetSprite() const;
     void SetSprite(SpriteRef sprite);

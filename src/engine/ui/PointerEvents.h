@@ -7,13 +7,13 @@
 struct PointerEvent
 {
     int finger = 0;
-    Vector2 position;      // screen pixels
-    Vector2 delta;         // movement since the last frame
+    Vector2 position; // screen pixels
+    Vector2 delta;    // movement since the last frame
     Vector2 pressPosition;
-    Ref<::Camera> camera;      // draws the canvas that was hit
-    Ref<SceneObject> over;     // the front-most element under the finger
-    Ref<SceneObject> pressed;  // took the press
-    Ref<SceneObject> dragged;  // takes the drag
+    Ref<::Camera> camera;     // draws the canvas that was hit
+    Ref<SceneObject> over;    // the front-most element under the finger
+    Ref<SceneObject> pressed; // took the press
+    Ref<SceneObject> dragged; // takes the drag
     bool dragging = false;
 
     // A position on the screen, as a rule this event's, as the camera sees it.

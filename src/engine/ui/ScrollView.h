@@ -11,10 +11,10 @@ public:
     Ref<LayoutRect> viewport; // none: the own rectangle
     bool horizontal = false;
     bool vertical = true;
-    float glide = 0.135f;     // the part of the speed that is left after a second
+    float glide = 0.135f; // the part of the speed that is left after a second
     float wheelStep = 60;
     Ref<ScrollBar> horizontalBar, verticalBar; // hidden while all is in view
-    Event<Vector2> Changed;   // by code too
+    Event<Vector2> Changed;                    // by code too
 
     // 0 to 1 from the upper left; 0 in a direction in which all is in view.
     Vector2 Position() const;
@@ -42,10 +42,10 @@ private:
     void BarMoved(float);
 
     Vector2 m_speed;
-    Vector2 m_dragFrom;   // pointer and offset at the beginning of the drag
+    Vector2 m_dragFrom; // pointer and offset at the beginning of the drag
     Vector2 m_offsetFrom;
     Vector2 m_lastOffset;
-    Vector2 m_shown;      // position that was told last
+    Vector2 m_shown; // position that was told last
     bool m_isDragged = false;
     bool m_movesBars = false;
 };

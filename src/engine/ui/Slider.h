@@ -72,7 +72,7 @@ public:
 
     float Value() const { return m_value; } // 0 the beginning, 1 the end
     void SetValue(float value);
-    float Size() const { return m_size; }   // the part in view, from 0 to 1
+    float Size() const { return m_size; } // the part in view, from 0 to 1
     void SetSize(float size);
 
     void Awake() override { Show(); }

@@ -20,7 +20,7 @@ public:
     Ref<Label> label;
     Ref<Label> placeholder; // shows while there is no text
     Kind kind = Kind::Free;
-    int characterLimit = 0; // 0: none
+    int characterLimit = 0;            // 0: none
     Event<const std::string&> Changed; // by code too
     Event<const std::string&> Ended;   // Enter was pressed or the keyboard went elsewhere
     std::vector<BoundCall> onChanged, onEnded;

@@ -6,10 +6,10 @@ namespace Cutscene
 {
 struct CutsceneCharacterDefinition
 {
-    std::string id;     // a row of characters.csv; its pictures begin with it
-    int horizontal = 0; // the place: 0 to 4 from left to right, on a split screen 0 and 1 left, 2 and 3 right
-    int depth = 0;      // steps away from the viewer
-    bool focus = true;  // else blurred
+    std::string id;               // a row of characters.csv; its pictures begin with it
+    int horizontal = 0;           // the place: 0 to 4 from left to right, on a split screen 0 and 1 left, 2 and 3 right
+    int depth = 0;                // steps away from the viewer
+    bool focus = true;            // else blurred
     std::string expression;       // "happy" shows the picture <id>-happy; none or "normal" the plain one
     std::string expressionBubble; // above the head
     bool loop = false;            // of an expression with several pictures

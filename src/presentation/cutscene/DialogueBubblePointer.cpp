@@ -12,7 +12,7 @@ REGISTER_COMPONENT(DialogueBubblePointer);
 namespace
 {
 constexpr float pageMargin = 24;
-constexpr float insideEdge = 16; // where the trail begins
+constexpr float insideEdge = 16;  // where the trail begins
 constexpr Vector2 toFace{0, 120}; // from the middle of the speaker
 }
 

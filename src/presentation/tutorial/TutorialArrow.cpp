@@ -16,9 +16,9 @@ using Tutorial::TutorialArrow;
 
 namespace
 {
-constexpr float distance = 32;      // from the target's edge, when the arrow may stand on any side
-constexpr float nearestOther = 98;  // targets that are closer need no arrow between them
-constexpr float viewWidth = 1.9f;   // that arrows keep to, in half heights of the view times its aspect
+constexpr float distance = 32;     // from the target's edge, when the arrow may stand on any side
+constexpr float nearestOther = 98; // targets that are closer need no arrow between them
+constexpr float viewWidth = 1.9f;  // that arrows keep to, in half heights of the view times its aspect
 
 struct Side
 {

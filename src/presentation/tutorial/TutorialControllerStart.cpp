@@ -50,7 +50,7 @@ void TutorialController::HandleGameLoaded()
     for (const std::shared_ptr<const TutorialDefinition>& definition : DataStorage::Tutorials())
     {
         const std::string& type = definition->triggerType;
-        Definitions& list = type == "event"                       ? m_eventTutorials
+        Definitions& list = type == "event"            ? m_eventTutorials
             : type == "trigger" || type == "retrigger" ? m_triggerTutorials
             : type == "auto"                           ? m_autoTutorials
                                                        : m_otherTutorials;

@@ -54,7 +54,7 @@ private:
     Ref<Label> m_message;
     Ref<LayoutRect> m_place;
     Ref<LayoutRect> m_messageHolder;
-    Ref<Image> m_portrait; // shows the picture that is named like the speaker
+    Ref<Image> m_portrait;      // shows the picture that is named like the speaker
     Ref<SceneObject> m_tapSign; // with what has to be closed before the tutorial goes on
     Ref<SceneObject> m_close;   // over a menu
     Ref<SceneObject> m_replayMessage;

@@ -14,7 +14,7 @@ namespace Tutorial
 struct TargetSearch
 {
     std::shared_ptr<TutorialStepDefinition> step;
-    size_t number = 0; // of the target in its step
+    size_t number = 0;    // of the target in its step
     bool isAgain = false; // for an arrow that points at somebody out of sight
     std::vector<Ref<SceneObject>> found;
 

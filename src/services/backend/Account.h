@@ -23,7 +23,7 @@ public:
     // ---- Deliveries: what a script has granted to a village. Each is kept under a number until the village's own
     // saved state names that number, and offered again and again until then.
     void Deliver(const std::string& village, const std::string& script, Json& reply); // adds the number to it
-    void DeliverCurrencies(const std::string& village);                              // what is gathered, if anything
+    void DeliverCurrencies(const std::string& village);                               // what is gathered, if anything
     Json OpenDeliveries(const std::string& village);
     void RemoveDeliveries(const std::optional<std::string>& village = {}); // none: of all
 

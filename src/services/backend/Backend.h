@@ -11,18 +11,18 @@ struct BackendError
     enum Code : int
     {
         AccountNotFound = 1001,
-        AlreadyLinked = 1011,       // the social account belongs to this player already
-        LinkedToAnother = 1012,     // … to another player
+        AlreadyLinked = 1011,   // the social account belongs to this player already
+        LinkedToAnother = 1012, // … to another player
         ServiceUnavailable = 1123,
         NotLoggedIn = 2001,
         BadRequest = 2002,
         UnknownScript = 2003,
-        StorageFull = 2004,         // the disk has no room; what was saved before stays
+        StorageFull = 2004, // the disk has no room; what was saved before stays
     };
 
     int code = 0;
-    std::string name;       // of the code, in one word; the number when it has none
-    int status = 400;       // of the answer as a whole, with its text
+    std::string name; // of the code, in one word; the number when it has none
+    int status = 400; // of the answer as a whole, with its text
     std::string statusText = "BadRequest";
     std::string message;
     std::string details;

@@ -47,8 +47,8 @@ struct CatalogueItem
     Amounts prices;
     Amounts containedCurrencies;
     std::vector<std::string> containedItems;
-    int usageCount = 0;   // uses that one piece brings; 0: it lasts for ever
-    int usagePeriod = 0;  // seconds; 0: none
+    int usageCount = 0;  // uses that one piece brings; 0: it lasts for ever
+    int usagePeriod = 0; // seconds; 0: none
 };
 
 struct ListedStoreItem

@@ -13,14 +13,14 @@ class FaultyBackend final : public Backend
 {
 public:
     // Requests are named after their operation, scripts after themselves; "all" stands for every one.
-    int delay = 0;                                  // further frames until an answer
-    std::map<std::string, int> refuse;              // name → code; nothing is carried out
-    std::set<std::string> lose;                     // never arrive
-    std::set<std::string> loseAnswer;               // are carried out, but nobody hears of it
-    std::map<std::string, int> spoil;               // name → code; are carried out, but this comes back
-    int soundFirst = 0;                             // so many requests pass before the first fault
-    std::map<std::string, std::string> titleData;   // in place of what the designers say
-    double clockAhead = 0;                          // seconds by which the server's clock differs from the device's
+    int delay = 0;                                // further frames until an answer
+    std::map<std::string, int> refuse;            // name → code; nothing is carried out
+    std::set<std::string> lose;                   // never arrive
+    std::set<std::string> loseAnswer;             // are carried out, but nobody hears of it
+    std::map<std::string, int> spoil;             // name → code; are carried out, but this comes back
+    int soundFirst = 0;                           // so many requests pass before the first fault
+    std::map<std::string, std::string> titleData; // in place of what the designers say
+    double clockAhead = 0;                        // seconds by which the server's clock differs from the device's
     std::vector<std::string> asked;
 
     // In front of a real backend that keeps its file there; empty path: nothing is kept.

@@ -53,7 +53,7 @@ TEST_F(Drawing, OrderOfLayersOrdersDepthAndTree)
     Drawable* third = at(Block({}, place, -0.5f), 0, 0); // equal to the second: the tree decides
     Drawable* interface = at(Block({}, place, 9), 1, -3);
     Drawable* raised = at(Block({}, place, 9), 0, 2);
-    at(Block({}, {80, 0, 10, 10}), 0, 0);                    // out of view
+    at(Block({}, {80, 0, 10, 10}), 0, 0); // out of view
     Block({}, place).Object().SetActive(false);
     Block({}, place).Object().layer = 5;
     const std::vector<Drawable*> expected{first, second, third, raised, interface};

@@ -147,7 +147,7 @@ TEST_F(BackendTest, ADamagedFileGivesWayToItsCopy)
     {
         const char* fault;
         std::vector<const char*> damaged, missing;
-        const char* left; // of what was saved
+        const char* left;         // of what was saved
         const char* damage = "?"; // the whole file, or one letter of this text
     } rows[] = {
         {"a damaged file ends the village", {"village.db"}, {}, "last evening"},
@@ -325,7 +325,7 @@ TEST_F(BackendTest, PurchasesFollowTheBackendsOwnPrices)
     const char* reduced = R"({"item": {"id": "Totem1"}, "discounts": [{"sku": "Totem1", "percentage": 90}]})";
     EXPECT_EQ(Run("PurchaseItem", reduced).result["appliedcost"].AsInt(), 35);
     EXPECT_TRUE(Run("Deeplinking", Json("welcome")).result["itemgranted"].AsBool());
-    EXPECT_EQ(Run("PurchaseItem", reduced).result["appliedcost"].AsInt(), 27); // 26.25
+    EXPECT_EQ(Run("PurchaseItem", reduced).result["appliedcost"].AsInt(), 27);                    // 26.25
     EXPECT_NE(Run("PurchaseItem", R"({"item": {"id": "Totem1"}})").result["error"].AsText(), ""); // 3 are left
     EXPECT_EQ(Balance(), 3);
     EXPECT_EQ(Info().inventory.size(), 2u); // one pile of totems, and the pet

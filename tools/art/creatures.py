@@ -122,20 +122,14 @@ def crow(frame):
     p.save()
 
 
-def bass(frame):
-    """The river bass: 0 a back in the water, 1 leaping."""
-    p = Pic(frameName("riverbass", frame), 80, 70)
+def bass():
+    """The river bass: a back in the water."""
+    p = Pic("riverbass", 80, 70)
     blue = "#6fa8b8"
     for r in (16, 25):
         p.line([(-r, -9), (-r * 0.4, -6), (r * 0.4, -6), (r, -9)], "#ffffff", 1.8, 0.7)
-    if frame:
-        with p.group(0, -34, -32):
-            fish(p, blue, 1)
-        for x, y in ((-20, -18), (18, -20), (-10, -24), (24, -12)):
-            p.oval(x, y, 2, 2.6, "#ffffff", 0.85)
-    else:
-        p.blob([(-20, -9), (-8, -17), (8, -17), (22, -9), (0, -7)], p.box(tone(blue, 0.2), tone(blue, -0.35), way="v"), 0.9)
-        p.blob([(-2, -16), (4, -27), (10, -15)], tone(blue, -0.3))
+    p.blob([(-20, -9), (-8, -17), (8, -17), (22, -9), (0, -7)], p.box(tone(blue, 0.2), tone(blue, -0.35), way="v"), 0.9)
+    p.blob([(-2, -16), (4, -27), (10, -15)], tone(blue, -0.3))
     p.save()
 
 
@@ -212,11 +206,11 @@ if __name__ == "__main__":
         hermitCrab(n)
         hermitCrab(n, "pinchercrab")
         frog(n)
-        bass(n)
         snake(n)
         hummingbird(n)
         bear(n)
     for n in range(3):
         crow(n)
+    bass()
     mosquitoes()
     firefly()

@@ -178,18 +178,15 @@ def options(p):
         p.oval(x, y, 8, 8, p.ball("#ffc94d"))
 
 
-def speaker(p, on=True, note=False):
+def speaker(p, note=False):
     if note:
         p.lines([[(-10, 16), (-10, -18), (16, -23), (16, 10)], [(-10, -10), (16, -15)]], INK, 5)
         for x, y in ((-16, 17), (10, 11)):
             p.oval(x, y, 8, 6, INK, 1, -20)
     else:
         p.poly([(-26, -9), (-14, -9), (1, -22), (1, 22), (-14, 9), (-26, 9)], p.box(tone(INK, 0.35), INK), 3)
-        if on:
-            for r in (9, 18):
-                p.line([(7 + r * 0.3, -r), (10 + r * 0.75, 0), (7 + r * 0.3, r)], INK, 4.4)
-    if not on:
-        p.line([(-22, 24), (24, -24)], CORAL, 6)
+        for r in (9, 18):
+            p.line([(7 + r * 0.3, -r), (10 + r * 0.75, 0), (7 + r * 0.3, r)], INK, 4.4)
 
 
 def lock(p):
@@ -243,8 +240,8 @@ SIGNS = {
     "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy,
     "icon_trophy_silver": lambda p: trophy(p, "#ffffff", "#b9c9d6", "#6f8494", "#8fa3b0", "#ffffff"), "icon_trophy_bronze": lambda p: trophy(p, "#f6c8a0", "#c9794a", "#7a4028", "#a55f38", "#fbe0c8"),
     "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
-    "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker, "icon_sound_off": lambda p: speaker(p, False),
-    "icon_music": lambda p: speaker(p, True, True), "icon_music_off": lambda p: speaker(p, False, True), "icon_lock": lock, "icon_gift": gift, "icon_video": video,
+    "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker,
+    "icon_music": lambda p: speaker(p, True), "icon_lock": lock, "icon_gift": gift, "icon_video": video,
     "icon_help": question, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
     "icon_star": lambda p: (p.poly(star(0, 2, 30), "#b8742a", 5), p.poly(star(0, 2, 25), p.box("#fff3b0", "#f5b13c"), 4)),
     "icon_star_empty": lambda p: p.poly(star(0, 2, 28), "#c9b08a", 5), "GooglePlayGames": None, "GooglePlayAchievements": None,

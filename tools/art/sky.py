@@ -70,7 +70,7 @@ def volcano(awake):
 
 
 def puffs():
-    for name, colour, strength in (("smoke", "#8f8a94", 0.75), ("steam", "#ffffff", 0.7), ("dust", "#d9bd8c", 0.75), ("ash", "#4a4250", 0.8)):
+    for name, colour, strength in (("smoke", "#8f8a94", 0.75), ("steam", "#ffffff", 0.7), ("dust", "#d9bd8c", 0.75)):
         p = centred(name, 48)
         for x, y, r in ((-7, -22, 13), (8, -25, 14), (0, -31, 12)):
             p.soft(x, y, r * 1.2, r * 1.15, (tone(colour, 0.25), strength), (colour, round(strength * 0.6, 2)), (colour, 0))

@@ -78,10 +78,9 @@ def generator(size):
 
 def lamps():
     colours = (("red", "#f2554a"), ("yellow", "#ffc93a"), ("green", "#5fc04a"), ("blue", "#5fa8f0"), ("pink", "#f58ac8"))
-    for name, c in colours + (("off", "#a9a4a0"),):
+    for name, c in colours:
         p = Pic("lamp_" + name, 34, 40)
-        if name != "off":
-            glow(p, 0, -17, 17, c, 0.75)
+        glow(p, 0, -17, 17, c, 0.75)
         p.poly([(-5, -36), (5, -36), (5, -28), (-5, -28)], "#6a7583", 1.5)
         p.blob([(-5, -29), (-9, -18), (-6, -7), (0, -4), (6, -7), (9, -18), (5, -29)], p.ball(c, 0.6, 0.2))
         p.oval(-3.4, -19, 1.7, 5, "#ffffff", 0.8)

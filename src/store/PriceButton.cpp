@@ -6,6 +6,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSaveSales.h"
 #include "store/Sales.h"
+#include "store/StoreMenu.h"
 
 REGISTER_COMPONENT(PriceButton);
 
@@ -32,7 +33,7 @@ std::string PriceText(const StoreItemDefinition& good)
 {
     if (good.currency != "RM")
         return Utils::NumberFormat(GameSave::CalculateDiscount(good.id, good.cost));
-    return good.realMoneyCost.empty() ? fmt::format("{:.2f}", good.cost / 100.0) : good.realMoneyCost;
+    return good.realMoneyCost.empty() ? fmt::format("{:.2f}", static_cast<double>(good.cost) / StoreMenu::CurrencyOffset()) : good.realMoneyCost;
 }
 }
 

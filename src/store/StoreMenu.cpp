@@ -84,6 +84,7 @@ void StoreMenu::OnAwake()
     EventManager::Store::OpenStore.Subscribe(this, &StoreMenu::HandleOpenStore);
     EventManager::Store::CloseStore.Subscribe(this, &StoreMenu::HandleCloseStore);
     EventManager::Store::StartSaleDeepLink.Subscribe(this, &StoreMenu::HandleSaleByLink);
+    EventManager::Store::StoreCurrenciesResponse.Subscribe(this, &StoreMenu::HandleCurrenciesResponse);
     EventManager::Load::GameLoaded.Subscribe(this, &StoreMenu::HandleGameLoaded);
     EventManager::Cloud::ItemsPurchased.Subscribe(this, &StoreMenu::HandleItemsPurchased);
     for (const StoreMenuTab& tab : m_tabs)
@@ -124,7 +125,14 @@ void StoreMenu::HideStore()
 void StoreMenu::Showing(const MenuParameters& parameters)
 {
     const auto* given = parameters.Find<Parameters>();
+    EventManager::Store::OnStoreCurrenciesRequest(); // answered at once, before a price is written
     ShowPage(given ? given->page : "");
+}
+
+void StoreMenu::HandleCurrenciesResponse(int currencyOffset, float, float, const std::string&)
+{
+    if (currencyOffset > 0)
+        s_currencyOffset = currencyOffset;
 }
 
 void StoreMenu::Hiding(bool stillQueued)

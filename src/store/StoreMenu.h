@@ -42,6 +42,8 @@ public:
     // One thing at a time, however many cards are tapped, and a double tap is one.
     static void Buy(const std::shared_ptr<const StoreItemDefinition>& good);
     static void ShowSpecial(const std::shared_ptr<const StoreItemDefinition>& good);
+    // How many of the smallest coins make one of the player's money: 100 for cents.
+    static int CurrencyOffset() { return s_currencyOffset; }
 
     // ---- Buttons
     void ShowPromotion();
@@ -72,10 +74,12 @@ private:
     void HandleCloseStore() { HideStore(); }
     void HandleGameLoaded();
     void HandleSaleByLink(const std::string& id);
+    void HandleCurrenciesResponse(int currencyOffset, float usdExchange, float usdInverseExchange, const std::string& userCurrency);
     void HandleItemsPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>&) { UpdateAllSetup(); }
     void HandleToggled(bool isOn);
 
     static inline Ref<StoreMenu> s_instance;
+    static inline int s_currencyOffset = 100;
     std::string m_page;
     bool m_isSetting = false; // code changes the tabs, not the player
     size_t m_sales = 0;       // that ran when the page was made

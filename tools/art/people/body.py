@@ -163,11 +163,12 @@ def eyes(kind, lashes):
         p.line("M-14.5 -47.9 Q-12.2 -51.6 -9.9 -48", INK, 1.6)
         p.line("M-2.2 -48 Q0.6 -52 3.5 -47.9", INK, 1.6)
         _brow(p, lashes, "M-14.6 -55.4 Q-12.5 -57.2 -10.3 -55.8", "M-1.8 -56 Q0.8 -57.8 3.4 -55.8")
-    elif kind == "sad":
+    elif kind in ("sad", "worried"):
         _eye(p, l, y + 0.5, 2.1, 3.0, lashes)
         _eye(p, r, y + 0.5, 2.5, 3.2, lashes)
         _brow(p, lashes, "M-15 -53.6 Q-12.6 -54.6 -10.4 -56.6", "M-1.6 -56.8 Q0.8 -54.8 3.8 -53.6")
-        p.path("M3.6 -45.8 C5.4 -43 5.2 -41 3.6 -41 C2 -41 1.9 -43 3.6 -45.8 Z", "#7CCBEA", 0.95)
+        if kind == "sad":
+            p.path("M3.6 -45.8 C5.4 -43 5.2 -41 3.6 -41 C2 -41 1.9 -43 3.6 -45.8 Z", "#7CCBEA", 0.95)
     elif kind == "angry":
         _eye(p, l, y, 2.1, 3.0, False)
         _eye(p, r, y, 2.5, 3.2, False)

@@ -37,7 +37,7 @@ def default_skin():
     put("default", "Head_Front", "head", "villager_head_front", body.head_front(), tone=looks.HONEY)
     put("default", "Head_Back", "head", "villager_head_back", body.head_back())
     chest("default", "broad")
-    for kind in ("open", "closed", "happy", "wide", "sad", "angry", "sick"):
+    for kind in ("open", "closed", "happy", "wide", "sad", "worried", "angry", "sick"):
         put("default", "Eyes", kind, f"villager_eyes_{kind}", body.eyes(kind, False))
     for kind in ("smile", "laugh", "flat", "frown", "oh", "wobble", "chew"):
         put("default", "Mouth", kind, f"villager_mouth_{kind}", body.mouth(kind))
@@ -75,7 +75,7 @@ def look(name, tone, style, colour, chin, top, hips, hat, woman):
     put(name, "Head_Front", "head", "villager_head_front", body.head_front(), tone=tone)
     put(name, "Head_Back", "head", "villager_head_back", body.head_back())
     if woman:
-        for kind in ("open", "closed", "happy", "wide", "sad", "sick"):
+        for kind in ("open", "closed", "happy", "wide", "sad", "worried", "sick"):
             put(name, "Eyes", kind, f"villager_eyes_{kind}_lashes", body.eyes(kind, True))
         chest(name, "slim")
     for place, part in hair.STYLES[style]().items():

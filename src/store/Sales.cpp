@@ -157,7 +157,7 @@ std::vector<Sales::Good> Sales::OnPage(const std::string& page)
     std::vector<Good> goods, replaced;
     for (const Sale& sale : Running())
         replaced.push_back(Replaced(*sale));
-    for (const Good good : DataStorage::StoreItems())
+    for (const Good& good : DataStorage::StoreItems())
         if (PageOf(*good) == page && std::ranges::find(replaced, good) == replaced.end()
             && (good->minVersion.empty() || DataStorage::VersionAllowed(good->minVersion)))
             goods.push_back(good);

@@ -7,7 +7,6 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveVillages.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 

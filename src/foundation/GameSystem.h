@@ -82,6 +82,7 @@ private:
     std::string m_unpausingPrefix;
     bool m_paused = false;
     bool m_timeRequested = false; // since a pause, until the clocks were compared
+    bool m_savesOnPause = false;  // nobody else had locked saving when it began
 };
 
 // For routines: given back however the routine ends.

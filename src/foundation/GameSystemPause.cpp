@@ -46,19 +46,23 @@ bool GameSystem::TimeRequested() { return !s_instance || s_instance->m_timeReque
 void GameSystem::OnApplicationPause(bool paused)
 {
     m_paused = paused;
-    // Back for a moment only: the same pause goes on.
+    // Back for a moment only: the same pause goes on, and what was lived in that moment is saved as well.
     if (paused && m_timeRequested)
+    {
         StopFetchingTime();
+        if (m_savesOnPause)
+            SaveController::ForceSave(true);
+    }
     else if (paused)
     {
         m_timeRequested = true;
         m_localPausedAt = Time::UniversalNow();
         m_serverPausedAt = GetRealServerDateTime();
         // Whoever hears of the pause locks saving as well.
-        const bool lockedBefore = SaveController::SaveForceLocked();
+        m_savesOnPause = !SaveController::SaveForceLocked();
         EventManager::System::EnginePaused(true);
         SaveController::LockSave(saveLock);
-        if (!lockedBefore)
+        if (m_savesOnPause)
             SaveController::ForceSave(true);
     }
     else if (BaseClientPlugin::LoggedIn())

@@ -10,7 +10,6 @@
 #include "persistence/GameSaveFlags.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
-#include "villagers/Villager.h"
 
 REGISTER_COMPONENT(AppleTreeCraft);
 REGISTER_COMPONENT(AppleTreeRoot);

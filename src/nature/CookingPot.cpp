@@ -8,7 +8,6 @@
 #include "nature/DinnerTable.h"
 #include "nature/FoodPrepTable.h"
 #include "persistence/NatureSaves.h"
-#include "villagers/Villager.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(CookingPot);

@@ -9,7 +9,6 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(FirePit);

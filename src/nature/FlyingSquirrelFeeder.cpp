@@ -3,7 +3,6 @@
 #include "engine/core/SceneObject.h"
 #include "nature/FlyingSquirrel.h"
 #include "nature/FlyingSquirrelTree.h"
-#include "villagers/Villager.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(FlyingSquirrelFeeder);

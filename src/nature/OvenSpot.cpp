@@ -11,7 +11,6 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/KrakenGarden.h"
 #include "puzzles/QuestCreatures.h"
-#include "villagers/Villager.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(OvenSpot);

@@ -11,7 +11,6 @@
 #include "foundation/RandomExtensions.h"
 #include "persistence/QuestSaves.h"
 #include "screen/GameController.h"
-#include "villagers/Villager.h"
 #include "world/Taking.h"
 #include "world/VolcanoController.h"
 

@@ -14,7 +14,6 @@
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionStructure.h"
 #include "survival/BaseAffliction.h"
-#include "villagers/Villager.h"
 #include "world/Island.h"
 
 namespace

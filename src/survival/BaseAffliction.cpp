@@ -13,7 +13,6 @@
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionStructure.h"
 #include "survival/SurvivalEffects.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/VolcanoController.h"

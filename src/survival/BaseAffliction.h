@@ -2,13 +2,13 @@
 #include "foundation/ClockTime.h"
 #include "survival/AfflictionSolutionDefinition.h"
 #include "survival/SurvivalGameDefinition.h"
-#include "world/InteractiveObject.h"
 
 class AfflictionController;
 class InteractiveObject;
 class Villager;
 struct AfflictionSave;
 struct AfflictionSolutionSave;
+struct Refusal;
 
 // One plague of a scenario. All of them are of this class: what a drought has before a raid stands in its
 // definition, as effects that strike and solutions that end it. Only one of a village's afflictions runs at

@@ -15,7 +15,6 @@
 #include "screen/GameController.h"
 #include "screen/ProgressBar.h"
 #include "villagers/SkillTitle.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"

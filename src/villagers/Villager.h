@@ -386,7 +386,6 @@ protected:
     void LetGoOfObject(bool triggerAbort);
     void DropCarriedThings();                           // but no babies
     void Die();                                         // lets go of everything
-    bool IsDrop(const InteractiveObject& object) const; // of what is in the hands
     void Appear();
     std::string CurrentObjectId() const; // empty without one
     void React(const char* plan, const char* icon, const char* sound);
@@ -428,6 +427,8 @@ protected:
     // ---- At a place without work for them (VillagerAdvice.cpp)
     static constexpr const char* fetchIt = "eSayFetchIt";
     Thought AdviceAt(InteractiveObject& object, const std::string& reason); // the reason is the object's own
+    // What lies in the crafting hut and the villager could bring to the object now; empty: nothing.
+    std::string StoredItemFor(InteractiveObject& object);
     void SetCurrentThought(const Thought& thought);
 
     // ---- Carrying

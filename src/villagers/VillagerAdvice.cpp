@@ -26,24 +26,35 @@ std::string FirstToGet(const std::string& item)
                 return FirstToGet(ingredient);
     return item;
 }
+
+bool MayFetch(const Villager& villager) { return villager.IsAdult() && !villager.IsCarryingObjects() && Gathering::HasCraftHut(); }
+
+// What the crafting hut could hold for the object; empty when something else is wanted first, of which the object itself
+// knows best.
+std::string FirstWanted(const InteractiveObject& object, const Villager& bringer)
+{
+    for (const Taking& taking : object.Takings())
+        if (taking.item && object.Wants(taking.item, &bringer) > 0)
+            return DataStorage::GetCraftingItem(taking.item) ? taking.item : "";
+    return {};
+}
+}
+
+std::string Villager::StoredItemFor(InteractiveObject& object)
+{
+    if (!MayFetch(*this))
+        return {};
+    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
+        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && object.MeetsCraftedObjectRequirement(this, item->id, ignored))
+            return item->id;
+    return {};
 }
 
 Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::string& reason)
 {
-    std::string missing;
-    if (IsAdult() && !IsCarryingObjects() && Gathering::HasCraftHut())
-        for (const Taking& taking : object.Takings())
-        {
-            if (!taking.item || object.Wants(taking.item, this) == 0)
-                continue;
-            // What no hut holds comes first, and about that the object itself knows best.
-            if (!DataStorage::GetCraftingItem(taking.item))
-                break;
-            if (std::string ignored; GameSave::GetItemCount(taking.item) > 0 && object.MeetsCraftedObjectRequirement(this, taking.item, ignored))
-                return {fetchIt, Identifier(), taking.item};
-            if (missing.empty())
-                missing = taking.item;
-        }
+    if (const std::string item = StoredItemFor(object); !item.empty())
+        return {fetchIt, Identifier(), item};
+    const std::string missing = MayFetch(*this) ? FirstWanted(object, *this) : "";
     const std::string hint = HintFor(FirstToGet(missing));
     const bool hasHint = GameSave::IslandGeneric().chapter >= firstChapterOfHints && Utils::CanLocalize(hint);
     // What the object itself lacks, and then what to do about it; what is said everywhere tells less.

@@ -7,10 +7,8 @@
 #include "engine/input/Input.h"
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/GameInputControl.h"
-#include "nature/Gathering.h"
 #include "nature/PassiveCreature.h"
 #include "persistence/GameSaveFlags.h"
-#include "persistence/GameSaveInventory.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
 #include "screen/QuickAnimator.h"
@@ -28,15 +26,6 @@ namespace
 {
 constexpr float fingerHeight = 40;  // of the villager above a finger; at a mouse pointer are its feet
 constexpr float strongestSway = 25; // degrees
-
-// What lies in the crafting hut and the villager could bring to the object now; empty: nothing.
-std::string StoredItemFor(InteractiveObject& object, Villager& villager)
-{
-    for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && object.MeetsCraftedObjectRequirement(&villager, item->id, ignored))
-            return item->id;
-    return {};
-}
 
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
 
@@ -150,8 +139,8 @@ Villager::Below Villager::LookBelow()
             refusal = {object, true, reason};
     }
     // Rather where to find what is missing than that it is missing.
-    if (refusal.object && IsAdult() && !IsCarryingObjects() && Gathering::HasCraftHut())
-        if (const std::string item = StoredItemFor(*refusal.object, *this); !item.empty())
+    if (refusal.object)
+        if (const std::string item = StoredItemFor(*refusal.object); !item.empty())
             refusal.reason = {fetchIt, Identifier(), item};
     if (refusal.object && refusal.reason.message.value_or("").empty())
     {

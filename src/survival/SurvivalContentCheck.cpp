@@ -22,7 +22,7 @@ const std::map<std::string_view, Words> effectTypes{
     {"DisableInteractionEffect", {"Automatic", "Triggered"}},
     {"StatImpactEffect", {"Automatic", "Triggered"}},
     {"VillagerDeathEffect", {"Automatic", "Triggered"}},
-    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide", "Mist"}},
+    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide", "Mist", "Moonlight"}},
     {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
 };
 

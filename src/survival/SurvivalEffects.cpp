@@ -218,6 +218,7 @@ struct Weather
     float rain;
     Colour clouds;
     bool* onlyThis = nullptr; // a switch of the island's looks
+    Colour light = Colour::Clear();
 };
 const Weather weathers[] = {
     {"Rain", 1, Colour::White()},
@@ -227,7 +228,9 @@ const Weather weathers[] = {
     {"Heatwave", 0, Colour::Clear(), &LandLook::isDry},
     {"Locusts", 0, Colour::Clear(), &LandLook::isEaten},
     {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
-    {"Mist", 0, Colour::Clear(), &MapEffectsController::VioletMist},
+    {"Mist", 0, Colour::Clear(), nullptr, {0.66f, 0.42f, 0.92f, 0.5f}},
+    {"AuroraBorealis", 0, Colour::Clear(), &MapEffectsController::WispsAbout, {0.03f, 0.24f, 0.34f, 0.62f}},
+    {"Moonlight", 0, Colour::Clear(), &MapEffectsController::SleepIsDeep, {0.10f, 0.17f, 0.56f, 0.66f}},
 };
 }
 
@@ -236,18 +239,22 @@ void WeatherEffect::ClearAll()
     for (const Weather& weather : weathers)
         if (weather.onlyThis)
             *weather.onlyThis = false;
+    MapEffectsController::StrangeLight = Colour::Clear();
 }
 
 void WeatherEffect::Apply(bool set) const
 {
-    if (type == "AuroraBorealis")
-        return AfflictionController::SetAurora(set);
     for (const Weather& weather : weathers)
         if (weather.type == type)
         {
             if (weather.onlyThis)
                 *weather.onlyThis = set;
-            AfflictionController::SetWeather(weather.rain, weather.clouds, set);
+            MapEffectsController::StrangeLight = set ? weather.light : Colour::Clear();
+            // Northern lights leave rain and clouds as they are.
+            if (type == "AuroraBorealis")
+                AfflictionController::SetAurora(set);
+            else
+                AfflictionController::SetWeather(weather.rain, weather.clouds, set);
         }
 }
 

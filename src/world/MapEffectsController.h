@@ -39,7 +39,9 @@ public:
     static inline bool SandstormActive = false;
     static inline bool SnowOnly = false;
     static inline bool AcidRain = false; // its drops are green
-    static inline bool VioletMist = false;
+    static inline bool WispsAbout = false;
+    static inline bool SleepIsDeep = false;
+    static inline Colour StrangeLight = Colour::Clear(); // over everything, also by day
     // Of the clouds while something afflicts the village; black for none.
     static Colour CloudAfflictionColor();
     static void SetCloudAfflictionColor(const Colour& colour);
@@ -100,6 +102,8 @@ private:
     Ref<ParticleSystem> snowSystem;
     Ref<ParticleSystem> sandstorm;
     Ref<ParticleSystem> locusts;
+    Ref<ParticleSystem> wisps;
+    Ref<ParticleSystem> dreams; // of those who sleep too deeply
     Ref<SoundSource> rainAudio;
     float rainAmount = 0;
     float snowAmount = 0;

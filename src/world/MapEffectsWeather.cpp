@@ -21,13 +21,14 @@ constexpr float rainRate = 60; // particles a second
 constexpr float snowRate = 6;
 constexpr float sandRate = 100;
 constexpr float locustRate = 26;
+constexpr float wispRate = 7;
+constexpr float dreamRate = 7;
 constexpr float highQuality = 10; // times as many
 constexpr double winterDays = 64; // from the coldest day to the last snow
 constexpr Colour sand{1, 0.92156863f, 0.015686275f, 1};
 constexpr Colour acid{0.84f, 1, 0.16f, 1};
 constexpr Colour acidLight{0.60f, 0.84f, 0.10f, 0.5f}; // over everything
 constexpr Colour heat{1, 0.84f, 0.46f, 0.35f};
-constexpr Colour violet{0.66f, 0.42f, 0.92f, 0.5f};
 
 template <class T>
 bool Find(Ref<T>& place, std::string_view path)
@@ -112,6 +113,8 @@ bool MapEffectsController::FindParticles()
 {
     Find(sandstorm, "MapEffects/Sandstorm");
     Find(locusts, "MapEffects/Locusts");
+    Find(wisps, "MapEffects/Wisps");
+    Find(dreams, "MapEffects/Dreams");
     return Find(rainSystem, "MapEffects/RainParticles") && Find(rainSplashSystem, "MapEffects/RainParticles/WaterSplash")
         && Find(snowSystem, "MapEffects/SnowParticles");
 }
@@ -133,6 +136,10 @@ void MapEffectsController::UpdateRain()
         sandstorm->rate = SandstormActive ? sandRate : 0;
     if (locusts)
         locusts->rate = LandLook::isEaten ? locustRate : 0;
+    if (wisps)
+        wisps->rate = WispsAbout ? wispRate : 0;
+    if (dreams)
+        dreams->rate = SleepIsDeep ? dreamRate : 0;
     ColourDrops();
 
     if (skyControl)
@@ -165,8 +172,8 @@ Colour MapEffectsController::WeatherColour(float noon)
         colour = Lerp(colour, acidLight, 0.75f - 0.25f * Darkness()); // a green night is still a night
     if (LandLook::isDry)
         colour = Lerp(colour, heat, 1 - Darkness());
-    if (VioletMist)
-        colour = Lerp(colour, violet, 0.85f - 0.4f * Darkness());
+    if (StrangeLight.a > 0)
+        colour = Lerp(colour, StrangeLight, 0.85f - 0.4f * Darkness());
     // A tint that were added would take the scenario its nights.
     return colour * AfflictionController::MapTint();
 }

@@ -89,6 +89,17 @@ def bits():
     p = centred("sandgrain", 10)
     p.oval(0, -5, 3.4, 2.4, p.ball("#e8c98a"), 0.9)
     p.save("effects")
+    p = centred("wisplight", 40)
+    p.soft(0, -20, 20, 20, ("#b9fff0", 0.75), ("#5fe3d0", 0.3), ("#5fe3d0", 0))
+    p.fill(curve([(-6, -18), (-4, -25), (1, -33), (3, -26), (7, -20), (4, -13), (-3, -13)]), "#e6fff4", 0.9)
+    p.oval(0.5, -18, 2.6, 3.2, "#ffffff")
+    p.save("effects")
+    # A sleeper's breath, as one draws it
+    z = [[(-7, -20), (7, -20)], [(7, -20), (-7, -6)], [(-7, -6), (7, -6)]]
+    p = centred("sleepz", 26)
+    p.lines(z, "#26305e", 6.4)
+    p.lines(z, "#dfe6ff", 3.6)
+    p.save("effects")
     p = centred("spark", 16)
     p.soft(0, -8, 8, 8, (GLOW, 0.9), (FIRE, 0.35), (FIRE, 0))
     p.oval(0, -8, 2.4, 2.4, "#fff6d8")

@@ -183,7 +183,7 @@ private:
 
     Routine LoadVersion();
     Routine Download();
-    Routine DownloadFile(std::string folder, std::string name);
+    void LoadFile(const std::string& folder, const std::string& name);
 
     static inline Ref<DataStorage> s_instance;
     std::unique_ptr<Definitions> m_definitions;

@@ -24,6 +24,7 @@ constexpr BundleStep bundles[] = {
 };
 // Fewer than follow, so that the last sheets no longer hold the loading bar back.
 constexpr int announcedQueries = 22;
+constexpr int filesInAFrame = 4; // so that the menu comes within a second
 }
 
 void DataStorage::Load()
@@ -63,13 +64,18 @@ Routine DataStorage::Download()
         co_await EndOfFrame();
     }
     m_progressTracker.SetCurrentJob("Loading_PrepareDefinitions");
+    int read = 0;
     for (const FileReader& file : Files())
-        co_await DownloadFile(std::string(file.folder), std::string(file.name));
+    {
+        LoadFile(std::string(file.folder), std::string(file.name));
+        if (++read % filesInAFrame == 0)
+            co_await EndOfFrame();
+    }
     m_loaded = true;
     EventManager::Load::OnDefinitionLoaded();
 }
 
-Routine DataStorage::DownloadFile(std::string folder, std::string name)
+void DataStorage::LoadFile(const std::string& folder, const std::string& name)
 {
     m_progressTracker.StartQuery();
     if (const auto asset = AssetLoader::GetAsset<TextAsset>(folder + "/" + name, this))
@@ -77,5 +83,4 @@ Routine DataStorage::DownloadFile(std::string folder, std::string name)
     else
         Log::Error("file not loaded {}", name);
     m_progressTracker.FinishQuery();
-    co_await EndOfFrame();
 }

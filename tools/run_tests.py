@@ -1,9 +1,8 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
 Started by ./test; with --quick it leaves out the villages that are played for days, with --luck N chance falls
-another way in all scripts. A check is a unit test, a
-script of tests/drive, the check of the content, or a rule for the code: which rooms may include which, and which
-plans, sounds and flags it may name.
+another way in all scripts. A check is a unit test, a script of tests/drive, the check of the content, or a rule for
+the code: which rooms may include which, and that the plans, sounds, menus, texts and flags exist which it names.
 """
 import argparse
 import csv

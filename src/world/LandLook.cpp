@@ -46,7 +46,7 @@ float Rank(const Vector3& place)
 
 std::span<const Field> LandLook::Fields()
 {
-    static constexpr Field fields[] = {FIELD(LandLook, "swarms", swarms)};
+    static constexpr Field fields[] = {FIELD(LandLook, "swarms", swarms), FIELD(LandLook, "water", water), FIELD(LandLook, "spray", spray)};
     return fields;
 }
 
@@ -100,6 +100,7 @@ void LandLook::Show()
         material->numbers["_Burnt"] = m_shown.burnt;
     }
     ShowButterflies();
+    ShowWater();
     const bool changesThings = m_shown.dry + m_shown.eaten + m_shown.snow > 0, changesGround = changesThings || m_shown.burnt > 0;
     SetShown(swarms, isEaten);
     // Things with pictures of their own for it.
@@ -109,7 +110,7 @@ void LandLook::Show()
                 object->UpdateState();
     for (SceneObject* part : Island::Instance()->Object().Children())
     {
-        if (part->name == "Tide" || part->name == "PassiveEntities")
+        if (part->name == "Tide" || part->name == "PassiveEntities" || std::ranges::find(water, part, &Ref<SceneObject>::Get) != water.end())
             continue; // water and animals are as always
         const bool isGround = part->name == "Terrain", isScenery = part->name == "Scenery";
         for (SpriteRenderer* sprite : part->GetAllInChildren<SpriteRenderer>(true))
@@ -138,6 +139,16 @@ void LandLook::ShowButterflies() const
     int number = 0;
     for (ButterflyPassive* butterfly : Island::Instance()->Object().GetAllInChildren<ButterflyPassive>(true))
         butterfly->Object().SetActive(static_cast<float>(number++ % groups) < share * groups);
+}
+
+void LandLook::ShowWater() const
+{
+    for (const Ref<SceneObject>& part : water)
+        if (part)
+            for (SpriteRenderer* picture : part->GetAllInChildren<SpriteRenderer>(true))
+                picture->colour.a = 1 - m_shown.dry;
+    for (const Ref<SceneObject>& part : spray)
+        SetShown(part, m_shown.dry == 0);
 }
 
 // A plant of the scenery is named after its picture.

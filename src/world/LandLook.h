@@ -33,11 +33,15 @@ private:
     void Show();
     void ShowScenery(SpriteRenderer& plant) const;
     void ShowButterflies() const;
+    void ShowWater() const;
 
     std::shared_ptr<Material> m_ground, m_things;
     Amounts m_shown;
     float m_untilNextLook = 0;    // seconds
     std::pair<bool, bool> m_told; // dry and eaten, as farm and spring know it
     bool m_isOpen = false;        // the village was seen since it opened
-    Ref<SceneObject> swarms;      // of locusts, set in the scene
+    // ---- Set in the scene
+    Ref<SceneObject> swarms;             // of locusts
+    std::vector<Ref<SceneObject>> water; // with pictures of its own: it runs dry, and is as always in any other weather
+    std::vector<Ref<SceneObject>> spray; // of falls
 };

@@ -71,13 +71,14 @@ RIVER_LINE = smooth([(1530, 1706), (1532, 1600), (1592, 1520), (1644, 1430), (16
 # Where the water fades into the sea: from here, to there.
 RIVER_MOUTH = ((1784, 518), (1826, 468))
 RIVER = ragged(band(RIVER_LINE, from_pool(RIVER_LINE, 86, 70, 100)), 4, 41)
-FALLS_EAST = (1530, 76)  # middle and width
 
 # The stream from the western falls runs through the forest to the western shore.
 BROOK_LINE = smooth([(600, 1694), (594, 1600), (520, 1556), (430, 1550), (340, 1516), (250, 1478), (190, 1430), (134, 1414)], closed=False)
 BROOK_MOUTH = ((190, 1430), (142, 1414))
 BROOK = ragged(band(BROOK_LINE, from_pool(BROOK_LINE, 66, 42, 54)), 3, 43)
-FALLS_WEST = (600, 54)
+
+# What falls from the cliffs into both: middle and width.
+FALLS = {"fall_east": (1530, 76), "fall_west": (600, 54)}
 
 FOREST = ragged(smooth([(180, 1050), (300, 930), (420, 880), (500, 930), (560, 1060), (600, 1200), (660, 1340), (700, 1480),
                         (740, 1600), (600, 1640), (400, 1630), (170, 1640), (150, 1500), (215, 1370), (170, 1200)], step=18), 14, 51, wave=3)
@@ -139,6 +140,12 @@ def brink(middle):
     return min(edge, key=lambda p: abs(p[0] - middle))[1] + 8
 
 
+def fall_box(middle, width):
+    """Left, bottom, right and top of the picture of falling water, in whole units."""
+    low, reach = round(brink(middle)), round(width * 1.2)
+    return middle - reach, low - CLIFF_HEIGHT - 56, middle + reach, low + 12
+
+
 def pool(middle, width):
     """The water above a fall: wide and flat, as one sees it from the south, and narrow only at the brink."""
     half, reach, low = width / 2, width / 2 + 36, brink(middle)
@@ -147,7 +154,7 @@ def pool(middle, width):
 
 
 def brink_at(x, y):
-    return any(abs(x - middle) < width * .9 and 1780 < y < 1890 for middle, width in (FALLS_EAST, FALLS_WEST))
+    return any(abs(x - middle) < width * .9 and 1780 < y < 1890 for middle, width in FALLS.values())
 
 
 def ground_at(x, y):

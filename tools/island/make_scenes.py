@@ -8,6 +8,7 @@ that the game does not have yet are left out of the scenes, so run this again wh
 import json
 import re
 
+import geography
 from layout import HERE, ROOT, depth, footprint, picture, picture_size, read_rows, stand_points, value
 
 WIDTH = 2048
@@ -125,6 +126,15 @@ def painted(name, kind, height, **more):
     return {"name": name, "position": [0, 0, height], "children": pieces} | more
 
 
+def falls():
+    """In pictures of their own, since they can run dry."""
+    pieces = []
+    for name, place in geography.FALLS.items():
+        left, bottom, right, top = geography.fall_box(*place)
+        pieces.append({"name": name, "position": [(left + right) / 2, (bottom + top) / 2, 0], "components": [{"type": "SpriteRenderer", "sprite": name}]})
+    return {"name": "Falls", "position": [0, 0, 18], "children": pieces}
+
+
 def drop_references(component, absent):
     """A reference to an object whose class is still to come would lead to nothing that fits."""
     for key in [key for key, content in component.items() if key not in ("type", "identifier") and isinstance(content, str) and content in absent]:
@@ -233,7 +243,7 @@ def main():
     trees = {"name": "Scenery", "children": [scenery(row) for row in read_rows("scenery.csv")]}
     small = {"name": "PassiveEntities"}
     # Everything that the island tints together lies below it.
-    island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [painted("Terrain", "terrain", 20), painted("Tide", "tide", 19, components=[{"type": "Shore"}]), trees, small, *places]}
+    island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [painted("Terrain", "terrain", 20), painted("Tide", "tide", 19, components=[{"type": "Shore"}]), falls(), trees, small, *places]}
     looked_at = harmless()
     hidden = {row["name"] for row in rows if row["shown"]}
     systems = json.loads((HERE / "systems.json").read_text())

@@ -44,9 +44,13 @@ def main():
         paint_rock.cliffs(canvas)
         paint_land.ramps(canvas)
         paint_land.steps(canvas)
-        paint_water.falls(canvas)
+        paint_water.pools(canvas)
         paint_land.bridges(canvas)
         paint_land.growth(canvas)
+        canvas.write(ART / f"{name}.svg")
+    for name, place in geo.FALLS.items():
+        canvas = Canvas(*geo.fall_box(*place))
+        paint_water.fall(canvas, *place)
         canvas.write(ART / f"{name}.svg")
     for name, canvas in pieces():
         if canvas.bottom < geo.TIDE_END:

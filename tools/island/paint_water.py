@@ -205,24 +205,27 @@ def pool(canvas, middle, width):
     canvas.marks([(x - 2, y + 3, dot(4, 2)) for x, y, shape in stones], "#C9CFD0")
 
 
-def falls(canvas):
-    for middle, width in (geo.FALLS_EAST, geo.FALLS_WEST):
-        if not canvas.near(middle, 1740, 260):
-            continue
-        top = geo.brink(middle)
-        low = top - geo.CLIFF_HEIGHT - 14
-        half = width / 2
-        pool(canvas, middle, width)
-        rng = random.Random(middle)
-        water = canvas.gradient(((0, "#7FD3D6", 1), (.2, "#DDF6F2", 1), (.5, "#8ADADA", 1), (1, "#F2FCFA", 1)), 0, top, 0, low)
-        canvas.fill([(middle - half, top + 4), (middle, top + 8), (middle + half, top + 4), (middle + half * 1.05, (top + low) / 2), (middle + half * 1.12, low), (middle, low - 8), (middle - half * 1.12, low), (middle - half * 1.05, (top + low) / 2)], water)
-        lines = []
-        for _ in range(int(width / 4)):
-            x = middle + rng.uniform(-half + 5, half - 5)
-            start = top - rng.uniform(-4, 60)
-            lines.append([(x, start), (x + rng.uniform(-2, 2), start - 16), (x + rng.uniform(-2, 2), start - rng.uniform(24, 56))])
-        canvas.strokes(lines[::2], "#FFFFFF", 3, .85)
-        canvas.strokes(lines[1::2], "#57B9C6", 2.4, .5)
-        for spread, colour, seen in ((1.5, "#CDF0EC", .6), (1.25, "#FFFFFF", .8)):
-            canvas.marks([(middle + rng.uniform(-half * spread, half * spread), low + rng.uniform(-12, 9), dot(s := rng.randint(6, 13), round(s * .62))) for _ in range(int(width / 2.6))], colour, seen)
-        canvas.soft(middle, low + 10, half * 2.2, 46, "#FFFFFF", .4)
+def pools(canvas):
+    for middle, width in geo.FALLS.values():
+        if canvas.near(middle, 1840, 120):
+            pool(canvas, middle, width)
+
+
+def fall(canvas, middle, width):
+    """Lies over the rock in a picture of its own, so that it can run dry."""
+    top = geo.brink(middle)
+    low = top - geo.CLIFF_HEIGHT - 14
+    half = width / 2
+    rng = random.Random(middle)
+    water = canvas.gradient(((0, "#7FD3D6", 1), (.2, "#DDF6F2", 1), (.5, "#8ADADA", 1), (1, "#F2FCFA", 1)), 0, top, 0, low)
+    canvas.fill([(middle - half, top + 4), (middle, top + 8), (middle + half, top + 4), (middle + half * 1.05, (top + low) / 2), (middle + half * 1.12, low), (middle, low - 8), (middle - half * 1.12, low), (middle - half * 1.05, (top + low) / 2)], water)
+    lines = []
+    for _ in range(int(width / 4)):
+        x = middle + rng.uniform(-half + 5, half - 5)
+        start = top - rng.uniform(-4, 60)
+        lines.append([(x, start), (x + rng.uniform(-2, 2), start - 16), (x + rng.uniform(-2, 2), start - rng.uniform(24, 56))])
+    canvas.strokes(lines[::2], "#FFFFFF", 3, .85)
+    canvas.strokes(lines[1::2], "#57B9C6", 2.4, .5)
+    for spread, colour, seen in ((1.5, "#CDF0EC", .6), (1.25, "#FFFFFF", .8)):
+        canvas.marks([(middle + rng.uniform(-half * spread, half * spread), low + rng.uniform(-12, 9), dot(s := rng.randint(6, 13), round(s * .62))) for _ in range(int(width / 2.6))], colour, seen)
+    canvas.soft(middle, low + 10, half * 2.2, 46, "#FFFFFF", .4)

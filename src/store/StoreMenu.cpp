@@ -56,8 +56,6 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotionText", m_promotionText),
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
-        FIELD(StoreMenu, "noOffers", m_noOffers),
-        FIELD(StoreMenu, "samples", m_sampleHolder),
         FIELD(StoreMenu, "special", m_special),
     };
     return fields;
@@ -72,7 +70,7 @@ std::span<const Operation> StoreMenu::Operations()
 namespace
 {
 constexpr const char* frontPage = "storeFront";
-constexpr float cardWidth = 206, cardSpacing = 14;
+constexpr float cardWidth = 192, cardSpacing = 12; // half of the sixth shows that there are more
 
 // A small sale is a matter of some hours.
 bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
@@ -182,7 +180,7 @@ void StoreMenu::ShowPage(std::string page)
     Sales::EndBadges();
     m_sales = Sales::Running().size();
 
-    const auto hasGoods = [this](const StoreMenuTab& tab) { return tab.key == frontPage || !GoodsOn(tab.key).empty(); };
+    const auto hasGoods = [this](const StoreMenuTab& tab) { return !GoodsOn(tab.key).empty(); };
     const auto wanted = std::ranges::find(m_tabs, page, &StoreMenuTab::key);
     if (wanted == m_tabs.end() || !hasGoods(*wanted))
         if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
@@ -215,33 +213,14 @@ void StoreMenu::ShowCards()
     if (m_view && m_view->content)
         m_view->content->SetSize(LayoutRect::Axis::Horizontal,
             std::max(LayoutRect::On(m_view->Object())->Size().x, static_cast<float>(goods.size()) * (cardWidth + cardSpacing) + cardSpacing));
-    FillCards(m_cards, m_cardHolder, goods);
-}
-
-void StoreMenu::FillCards(TemplateRows<StoreItem>& cards, const Ref<SceneObject>& holder, const std::vector<Good>& goods)
-{
     bool anySaysMore = false;
-    cards.Show(holder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
+    m_cards.Show(m_cardHolder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
         card.Object().name = fmt::format("Item_{}_{:03}", m_page, i);
         card.Setup(goods[i]);
         anySaysMore |= card.SaysMore();
     });
-    for (size_t i = 0; i < cards.Count(); ++i)
-        cards.At(i)->ShowLarge(!anySaysMore);
-}
-
-// The first thing of each page that can be bought now.
-std::vector<StoreMenu::Good> StoreMenu::Samples() const
-{
-    std::vector<Good> samples;
-    for (const StoreMenuTab& tab : m_tabs)
-    {
-        const std::vector<Good> goods = tab.key == frontPage ? std::vector<Good>() : GoodsOn(tab.key);
-        const auto first = std::ranges::find_if(goods, [](const Good& good) { return GoodRules::WhyNot(*good).empty(); });
-        if (first != goods.end())
-            samples.push_back(*first);
-    }
-    return samples;
+    for (size_t i = 0; i < m_cards.Count(); ++i)
+        m_cards.At(i)->ShowLarge(!anySaysMore);
 }
 
 void StoreMenu::ShowFront()
@@ -260,7 +239,6 @@ void StoreMenu::ShowFront()
     });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
-    SetShown(m_noOffers, !m_promotion);
     if (m_promotion)
     {
         SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
@@ -270,7 +248,6 @@ void StoreMenu::ShowFront()
         if (m_promotionTimer)
             m_promotionTimer->Show(Sales::On(*m_promotion));
     }
-    FillCards(m_samples, m_sampleHolder, m_promotion || !badges.empty() ? std::vector<Good>() : Samples());
     m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
 }
 

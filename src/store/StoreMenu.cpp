@@ -17,6 +17,7 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
+#include "store/CatalogueText.h"
 #include "store/GoodRules.h"
 #include "store/GrowingPotion.h"
 #include "store/SaleItem.h"
@@ -54,6 +55,7 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotion", m_promotionHolder),
         FIELD(StoreMenu, "promotionName", m_promotionName),
         FIELD(StoreMenu, "promotionText", m_promotionText),
+        FIELD(StoreMenu, "promotionGift", m_promotionGift),
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
         FIELD(StoreMenu, "special", m_special),
@@ -233,21 +235,25 @@ void StoreMenu::ShowFront()
     std::ranges::stable_sort(goods, {}, priority);
     const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
     m_promotion = first == goods.end() ? nullptr : *first;
-    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) {
+    std::ranges::copy_if(goods, std::back_inserter(badges), [this](const Good& good) {
         const Sales::Sale sale = Sales::On(*good);
-        return sale && HasBadge(*sale);
+        return good != m_promotion && sale && HasBadge(*sale);
     });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
     if (m_promotion)
     {
         SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
-        SetText(m_promotionText, StoreItem::DescriptionOf(*m_promotion));
+        const Sales::Sale sale = Sales::On(*m_promotion);
+        const SalesInfoCustomData& data = sale->saleData;
+        SetText(m_promotionText, CatalogueText(data.bigLine1, data.locBigLine1, sale->id + "_bigLine1"));
+        SetText(m_promotionGift, data.bigLine2.empty() ? "" : CatalogueText(data.bigLine2, data.locBigLine2, sale->id + "_bigLine2"));
         if (m_promotionPicture)
             m_promotionPicture->ShowSprite(StoreItem::PictureOf(*m_promotion));
         if (m_promotionTimer)
-            m_promotionTimer->Show(Sales::On(*m_promotion));
+            m_promotionTimer->Show(sale);
     }
+    SetShown(m_badgeHolder, !badges.empty());
     m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
 }
 

@@ -91,7 +91,7 @@ private:
     std::vector<StoreMenuTab> m_tabs;
     Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder;
     Ref<ScrollView> m_view;
-    Ref<Label> m_balance, m_promotionName, m_promotionText;
+    Ref<Label> m_balance, m_promotionName, m_promotionText, m_promotionGift;
     Ref<Image> m_promotionPicture;
     Ref<SaleTimer> m_promotionTimer;
     Ref<StoreSpecialMenu> m_special;

@@ -1,12 +1,12 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
 Started by ./test; with --quick it leaves out the villages that are played for days, with --luck N chance falls
-another way in all scripts. A check is a unit test, a
-script of tests/drive, the check of the content, or a rule for the code: which rooms may include which, and which
-plans, sounds and flags it may name.
+another way in all scripts. A check is a unit test, a script of tests/drive, the check of the content, or a rule for
+the code: which rooms may include which, and that the plans, sounds, menus, texts and flags exist which it names.
 """
 import argparse
 import csv
+import functools
 import glob
 import json
 import os
@@ -120,17 +120,25 @@ def script_job(script, luck):
     return job
 
 
+@functools.cache
+def source_code():
+    """The text of each file of the program. Many small searches need all of it."""
+    code = {}
+    for path in sorted(glob.glob("src/**/*.*", recursive=True)):
+        with open(path, encoding="utf-8") as source:
+            code[path] = source.read()
+    return code
+
+
 def check_includes():
     faults = []
-    rules = [(f"src/{room}/**/*.*", allowed) for room, allowed in MAY_INCLUDE.items()]
-    rules += [(f"src/{room}/**/*.h", allowed) for room, allowed in HEADERS_MAY_INCLUDE.items()]
-    for files, allowed in rules:
-        for path in sorted(glob.glob(files, recursive=True)):
-            with open(path, encoding="utf-8") as source:
-                for number, line in enumerate(source, 1):
-                    found = re.match(r'\s*#include "([^"]+)"', line)
-                    if found and not found[1].startswith(allowed):
-                        faults.append(f"{path}:{number}: must not know {found[1]}\n")
+    rules = [(f"src/{room}/", "", allowed) for room, allowed in MAY_INCLUDE.items()]
+    rules += [(f"src/{room}/", ".h", allowed) for room, allowed in HEADERS_MAY_INCLUDE.items()]
+    for room, ending, allowed in rules:
+        for path, text in source_code().items():
+            if path.startswith(room) and path.endswith(ending):
+                faults += [f"{path}: must not know {included}\n" for included in re.findall(r'^\s*#include "([^"]+)"', text, flags=re.M)
+                           if not included.startswith(allowed)]
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 
@@ -155,10 +163,7 @@ def check_settings():
     with open("content/backend/remote-settings.json", encoding="utf-8") as source:
         for resource, attributes in json.load(source)["resources"].items():
             words += [resource, *attributes]
-    code = ""
-    for path in glob.glob("src/**/*.*", recursive=True):
-        with open(path, encoding="utf-8") as source:
-            code += source.read()
+    code = "".join(source_code().values())
     # The code adds the platform to some.
     faults = [f"nobody reads {word}\n" for word in words if f'"{word}"' not in code and f'"{word.removesuffix("GP")}"' not in code]
     return [("settings of the backend are read", not faults, "".join(faults))]
@@ -184,33 +189,46 @@ def decided_plans(source):
     return names
 
 
-def check_plans():
-    """A plan that is missing leaves a villager standing about, and nothing else tells."""
-    with open("content/bundles/gameconfigs/idleplans.json", encoding="utf-8") as source:
-        plans = {plan["id"] for plan in json.load(source)}
-    faults = []
-    for path in glob.glob("src/**/*.*", recursive=True):
-        with open(path, encoding="utf-8") as source:
-            text = source.read()
-        names = {first or second for first, second in PLAN_NAMES.findall(text)} | set(decided_plans(text)) | set(TAKING_PLANS.findall(text))
-        faults += [f"{path}: there is no plan {name}\n" for name in sorted(names - plans)]
-    return [("plans that code names exist", not faults, "".join(faults))]
-
-
 # Those with "#" have the villager's voice in its place, which may be a man's or a woman's.
 SOUND_NAMES = re.compile(r'\b(?:PlayEffect|PlaySound)\("([^"]+)"|"(\w+_#)"')
 
+MENU_NAMES = re.compile(r'\bmenuId = "(\w+)"|\bMenuController::Show\("(\w+)"')
 
-def check_sounds():
+# What shows, and what a villager thinks who is sent away.
+TEXT_NAMES = re.compile(r'\bLocalize\("([^"]+)"[,)]|\bRefuse\([^()]*"\w+", "(\w+)"\)|\b[rR]efusal(?: = )?\{(?:[^",{}]*\? )?"(\w+)"(?: : "(\w+)")?')
+
+
+def found(names, text):
+    return {name for groups in names.findall(text) for name in groups if name}
+
+
+def named_plans(text):
+    return found(PLAN_NAMES, text) | set(decided_plans(text)) | set(TAKING_PLANS.findall(text))
+
+
+def named_sounds(text):
+    return {name.replace("#", voice) for name in found(SOUND_NAMES, text) for voice in ("male", "female")}
+
+
+def first_cells(path):
+    with open(path, encoding="utf-8", newline="") as source:
+        return {row[0] for row in csv.reader(source) if row}
+
+
+def check_names():
+    """What code names in vain leaves a villager standing about or a player before a bare key, and nothing else tells."""
+    with open("content/bundles/gameconfigs/idleplans.json", encoding="utf-8") as source:
+        plans = {plan["id"] for plan in json.load(source)}
     with open("content/bundles/audio/Audio.json", encoding="utf-8") as source:
         sounds = {sound.get("EffectCollection") for sound in json.load(source)["def"]}
-    faults = []
-    for path in glob.glob("src/**/*.*", recursive=True):
-        with open(path, encoding="utf-8") as source:
-            names = {first or second for first, second in SOUND_NAMES.findall(source.read())}
-        wanted = {name.replace("#", voice) for name in names for voice in ("male", "female")}
-        faults += [f"{path}: no sounds are called {name}\n" for name in sorted(wanted - sounds)]
-    return [("sounds that code names exist", not faults, "".join(faults))]
+    menus = {os.path.basename(path).removesuffix(".json") for path in glob.glob("content/templates/menus/*.json")}
+    texts = first_cells("content/texts/english.csv") | first_cells("content/bundles/survival/Localization.csv")
+    results = []
+    for kind, named, known in (("plan", named_plans, plans), ("sound", named_sounds, sounds), ("menu", lambda text: found(MENU_NAMES, text), menus),
+                               ("text", lambda text: {name.strip() for name in found(TEXT_NAMES, text)}, texts)):
+        faults = [f"{path}: there is no {kind} {name}\n" for path, text in source_code().items() for name in sorted(named(text) - known)]
+        results.append((f"{kind}s that code names exist", not faults, "".join(faults)))
+    return results
 
 
 # How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
@@ -232,10 +250,7 @@ def check_flags():
                 flags.update(value.split(";"))
             if key == "complete":
                 flags.update(re.findall(r"flag(?:retrig)?:(\w+)", value))
-    code = ""
-    for path in glob.glob("src/**/*.cpp", recursive=True):
-        with open(path, encoding="utf-8") as source:
-            code += source.read()
+    code = "".join(text for path, text in source_code().items() if path.endswith(".cpp"))
     with open("content/bundles/gameconfigs/islandevents.csv", encoding="utf-8") as source:
         code += re.sub(r"trigger_(\w+)", r'"\1"', source.read())
     # "castaways Started": the code adds the last word to the scenario's name.
@@ -255,7 +270,8 @@ def main():
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("includes", check_includes), ("plans", check_plans), ("sounds", check_sounds), ("flags", check_flags), ("taps", check_taps), ("settings", check_settings)]
+    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
+               ("includes", check_includes), ("taps", check_taps)]
     others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 

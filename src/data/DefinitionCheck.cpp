@@ -214,8 +214,9 @@ void CheckEvents()
 {
     for (const auto& event : DataStorage::IslandEvents())
     {
-        ContentCheck::NeedsText("islandevents", event->id, event->id + "_title");
-        ContentCheck::NeedsText("islandevents", event->id, event->id + "_message");
+        for (const char* part : {"_title", "_message", "_optA", "_optB"})
+            if (event->cutsceneId.empty() && (event->dualOption || part != std::string_view("_optB")))
+                ContentCheck::NeedsText("islandevents", event->id, event->id + part);
         NeedsStory("islandevents", event->id, event->cutsceneId);
         for (const auto& alternative : event->optionAResults)
             for (const auto& result : alternative)

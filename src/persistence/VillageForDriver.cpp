@@ -122,7 +122,8 @@ std::string WriteRecord(const Record& record) { return ToJson(record).Dump(); }
 
 void CheckSaved()
 {
-    if (!VillageInPlay::loaded)
+    // Who leaves while the village catches up with an absence finds it to be lived through again.
+    if (!VillageInPlay::loaded || GameSave::IsSimulating())
         return;
     TellUnsaved(GameSave::InteractiveObjects(), [](const Json& stored) { return InteractiveObjectSave::CreateFromJson(stored.AsText()); }, std::mem_fn(&InteractiveObjectSave::ToJson));
     TellUnsaved(GameSave::Villagers(), ReadRecord<VillagerSave>, WriteRecord<VillagerSave>);

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "persistence/QuestSaves.h"
+#include "world/PlaceToLie.h"
 
 REGISTER_COMPONENT(PickupObject);
 
@@ -73,7 +74,7 @@ void PickupObject::HandleReturned(const std::string&, Vector3 place)
 {
     if (moveable)
     {
-        Object().SetPosition(place);
+        Object().SetPosition(PlaceToLie(place));
         SetZ(0);
         UpdateInterestRectPositionOnly();
     }

@@ -125,7 +125,7 @@ void SurvivalSaveHolder::ShowVillage()
     SetText(m_description, ReplaceAll(ReplaceAll(Utils::TryLocalize("Survival_SaveSlotDescription", "Day [0]\n[1]"), "[0]",
                                                  GameSave::GetSaveDuration(m_slot.save)),
                                "[1]", GameSave::GetSaveDate(m_slot.save)));
-    SetText(m_playText, Utils::Localize(GameSave::HasPaused(m_slot.save) ? "Village_IsPaused" : "MainMenu_Play"));
+    SetText(m_playText, Utils::Localize(GameSave::HasPaused(m_slot.save) ? "Village_Wake" : "MainMenu_Play"));
     if (const auto definition = DataStorage::GetScenario(scenario); definition && m_scenarioImage)
         m_scenarioImage->SetSprite(definition->detailsImage);
 }

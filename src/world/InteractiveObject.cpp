@@ -7,6 +7,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/GameInputControl.h"
+#include "world/IslandDepth.h"
 
 REGISTER_COMPONENT(InteractiveObject);
 REGISTER_COMPONENT(CarriedObject);
@@ -74,7 +75,7 @@ std::string InteractiveObject::ObserveMessage()
 void InteractiveObject::SetZ(float offset)
 {
     Vector3 place = Object().Position();
-    place.z = (2500 - place.y) * -0.001f - 50 + offset;
+    place.z = IslandDepth(place.y) + offset;
     Object().SetPosition(place);
 }
 

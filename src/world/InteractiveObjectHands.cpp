@@ -9,6 +9,7 @@
 #include "persistence/GameSaveKeys.h"
 #include "villagers/Villager.h"
 #include "world/InteractiveObject.h"
+#include "world/PlaceToLie.h"
 #include "world/Taking.h"
 
 // ---- Brought
@@ -113,6 +114,7 @@ void InteractiveObject::RememberPlace(Vector2 place) const
 
 void InteractiveObject::LieAt(Vector3 place)
 {
+    place = PlaceToLie(place);
     Object().SetPosition(place);
     SetZ(0);
     UpdateInterestRectPositionOnly();

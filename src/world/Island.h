@@ -145,7 +145,8 @@ private:
     void HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items);
     void UsePotion(std::shared_ptr<ServerInventoryItem> potion);
-    Routine TryPotionAgain(std::shared_ptr<ServerInventoryItem> potion);
+    void UsePotionsLeft(double after);
+    Routine FindPotionsLeft(double after);
     void ApplyPotion(const ServerInventoryItem& item);
     Routine ShowPotionUsedMenu(std::string id, std::string title, std::string message);
     void CreateFrog();
@@ -168,6 +169,7 @@ private:
     std::vector<OutlineHolder> outlineHolders;
     Ref<VillagerAnimationController> outLineVillager;
     bool m_hasLife = false; // the creatures are there
+    RoutineHandle m_usingPotions;
 
     // Set in the scene.
     Ref<SceneObject> passiveEntitiesHolder;

@@ -39,7 +39,11 @@ void Island::DestroyInteractiveObject(InteractiveObject* object)
 
 void Island::HandleMapReady() { FillWithLife(); }
 // The first event after the roster is ready: objects that are created now set themselves up at once.
-void Island::HandleVillageReady() { FillWithLife(); }
+void Island::HandleVillageReady()
+{
+    FillWithLife();
+    UsePotionsLeft(5);
+}
 
 // Once, when the ground and the village's data are both there.
 void Island::FillWithLife()

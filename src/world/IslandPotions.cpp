@@ -3,6 +3,7 @@
 
 #include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
+#include "foundation/events/InventoryEvents.h"
 #include "foundation/Utils.h"
 #include "nature/ResourceGatheringSpot.h"
 #include "nature/ResourceGeneratingSpot.h"
@@ -92,21 +93,24 @@ void Island::HandleItemPurchased(std::vector<std::shared_ptr<ServerInventoryItem
             UsePotion(item);
 }
 
-// It was paid for, so it is tried until it works.
 void Island::UsePotion(std::shared_ptr<ServerInventoryItem> potion)
 {
-    BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*potion), {},
-        [this, potion](BackendRequest::Failure failure) {
-            if (failure == BackendRequest::Failure::Refused)
-                StartRoutine(TryPotionAgain(potion));
-        });
+    const auto goOn = [this](const auto&) { UsePotionsLeft(30); };
+    BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*potion), goOn, goOn);
 }
 
-Routine Island::TryPotionAgain(std::shared_ptr<ServerInventoryItem> potion)
+// They were paid for, so they are tried until they work, even if the game has ended meanwhile.
+void Island::UsePotionsLeft(double after)
 {
-    co_await RealSeconds(30);
-    if (GameSave::IsServerInventoryItemAcquired(potion->ItemId))
-        UsePotion(potion);
+    m_usingPotions.Stop();
+    m_usingPotions = StartRoutine(FindPotionsLeft(after));
+}
+
+Routine Island::FindPotionsLeft(double after)
+{
+    EventManager::Cloud::OnCurrenciesAndServerInventoryRequest(); // some may have been used unheard
+    co_await RealSeconds(after);
+    HandleItemPurchased(GameSave::ServerInventory());
 }
 
 void Island::HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)

@@ -1,6 +1,7 @@
 #include "world/MapOverlays.h"
 
 #include "engine/core/SceneObject.h"
+#include "world/IslandDepth.h"
 
 REGISTER_COMPONENT(MapOverlays);
 
@@ -13,5 +14,5 @@ std::span<const Field> MapOverlays::Fields()
 void MapOverlays::SetZ(float depthOffset)
 {
     const Vector3 place = Object().Position();
-    Object().SetPosition({place.x, place.y, (2500 - place.y) * -0.001f - 50 + depthOffset});
+    Object().SetPosition({place.x, place.y, IslandDepth(place.y) + depthOffset});
 }

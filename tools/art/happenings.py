@@ -289,6 +289,21 @@ def sandHeart(p):
     thing(p, "hermitcrab", 44, 34, -8)
 
 
+def longShadow(p):
+    p.oval(0, -40, 98, 40, p.box("#f7e8c0", "#e3c88f", way="v"))
+    p.poly([(-58, -20), (-46, -30), (72, -74), (92, -62), (84, -48)], "#8a6a48", 6, 0.55)
+    p.oval(84, -62, 15, 12, "#8a6a48", 0.55)
+    thing(p, "boy", 130, -54, -10, "stories")
+
+
+def tollCrab(p):
+    for i in range(5):
+        plank(p, (-96, -18 - i * 17), (96, -18 - i * 17), 15)
+    thing(p, "hermitcrab", 96, -18, -26)
+    p.blob([(36, -36), (76, -36), (68, -14), (44, -14)], p.box("#c58a56", WOOD, "#8a5534"))
+    p.oval(56, -36, 20, 5, "#6e4528")
+
+
 def shellString(p):
     p.line([(-98, -170), (-40, -154), (40, -154), (98, -170)], BARK, 5)
     for name, x, length in (("conch", -62, 50), ("nautilus", -20, 78), ("sanddollar", 24, 58), ("starfish", 66, 72)):
@@ -379,6 +394,18 @@ EVENTS = {
     "kettlesong": lambda p: (thing(p, "FirePit-CookingPot_Water", 130), notes(p, (-66, -130, 40), (4, -164, 48), (74, -134, 38))),
     "sandname": sandHeart,
     "shellstring": shellString,
+    "samefish": lambda p: (thing(p, "fish", 120, -26, -78, "items"), thing(p, "fish", 120, 22, -14, "items")),
+    "threeknocks": lambda p: (thing(p, "Huts-FoodHut_HalfFull", 160, 22), p.lines([[(-62 - i * 11, -96 - i * 8), (-70 - i * 11, -74), (-62 - i * 11, -52 + i * 8)] for i in range(3)], CORAL, 6)),
+    "longshadow": longShadow,
+    "ninthwave": lambda p: (waves(p, -92, 60), waves(p, -60, 76), waves(p, -24, 92), sky(p, "twinkle", 44, 30, -106)),
+    "paintedrock": lambda p: (faceStone(p, -10, -2, 140), p.oval(-62, -24, 12, 9, CORAL), p.oval(44, -22, 13, 9, "#6fd0c8"), p.oval(-8, -96, 14, 8, GLOW), thing(p, "bluepaint_resource", 60, 74, 0, "items")),
+    "gullword": lambda p: (gull(p, -14, -4, 1.9), thing(p, "InfoBubble-confused", 70, 66, -110, "icons")),
+    "bridgetoll": tollCrab,
+    "coldspot": lambda p: (thing(p, "rock_2", 96, 0, -10), [sky(p, "snowflurry", size, x, y) for x, y, size in ((-66, -118, 44), (-10, -142, 52), (54, -120, 46), (-40, -74, 34), (76, -66, 36))], thing(p, "cooked_pie", 62, 10, 0, "items")),
+    "secondverse": lambda p: (thing(p, "FirePit-FirePit_3", 80), thing(p, "FirePit-Fire", 100, 0, -22), notes(p, (-80, -110, 44), (78, -130, 52))),
+    "snailpost": lambda p: (snail(p, 0, -2, 1.5), thing(p, "leafbit", 84, 10, -42, "effects")),
+    "shellhalves": lambda p: (thing(p, "shell_resource", 100, -50, -20, "items"), thing(p, "shell_resource", 100, 50, -20, "items", flip=True)),
+    "onebowlmore": lambda p: ([thing(p, "stewbowl", 62, x, y) for x, y in ((-62, -30), (0, -38), (62, -30), (0, 0))], sky(p, "steam", 70, 0, -56)),
     "greystone": lambda p: (thing(p, "rock_3", 110), thing(p, "InfoBubble-heart", 64, 16, -78, "icons")),
     "mushroomroof": lambda p: (item(p, "mushroom", 190), drops(p, (-88, -100), (88, -120), (-80, -40), (84, -50))),
     "remember": lambda p: (waves(p, -44, 70), thing(p, "boat", 130, 0, -10), waves(p, -12, 80)),

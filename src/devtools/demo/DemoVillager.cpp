@@ -4,17 +4,9 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/InterfaceEvents.h"
+#include "world/IslandDepth.h"
 
 REGISTER_COMPONENT(DemoVillager);
-
-namespace
-{
-// What stands further down stands in front.
-float DepthAt(float y)
-{
-    return (2500 - y) * -0.001f - 50;
-}
-}
 
 std::span<const Field> DemoVillager::Fields()
 {
@@ -33,7 +25,7 @@ void DemoVillager::Update()
     const Vector2 way = *m_goal - Vector2(Object().Position());
     const float step = speed * Time::DeltaTime();
     const Vector2 next = way.Length() <= step ? *m_goal : Vector2(Object().Position()) + way.Normalized() * step;
-    Object().SetPosition({next.x, next.y, DepthAt(next.y)});
+    Object().SetPosition({next.x, next.y, IslandDepth(next.y)});
     FigureRenderer& figure = *Object().Get<FigureRenderer>();
     if (std::abs(way.x) > 1)
         figure.flipX = way.x < 0;

@@ -104,8 +104,9 @@ void InventoryEditor::AddAllCollectibles()
 
 void InventoryEditor::HandleDelete(size_t index)
 {
-    CheatsMain::Confirm("Are you sure you want to delete this item?", [window = Ref(this), index] {
-        if (!window || index >= window->m_entries.size())
+    CheatsMain::Confirm("Are you sure you want to delete this item?", [window = Ref(this), index, village = std::weak_ptr(GameSave::CurrentVillage())] {
+        // Another village may have been opened since the question.
+        if (!window || index >= window->m_entries.size() || village.lock() != GameSave::CurrentVillage())
             return;
         const auto entry = window->m_entries.begin() + static_cast<std::ptrdiff_t>(index);
         if (!entry->stored.empty())

@@ -36,17 +36,14 @@ void VillageSelectorEditor::HandleCloseEnd()
 
 void VillageSelectorEditor::Refresh()
 {
-    m_current = none;
-    m_names = GameSave::VillageNames();
-    m_names.insert(m_names.begin(), "");
+    m_current.reset();
+    m_renamed.clear();
 }
 
-std::string VillageSelectorEditor::NameOf(const std::string& village)
+const std::string& VillageSelectorEditor::NameNow(const std::string& village) const
 {
-    const bool isOpen = village == VillageInPlay::prefix;
-    if (village.empty())
-        return fmt::format("<color={}>Main Village</color>", isOpen ? "#7EDB92" : "yellow");
-    return isOpen ? fmt::format("<color=#7EDB92>{}</color>", village) : village;
+    const auto renamed = m_renamed.find(village);
+    return renamed == m_renamed.end() ? village : renamed->second;
 }
 
 void VillageSelectorEditor::HandleAddItem()
@@ -71,12 +68,17 @@ void VillageSelectorEditor::HandleDelete(const std::string& name)
         {240, 200});
 }
 
+// Villages that were founded or given up since the window was opened stay so.
 void VillageSelectorEditor::Apply()
 {
-    std::vector<std::string> names = m_names;
-    // A name begins the keys of its village in the save.
+    std::vector<std::string> names = GameSave::VillageNames();
     for (std::string& name : names)
-        std::erase_if(name, [](unsigned char letter) { return !std::isalnum(letter) && letter != '_' && letter != '-'; });
+        if (m_renamed.contains(name))
+        {
+            name = m_renamed[name];
+            // It begins the keys of its village in the save.
+            std::erase_if(name, [](unsigned char letter) { return !std::isalnum(letter) && letter != '_' && letter != '-'; });
+        }
     std::erase(names, "");
     GameSave::SetVillageNames(names);
     Refresh();
@@ -85,34 +87,49 @@ void VillageSelectorEditor::Apply()
 void VillageSelectorEditor::Load()
 {
     const GameScreen* screen = GameSystem::ActiveGameControl();
-    if (m_current >= m_names.size() || !screen)
+    if (!m_current || !screen)
         return;
     if (screen->GameScene() == GameScenes::GAME)
         GameControlAccess::GotoMenu(false);
     else if (screen->GameScene() == GameScenes::MENU)
-        GameControlAccess::GotoVillage(m_names[m_current]);
+        GameControlAccess::GotoVillage(*m_current);
 }
 
 void VillageSelectorEditor::DrawContent()
 {
-    std::string nothing;
-    const bool isChosen = m_current < m_names.size();
-    Controls::Field("Name", isChosen ? m_names[m_current] : nothing, Controls::Content::Free, isChosen && m_current > 0);
+    const std::vector<std::string> names = GameSave::VillageNames();
+    if (m_current && !m_current->empty() && std::ranges::count(names, *m_current) == 0)
+        m_current.reset();
+    const bool isNamed = m_current && !m_current->empty();
+    std::string name = isNamed ? NameNow(*m_current) : "";
+    if (Controls::Field("Name", name, Controls::Content::Free, isNamed))
+        m_renamed[*m_current] = name;
     if (Controls::Button("Add"))
         HandleAddItem();
     Controls::SameLine();
-    if (Controls::Button("Delete", isChosen && m_current > 0))
-        HandleDelete(m_names[m_current]);
+    if (Controls::Button("Delete", isNamed))
+        HandleDelete(*m_current);
     Controls::SameLine();
-    if (Controls::Button("Apply", isChosen))
+    if (Controls::Button("Apply", m_current.has_value()))
         Apply();
     Controls::SameLine();
-    if (Controls::Button("Load", isChosen))
+    if (Controls::Button("Load", m_current.has_value()))
         Load();
+    DrawVillages();
+}
+
+void VillageSelectorEditor::DrawVillages()
+{
     const Controls::List list("Villages");
-    for (size_t i = 0; i < m_names.size(); ++i)
-        if (Controls::Row(std::to_string(i), NameOf(m_names[i]), i == m_current))
-            m_current = i;
+    const auto draw = [this](const std::string& village, const std::string& name, const char* colour) {
+        const bool isOpen = village == VillageInPlay::prefix;
+        const std::string caption = isOpen || colour ? fmt::format("<color={}>{}</color>", isOpen ? "#7EDB92" : colour, name) : name;
+        if (Controls::Row("village " + village, caption, m_current == village))
+            m_current = village;
+    };
+    draw("", "Main Village", "yellow");
+    for (const std::string& village : GameSave::VillageNames())
+        draw(village, NameNow(village), nullptr);
 }
 
 // ---- Chapters

@@ -2,6 +2,9 @@
 #include "devtools/toolkit/FloatingWindow.h"
 #include "foundation/GameScenes.h"
 
+#include <map>
+#include <optional>
+
 // The villages that the game knows of, to enter one of them.
 class VillageSelectorEditor final : public Scopix::FloatingWindow
 {
@@ -19,11 +22,11 @@ protected:
 
 private:
     void HandleScene(GameScenes, GameScenes) { Refresh(); }
-    static std::string NameOf(const std::string& village);
+    const std::string& NameNow(const std::string& village) const;
+    void DrawVillages();
 
-    static constexpr size_t none = SIZE_MAX;
-    std::vector<std::string> m_names; // the first, empty one is the main village
-    size_t m_current = none;
+    std::optional<std::string> m_current;         // the main village has no name
+    std::map<std::string, std::string> m_renamed; // and not applied yet
 };
 
 // Which chapter the open village is in.

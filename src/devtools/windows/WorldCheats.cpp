@@ -21,20 +21,27 @@ REGISTER_COMPONENT(IslandEventTest);
 
 void WeatherEditor::Refresh()
 {
-    m_rain = GameSave::IslandRainIntensity();
-    m_volcano = MapEffectsController::VolcanoAmount();
+    m_rain = {GameSave::IslandRainIntensity()};
+    m_volcano = {MapEffectsController::VolcanoAmount()};
 }
 
 void WeatherEditor::Apply()
 {
-    GameSave::SetIslandRainIntensity(m_rain);
-    MapEffectsController::SetVolcanoAmount(m_volcano);
+    if (m_rain.updated)
+        GameSave::SetIslandRainIntensity(m_rain.value);
+    if (m_volcano.updated)
+        MapEffectsController::SetVolcanoAmount(m_volcano.value);
+    Refresh();
 }
 
 void WeatherEditor::DrawContent()
 {
-    Controls::Slide("Rain", fmt::format("Rain: {}%", m_rain), m_rain, 0, 1);
-    Controls::Slide("Volcano", fmt::format("Volcano: {}%", m_volcano), m_volcano, 0, 1);
+    if (!m_rain.updated)
+        m_rain.value = GameSave::IslandRainIntensity();
+    if (!m_volcano.updated)
+        m_volcano.value = MapEffectsController::VolcanoAmount();
+    m_rain.updated |= Controls::Slide("Rain", fmt::format("Rain: {}%", m_rain.value), m_rain.value, 0, 1);
+    m_volcano.updated |= Controls::Slide("Volcano", fmt::format("Volcano: {}%", m_volcano.value), m_volcano.value, 0, 1);
     if (Controls::Button("Apply"))
         Apply();
     Controls::SameLine();

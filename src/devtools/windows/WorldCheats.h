@@ -14,7 +14,12 @@ protected:
     void DrawContent() override;
 
 private:
-    float m_rain = 0, m_volcano = 0;
+    struct Strength
+    {
+        float value = 0;
+        bool updated = false; // else it shows what there is now
+    };
+    Strength m_rain, m_volcano;
 };
 
 class SpeedEditor final : public Scopix::FloatingWindow

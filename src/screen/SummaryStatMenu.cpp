@@ -28,7 +28,7 @@ namespace
 constexpr const char* daysPassed = "Stat_DaysPassed";
 constexpr const char* born = "Stat_VillagerBorn";
 constexpr const char* died = "Stat_VillagerDied";
-constexpr double secondsBetween = 300; // two summaries
+constexpr double secondsBetween = 300; // two summaries of one village
 constexpr float firstRowDelay = 3, rowDelay = 0.25f;
 constexpr float statSeconds = 3, lemurSeconds = 4;
 constexpr int lastStat = 5; // counted from 0, the days included
@@ -158,7 +158,7 @@ bool SummaryStatMenu::SetupStats()
     RemoveRows(m_statHolder);
     RemoveRows(m_lemurStatHolder);
     const double now = Utils::realtimeSinceStartup();
-    if (m_lastShown != 0 && now - m_lastShown <= secondsBetween)
+    if (m_lastVillage == VillageInPlay::prefix && now - m_lastShown <= secondsBetween)
         return false;
     std::vector<std::shared_ptr<StatDefinition>> stats;
     while (const auto stat = GameSave::PopSummaryStat())
@@ -168,6 +168,7 @@ bool SummaryStatMenu::SetupStats()
     if (std::ranges::find(stats, daysPassed, &StatDefinition::name) == stats.end())
         return false;
     m_lastShown = now;
+    m_lastVillage = VillageInPlay::prefix;
     const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
     // Who is gone stands first, then what has happened and who was born: a list too long for the panel leaves out
     // something else.

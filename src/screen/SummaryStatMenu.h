@@ -45,5 +45,6 @@ private:
     float m_animationTotalTime = 0;
     float m_animationDelay = 0;
     double m_lastShown = 0;
+    std::optional<std::string> m_lastVillage; // of which it told then
     bool m_cameraLocked = false;
 };

@@ -15,6 +15,7 @@
 #include "presentation/TutorialController.h"
 #include "puzzles/MagicalCrack.h"
 #include "screen/GameController.h"
+#include "screen/Stage.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "survival/BaseAffliction.h"
 #include "survival/DisableInteractionEffect.h"
@@ -209,7 +210,8 @@ void AfflictionController::CheckFirstPlay(bool alsoDuringTutorials)
     if (!GameSave::HasTriggeredOnce(hasPlayed) && GameSave::VillageAge().TotalSeconds() > firstLook)
         GameSave::TriggerOnce(hasPlayed);
     const std::string started = s_mapScenario + " Started";
-    if (!GameSave::HasTriggeredOnce(started) && GameSave::HasTriggeredOnce(hasPlayed)
+    // The lesson begins with the flag, and who comes back hears first what happened meanwhile.
+    if (!GameSave::HasTriggeredOnce(started) && GameSave::HasTriggeredOnce(hasPlayed) && Stage::IsFreeFor(Act::Lesson)
         && (alsoDuringTutorials || !Tutorial::TutorialController::AnyTutorialActive()))
         GameSave::TriggerOnce(started);
 }

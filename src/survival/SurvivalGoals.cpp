@@ -6,8 +6,10 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
+#include "persistence/SaveController.h"
 #include "persistence/SurvivalRecords.h"
 #include "screen/AlertPop.h"
+#include "screen/Stage.h"
 #include "store/Deeds.h"
 #include "survival/MilestoneBanners.h"
 #include "survival/Trophies.h"
@@ -109,9 +111,21 @@ const std::vector<std::string>& SurvivalGoals::Present(int rank) const
     return rank == 3 ? m_scenario->goldReward : rank == 2 ? m_scenario->silverReward : m_scenario->bronzeReward;
 }
 
+namespace
+{
+// Who leaves before reading it is told at the next visit, and who has read it is not told again.
+void SetTold(int rank)
+{
+    SurvivalGameSave& record = *GameSave::GetSurvivalSave();
+    record.untoldRanks = GameSave::GetSaveMilestoneRank(VillageInPlay::prefix) > rank ? rank : -1;
+    record.SendToSave();
+    SaveController::ForceSave(true);
+}
+}
+
 void SurvivalGoals::Celebrate()
 {
-    if (m_record.untoldRanks < 0 || !VillageInPlay::HasState(GameState::Normal))
+    if (m_record.untoldRanks < 0 || !VillageInPlay::HasState(GameState::Normal) || !Stage::IsFreeFor(Act::News))
         return;
     const int rank = GameSave::GetSaveMilestoneRank(VillageInPlay::prefix);
     const std::string key = fmt::format("AP_{}Reached", rankNames[rank]);
@@ -126,9 +140,8 @@ void SurvivalGoals::Celebrate()
     }
     if (!presents.empty())
         message += "\n" + Utils::Localize("Survival_RankPresent", {ReplaceAll(RewardNames(presents), "\n", ", ")});
-    m_record.untoldRanks = -1;
-    m_record.SendToSave();
     const auto listPresents = [rank, presents](const std::string&, int) {
+        SetTold(rank);
         if (!presents.empty())
             RewardsAlert::Show(std::to_string(rank), presents);
     };

@@ -272,7 +272,7 @@ def main():
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
                ("includes", check_includes), ("taps", check_taps)]
-    others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
+    others += [("content's island", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 
     passed = failed = 0

@@ -74,9 +74,18 @@ WheelSlice* PrizeWheel::GetSlice(int index) const
 
 void PrizeWheel::ForgetTurn()
 {
-    if (WheelSlice* lit = UnderPointer())
-        lit->SetSelected(false);
-    m_currentSlice = -1;
+    if (std::exchange(m_isTurning, false))
+        SetAt(m_destination);
+    Light(-1);
+}
+
+void PrizeWheel::Light(int slice)
+{
+    if (WheelSlice* before = UnderPointer())
+        before->SetSelected(false);
+    m_currentSlice = slice;
+    if (WheelSlice* now = UnderPointer())
+        now->SetSelected(true);
 }
 
 void PrizeWheel::SpinTo(int rotation, int turns)
@@ -107,10 +116,7 @@ void PrizeWheel::SetAt(float rotation)
     if (const int slice = GetIndexForRotation(rotation); m_isTurning && slice != m_currentSlice)
     {
         SoundController::PlayEffect("wheelspin");
-        ForgetTurn();
-        m_currentSlice = slice;
-        if (WheelSlice* now = GetSlice(slice))
-            now->SetSelected(true);
+        Light(slice);
     }
     // The pointer flicks as the border of each slice passes.
     if (m_ticker)

@@ -130,6 +130,22 @@ TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
     EXPECT_EQ(UnderPointer(), "spin_again");
 }
 
+TEST_F(NecklaceWheel, WhoLeavesWhileItTurnsFindsItStanding)
+{
+    Prefer("blue1");
+    Own(1);
+    wheel->HandleSpin();
+    Wait(1);
+    EXPECT_TRUE(FindFirst<WheelSpinner>()->IsTurning());
+    wheel->Object().SetActive(false);
+    wheel->Object().SetActive(true);
+    wheel->Open();
+    Wait(1);
+    EXPECT_FALSE(FindFirst<WheelSpinner>()->IsTurning());
+    EXPECT_EQ(UnderPointer(), "none");
+    EXPECT_EQ(Deeds::Spent("WheelSpin"), 0) << "the turn is still there";
+}
+
 TEST(WheelSpinner, StopsWhereItWasDrawn)
 {
     const struct { float rotation; int slice; } rows[] = {{0, 0}, {0.4f, 0}, {0.6f, 7}, {7.6f, 0}, {47, 1}};

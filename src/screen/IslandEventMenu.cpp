@@ -166,10 +166,8 @@ bool IslandEventMenu::Setup(const EventRef& event)
 
 void IslandEventMenu::ShowSubject()
 {
-    Villager* copy = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
-    previewVillager = copy;
-    if (copy)
-        VillagerPreview::Mirror(*villager, *copy);
+    // It stands still, whatever the villager is doing: a broom would stick out of the face.
+    previewVillager = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
 }
 
 void IslandEventMenu::ShowTexts()

@@ -166,8 +166,10 @@ bool IslandEventMenu::Setup(const EventRef& event)
 
 void IslandEventMenu::ShowSubject()
 {
-    // It stands still, whatever the villager is doing: a broom would stick out of the face.
-    previewVillager = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
+    Villager* copy = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
+    previewVillager = copy;
+    if (copy)
+        VillagerPreview::Mirror(*villager, *copy);
 }
 
 void IslandEventMenu::ShowTexts()

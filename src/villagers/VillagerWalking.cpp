@@ -98,7 +98,7 @@ void Villager::UpdateHoldingPosition()
 {
     if (!m_animationController)
         return;
-    m_animationController->SetWading(!m_beingCarried && !(m_quickAnim && m_quickAnim->IsPlaying()) && Shore::IsInSea(Vector2(Object().Position())));
+    m_animationController->SetWading(!m_beingCarried && !(m_quickAnim && m_quickAnim->IsPlaying()) && Shore::Wades(Vector2(Object().Position())));
     // A step has just turned the villager to where it shall look.
     if (!std::exchange(m_ignoreAnimation, false))
         m_animationController->SetMoveAndFace(Object().Position() - m_oldPosition);

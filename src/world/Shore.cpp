@@ -52,3 +52,9 @@ bool Shore::IsInSea(Vector2 place)
     const auto& land = rows[static_cast<size_t>(std::clamp(place.y / shores.row, 0.0f, static_cast<float>(rows.size() - 1)))];
     return (std::ranges::upper_bound(land, IslandMirror::PlacedAt(place.x)) - land.begin()) % 2 == 0;
 }
+
+bool Shore::Wades(Vector2 feet)
+{
+    constexpr Vector2 around[] = {{-16, 2}, {14, 2}, {0, 6}};
+    return std::ranges::all_of(around, [feet](Vector2 side) { return IsInSea(feet + side); });
+}

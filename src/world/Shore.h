@@ -7,6 +7,8 @@ class Shore : public Component
 {
 public:
     static bool IsInSea(Vector2 place);
+    // Whether there is water all around the feet; who stands at its edge has dry ones.
+    static bool Wades(Vector2 feet);
     static inline bool springTide = false; // the sea has climbed the beach
 
     void Awake() override { ShowTide(0); }

@@ -72,8 +72,13 @@ void UIWeatherEffects::HandleSceneFullyChanged(GameScenes now, GameScenes)
 
 void UIWeatherEffects::LateUpdate()
 {
-    if (camera && camera->halfHeight != cameraLastSize)
+    if (!camera)
+        return;
+    if (camera->halfHeight != cameraLastSize)
         TellSounds();
+    // Frost grows in from the corners of the view, not of the island.
+    if (snowSprite)
+        snowSprite->size = Vector2(camera->Aspect(), 1) * (2 * camera->halfHeight);
 }
 
 void UIWeatherEffects::TellSounds()

@@ -75,10 +75,9 @@ def statue(pose):
 def statueParts():
     for name, hot in (("KrakenStatue-KrakenStatue_RightEye", 0), ("KrakenStatue-KrakenStatue_RightEye_heated", 1), ("rockeye1", 0), ("rockeye2", 1)):
         p = Pic(name, 44, 42, "eye")
+        shadow(p, 19, 4.6, strength=0.5)
         if hot:
             glow(p, 0, -19, 21, "#ff6a3d", 0.7)
-        else:
-            shadow(p, 16, 4)
         c = "#d8563a" if hot else "#c9bfae"
         p.oval(0, -19, 15, 15.5, p.ball(c, 0.55, 0.35))
         p.oval(0, -19, 8, 9, GLOW if hot else "#2f9eb8")

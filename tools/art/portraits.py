@@ -22,8 +22,11 @@ GREY = {"elder": "#d8d0d8"}   # whose hair has turned
 MOODS = {
     "": ("open", "smile", {"UpperArm_L": 6, "UpperArm_R": -6}),
     "-happy": ("happy", "laugh", {"UpperArm_L": 128, "Forearm_L": 28, "UpperArm_R": -14, "Head": 4}),
-    "-worried": ("sad", "wobble", {"UpperArm_L": -30, "Forearm_L": -95, "UpperArm_R": 18, "Forearm_R": -70, "Head": -4}),
+    "-worried": ("worried", "wobble", {"UpperArm_L": -30, "Forearm_L": -95, "UpperArm_R": 18, "Forearm_R": -70, "Head": -4}),
 }
+
+MOODS["-sad"] = ("sad",) + MOODS["-worried"][1:]   # with a tear: only where somebody may die
+GRIEVING = ("elder", "girl", "boy")
 
 
 def read(name):
@@ -104,7 +107,7 @@ def krakenMood(mood):
 
 if __name__ == "__main__":
     for mood in MOODS:
-        for name in PEOPLE:
+        for name in GRIEVING if mood == "-sad" else PEOPLE:
             person(name, mood)
-        if mood:
-            krakenMood(mood)
+    for mood in ("-happy", "-worried"):
+        krakenMood(mood)

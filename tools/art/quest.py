@@ -412,6 +412,28 @@ def face(p, x, y):
     p.poly([(-9, -10), (0, -9), (9, -10), (6, -7), (-6, -7)], GLOW, 1)
 
 
+def chiefCloak():
+    """Hangs on a stand as it would on shoulders; of the gold that a chief wears."""
+    p = Pic("chiefcloak", 80, 84)
+    shadow(p, 37, 8, x=3, strength=0.5)
+    for foot in ((-13, -4), (13, -4)):
+        p.line([(0, -12), foot], tone(BARK, -0.1), 4)
+    p.line([(0, -8), (0, -76)], BARK, 4.5)
+    p.oval(0, -77, 5, 5, p.ball(WOOD))
+    p.blob([(-15, -62), (15, -62), (20, -14), (0, -10), (-20, -14)], p.box("#b8483e", "#6e2a3a", way="v"))
+    for s in (-1, 1):
+        p.blob([(s * 3, -66), (s * 16, -64), (s * 24, -54), (s * 29, -32), (s * 35, -12), (s * 22, -8), (s * 11, -10), (s * 8, -36)], p.box("#ffdf86", "#f2b63a", "#c47f22"))
+        p.lines([[(s * 13, -54), (s * 16, -34), (s * 17, -13)], [(s * 20, -52), (s * 24, -32), (s * 28, -13)]], "#b8751f", 1.5, 0.7)
+        p.line([(s * 11, -11), (s * 22, -9), (s * 34, -13)], CLOTH, 3.4)
+        for x, y in ((14, -15.5), (21, -14.5), (28, -16)):
+            p.oval(s * x, y, 1.7, 1.7, TEAL)
+    # A collar of down, closed with a stone.
+    for x, y, r in ((-21, -58, 5), (21, -58, 5), (-15, -63, 5.6), (15, -63, 5.6), (-8, -61, 5.6), (8, -61, 5.6), (0, -58, 5.6)):
+        p.oval(x, y, r, r * 0.9, p.ball("#fff6e2", 0.5, 0.16))
+    gem(p, 0, -52, 5, "#d8433f")
+    p.save()
+
+
 # Odds and ends of the statues' puzzles
 
 def oddments():
@@ -496,15 +518,12 @@ def oddments():
             p.oval(math.cos(a) * 23, -44 + math.sin(a) * 28, 3.4, 3.4, p.ball("#b585d8" if i % 2 else "#e6c9f5"))
         gem(p, 0, -12, 9, "#9a4fd0")
         p.save()
-    p = Pic("chiefcloak", 62, 68)
-    shadow(p, 25, 6)
-    p.line([(0, -3), (0, -62)], BARK, 4)
-    p.line([(-16, -56), (16, -56)], BARK, 4)
-    p.blob([(-15, -58), (-24, -30), (-28, -8), (-10, -5), (0, -9), (10, -5), (28, -8), (24, -30), (15, -58), (0, -50)], p.box("#f58a72", "#d8453f", "#8f2f48"))
-    for i in range(11):
-        x = -20 + i * 4
-        leaf(p, x, -56 + abs(i - 5) * 0.5, 13, 7, 90 + (i - 5) * 9, p.pick(GLOW, TEAL, CLOTH), False)
-    p.lines([[(-18, -18), (0, -23), (18, -18)]], GLOW, 3)
+    chiefCloak()
+    p = Pic("honeycombwild", 64, 52)
+    shadow(p, 28, 6, x=2, strength=0.5)
+    for x, turn in ((-8, 200), (10, -16), (14, -40), (-12, 222)):
+        leaf(p, x, -5, 17, 9, turn, GRASS)
+    p.inlay("honeycomb", 0, -3, 1.1, "items", turn=-8)
     p.save()
     p = Pic("goldpan", 58, 36)
     shadow(p, 25, 5)
@@ -617,6 +636,7 @@ def pets():
     tuft(p, -22, -2, 11)
     p.save()
     p = Pic("survivalhammer", 62, 66)
+    shadow(p, 24, 5, x=4, strength=0.5)
     glow(p, 0, -32, 31, "#c9a8ff", 0.75)
     plank(p, (10, -4), (-6, -42), 6, tone(WOOD, 0.15), False)
     with p.group(-8, -46, -24):

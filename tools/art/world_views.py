@@ -106,20 +106,25 @@ def guardians():
     v.save()
 
 
-def storm():
-    v = Island("storm", "#2f3a5f", "#8f7a9f")
+def storm(rages=True):
+    v = Island("storm", "#2f3a5f", "#8f7a9f") if rages else Island("stormover", "#4a6a9a", "#f2c3a4")
+    v.p.rng.seed("storm")
     for x, y, r in ((-420, 70, 200), (-120, 30, 240), (240, 60, 230), (540, 20, 200)):
-        v.p.soft(x, v.y(y), r * 1.3, r * 0.6, ("#232a48", 0.95), ("#2f3860", 0.7), ("#2f3860", 0))
+        v.p.soft(x, v.y(y), r * 1.3, r * 0.6, *((("#232a48", 0.95), ("#2f3860", 0.7), ("#2f3860", 0)) if rages else (("#3a4a78", 0.6), ("#3a4a78", 0.35), ("#3a4a78", 0))))
     v.hills(380, 70, "#36506a", 0, 2, 1)
     v.hills(450, 24, "#3f6a5a", 0, 1.3)
     v.p.oval(0, v.y(570), 460, 110, "#6a6a78")
     v.p.oval(0, v.y(572), 440, 100, v.p.lin(0, v.y(470), 0, v.y(680), "#5f9ab0", "#2a5f80"))
-    for colour, points in (("#8fd0ff", ((-620, 240), (-470, 300), (-500, 330), (-330, 360), (-350, 390), (-150, 440))),
+    # What is left when the kraken has dived: rings on the water.
+    for wide in () if rages else (70, 150, 240):
+        v.p.line(None, "#dff4f2", 5, 0.55, d="M%d %dA%d %d 0 1 0 %d %dA%d %d 0 1 0 %d %dz" % (-wide, v.y(570), wide, wide * 0.22, wide, v.y(570), wide, wide * 0.22, -wide, v.y(570)))
+    for colour, points in () if not rages else (("#8fd0ff", ((-620, 240), (-470, 300), (-500, 330), (-330, 360), (-350, 390), (-150, 440))),
                            ("#ffe27a", ((620, 200), (500, 270), (530, 300), (350, 350), (370, 380), (160, 440)))):
         for width, paint, opacity in ((26, colour, 0.28), (12, colour, 0.7), (4, "#ffffff", 1)):
             v.p.line(None, paint, width, opacity, d="M" + "L".join("%d %d" % (x, v.y(y)) for x, y in points))
     v.meadow(640, 26, 22)
-    v.veil("#232a48", 0.12)
+    if rages:
+        v.veil("#232a48", 0.12)
     v.save()
 
 
@@ -252,9 +257,10 @@ def reservoir():
     v = day("reservoir")
     v.hillside()
     v.meadow(480, 40)
-    v.stand("reservoirhole", 0, 660, 2.4)
-    v.stand("reservoirbase", 0, 660, 2.4)
-    v.stand("reservoirwater", 0, 640, 2.4)
+    # One stands before it, not above it as on the island: its rim lies below the horizon.
+    with v.p.group(0, v.y(690), 0, 1, 0.52):
+        for name, up in (("reservoirhole", 0), ("reservoirbase", 0), ("reservoirwater", 72)):
+            v.p.inlay(name, 0, -up, 2.6)
     v.save()
 
 
@@ -299,6 +305,7 @@ def glade(fed):
 if __name__ == "__main__":
     for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, burning, openPond, stream, flowers, wall, reservoir, diggings, night):
         view()
+    storm(False)
     openPond("poisonedpond")
     openPond("krakenpond")
     night(False)

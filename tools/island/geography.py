@@ -89,13 +89,13 @@ SQUARE = (985, 690, 128, 92)  # the trodden place around the fire: middle and ha
 # Ways that feet have worn, with their widths.
 PATHS = [(smooth(points, closed=False), width) for points, width in (
     ([(392, 590), (480, 606), (620, 650), (800, 690), (985, 690)], 38),
-    ([(985, 690), (1160, 716), (1330, 736), (1480, 790), (1560, 800), (1760, 806), (1850, 800)], 34),
+    ([(985, 690), (1160, 716), (1330, 736), (1480, 790), (1560, 800), (1760, 806), (1830, 800), (1900, 770)], 34),
     ([(1010, 330), (1016, 430), (990, 560), (985, 690)], 38),
     ([(985, 690), (960, 820), (906, 950), (872, 1080), (790, 1190), (748, 1300), (744, 1430), (850, 1540), (970, 1594), (996, 1690), (1004, 1840)], 36),
     ([(906, 950), (1080, 1010), (1290, 1050), (1440, 1080), (1500, 1180), (1492, 1330), (1484, 1450), (1420, 1544), (1230, 1600), (970, 1594)], 32),
-    ([(800, 690), (700, 800), (600, 920), (470, 1050), (390, 1200), (330, 1380), (320, 1560), (326, 1700), (380, 1850)], 28),
-    ([(1500, 1180), (1600, 1176), (1720, 1230), (1772, 1380), (1790, 1540), (1812, 1700), (1800, 1860), (1744, 1946)], 28),
-    ([(380, 1850), (470, 1900), (620, 1922), (800, 1890), (1004, 1846), (1250, 1890), (1400, 1926), (1560, 1946), (1740, 1950)], 28),
+    # Up the western steps, past both falls, and down the eastern ones: a way that turns is one line, or it shows a notch.
+    ([(800, 690), (700, 800), (600, 920), (470, 1050), (390, 1200), (330, 1380), (320, 1560), (326, 1700), (374, 1840), (470, 1902), (620, 1922), (800, 1890),
+      (1004, 1846), (1250, 1890), (1400, 1926), (1560, 1946), (1690, 1940), (1778, 1880), (1812, 1700), (1790, 1540), (1772, 1380), (1720, 1230), (1600, 1176), (1500, 1180)], 28),
 )]
 
 # Planks over water where ways cross it: (x, y, length, width).
@@ -133,8 +133,20 @@ def wood_at(x, y):
     return y > (2012 if abs(x - VOLCANO[0]) < 630 else 2084) - bend
 
 
+def brink(middle):
+    """Where a fall leaves the high ground."""
+    edge = next(e for e in CLIFFS if e[0][0] <= middle <= e[-1][0])
+    return min(edge, key=lambda p: abs(p[0] - middle))[1] + 8
+
+
+def pool(middle, width):
+    """The water above a fall: wide and flat, as one sees it from the south, and narrow only at the brink."""
+    half, reach, low = width / 2, width / 2 + 36, brink(middle)
+    return smooth([(middle + x, low + y) for x, y in (
+        (-half, 0), (-half - 3, 11), (-reach * .84, 19), (-reach, 34), (-reach * .7, 49), (0, 55), (reach * .66, 51), (reach, 37), (reach * .88, 20), (half + 3, 11), (half, 0))], step=8)
+
+
 def brink_at(x, y):
-    """The small pools above the falls."""
     return any(abs(x - middle) < width * .9 and 1780 < y < 1890 for middle, width in (FALLS_EAST, FALLS_WEST))
 
 

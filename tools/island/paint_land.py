@@ -56,10 +56,11 @@ def way(number, extra):
 
 
 def fading(canvas, number, colour, seen):
-    """The paint of a way: where it ends on sand, it is lost in it."""
+    """The paint of a way: where it ends on sand, it is lost in it, and whole again where the grass begins."""
     line, _ = geo.PATHS[number]
-    for end, inner in ((line[0], line[8]), (line[-1], line[-9])):
-        if geo.ground_at(*end) == "beach":
+    for way_in in (line, line[::-1]):
+        if geo.ground_at(*way_in[0]) == "beach":
+            end, inner = way_in[0], next(place for place in way_in if geo.ground_at(*place) != "beach")
             return canvas.gradient(((0, colour, 0), (.25, colour, 0), (1, colour, seen)), *end, *inner), 1
     return colour, seen
 

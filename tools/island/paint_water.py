@@ -183,19 +183,37 @@ def pond_life(canvas):
     canvas.marks([(x - 2, y + 3, dot(1.2, 1)) for x, y, s in lilies()[::3]], "#FFF3C9")
 
 
+def pool(canvas, middle, width):
+    """What feeds a fall: shallow at its near side, with stones along the banks and rings on the water."""
+    water, low = geo.pool(middle, width), geo.brink(middle)
+    canvas.fill(offset(water, -9), "#5B9249", .6)
+    canvas.fill(offset(water, -5), "#CDB27B")
+    canvas.fill(water, "#2F8CA6")
+    canvas.fill([(x, y - 5) for x, y in water], "#43AEC2")
+    canvas.fill([(middle + (x - middle) * .84, low + (y - low) * .7) for x, y in water], "#6FCDD2", .8)
+    rng = random.Random(middle + 1)
+    reach = width / 2 + 36
+    rings = []
+    for x, y, wide in ((-reach * .42, 33, 15), (reach * .46, 36, 12), (reach * .04, 43, 10), (0, 20, width * .3)):
+        rings.append([(middle + x - wide, low + y), (middle + x, low + y - 3), (middle + x + wide, low + y)])
+    canvas.strokes(rings, "#FFFFFF", 1.8, .75)
+    # None where the water leaves.
+    rim = [(x, y) for x, y in offset(water, -3)[::3] if y > low + 12 and rng.random() < .8]
+    stones = [(x, y, stone(rng, rng.uniform(6, 11))) for x, y in sorted(rim, key=lambda place: -place[1])]
+    canvas.marks([(x + 1, y - 3, shape) for x, y, shape in stones], "#2C6E80", .35)
+    canvas.marks(stones, "#8E979B")
+    canvas.marks([(x - 2, y + 3, dot(4, 2)) for x, y, shape in stones], "#C9CFD0")
+
+
 def falls(canvas):
     for middle, width in (geo.FALLS_EAST, geo.FALLS_WEST):
         if not canvas.near(middle, 1740, 260):
             continue
-        edge = next(e for e in geo.CLIFFS if e[0][0] <= middle <= e[-1][0])
-        top = min(edge, key=lambda p: abs(p[0] - middle))[1] + 8
+        top = geo.brink(middle)
         low = top - geo.CLIFF_HEIGHT - 14
         half = width / 2
+        pool(canvas, middle, width)
         rng = random.Random(middle)
-        lake = smooth([(middle - half * 1.5, top + 52), (middle - half, top + 14), (middle - half, top), (middle + half, top), (middle + half, top + 14), (middle + half * 1.6, top + 50), (middle + half * .8, top + 74), (middle - half * .9, top + 76)], step=10)
-        canvas.fill(offset(lake, -6), "#B39661")
-        canvas.fill(lake, "#43AEC2")
-        canvas.fill([(x, y - 6) for x, y in offset(lake, 9)], "#5FC3CB", .8)
         water = canvas.gradient(((0, "#7FD3D6", 1), (.2, "#DDF6F2", 1), (.5, "#8ADADA", 1), (1, "#F2FCFA", 1)), 0, top, 0, low)
         canvas.fill([(middle - half, top + 4), (middle, top + 8), (middle + half, top + 4), (middle + half * 1.05, (top + low) / 2), (middle + half * 1.12, low), (middle, low - 8), (middle - half * 1.12, low), (middle - half * 1.05, (top + low) / 2)], water)
         lines = []

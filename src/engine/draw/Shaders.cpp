@@ -58,12 +58,12 @@ std::span<const Shader> Shader::All()
             .pixel = "vec4 c = Tinted(uv); float core = smoothstep(0.4, 0.9, c.a / max(tint.a, 0.01)); return vec4(mix(c.rgb, vec3(c.a), core), c.a * (0.75 + 0.25 * core));"},
         // Texture coordinates in pixels, for a copy without any change.
         {.name = "Effects/Copy", .pixel = "return texelFetch(pictures, ivec3(uvAndLayer), 0);", .covers = true},
-        // Light that fades from the middle of the shape to its sides, and a veil that is densest there.
+        // Light that fades from the middle of the shape to its sides, where a warm one outshines the blue of the night; and ice that grows in from its corners.
         {.name = "Effects/Glow",
-            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb, 0.7 * max(tint.r - tint.b, 0.0)) * near * near;",
             .readsArea = true},
         {.name = "Effects/Frost",
-            .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from), cover = min(tint.a * (0.6 + 0.8 * far * far), 1.0);"
+            .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from), cover = min(tint.a * 2.0 * smoothstep(0.8, 2.2, far), 1.0);"
                      "return vec4(mix(tint.rgb / max(tint.a, 0.001), vec3(1.0), 0.8) * cover, cover);",
             .readsArea = true},
         // A sky over the whole shape: its colours are weighed by the light of the day. Sky and sea are made
@@ -158,20 +158,24 @@ std::span<const Shader> Shader::All()
                 if (_Snow > 0.0)
                 {
                     vec3 white = mix(vec3(0.74, 0.82, 0.93), vec3(0.97, 0.985, 1.0), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
-                    float lies = _Snow * 0.55;
-                    if (_Ground > 0.0)
-                        lies = mix(smoothstep(0.0, 0.25, _Snow * 1.25 - patches) * 0.96, 0.55 * _Snow, water);
-                    else
+                    float lies = mix(smoothstep(0.0, 0.25, _Snow * 1.25 - patches) * 0.96, 0.55 * _Snow, water);
+                    if (_Ground == 0.0)
                     {
-                        // Open sky within some pixels above.
-                        vec2 texel = 1.0 / (abs(area.zw) * vec2(textureSize(pictures, 0).xy));
-                        float sky = 0.0;
-                        for (int i = 1; i <= 4; ++i)
+                        // As thick as the thing is high; what is under open sky within that is covered, and nothing else.
+                        float pixels = abs(area.w) * float(textureSize(pictures, 0).y);
+                        float thick = 1.1 * sqrt(pixels) / pixels * (0.8 + 0.2 * sin(40.0 * part.x)) * _Snow, sky = 0.0, deep = 1.0;
+                        for (int i = 6; i >= 1; --i)
                         {
-                            vec2 above = part + vec2(0.0, texel.y * float(i) * 5.5);
-                            sky += above.y >= 1.0 ? 1.0 : 1.0 - textureLod(pictures, vec3(At(above), layer), 0.0).a;
+                            vec2 above = part + vec2(0.0, thick * float(i) / 6.0);
+                            float open = above.y >= 1.0 ? 1.0 : smoothstep(0.4, 0.8, 1.0 - textureLod(pictures, vec3(At(above), layer), 0.0).a);
+                            sky = max(sky, open);
+                            deep = mix(deep, float(i) / 6.0, open);
                         }
-                        lies = max(green * 0.5, smoothstep(0.2, 1.1, sky)) * _Snow;
+                        // A dark veil is the thing's shadow on the ground, and on a flame it melts.
+                        float fire = smoothstep(0.5, 0.6, own.r - own.b) * smoothstep(0.75, 0.85, own.r);
+                        lies = sky * max(smoothstep(0.4, 0.6, c.a), smoothstep(0.1, 0.3, light)) * (1.0 - fire);
+                        // Brighter than what lies on the ground, so that it stands out from it.
+                        white = mix(vec3(1.0), vec3(0.78, 0.86, 0.95), deep * deep);
                     }
                     seen = mix(seen, white, lies);
                 }

@@ -13,21 +13,30 @@ def shadow():
     return p
 
 
+SEA = "#62AFBB"   # near the shore, as it is painted
+
+
+def _water(p, x, y, rx, ry, cover):
+    """Over what is under water: it fades towards its rim, so that the sea around it decides how it looks."""
+    for share in (1, 0.88, 0.76, 0.62):
+        p.oval(x, y, rx * share, ry * share, SEA, cover)
+
+
 def ripples():
     """Lies before the head of a swimmer, so that the water reaches to the chin."""
     p = Part()
-    p.path("M-23 0 C-17 4 -10 5.4 0 5.4 C10 5.4 17 4 23 0 C21 8 11 12 0 12 C-11 12 -21 8 -23 0 Z", "#5FC3CB", 0.9)
-    p.line("M-22 0.6 C-16 4.8 -9 6 0 6 C9 6 16 4.8 22 0.6", "#FFFFFF", 1.5, 0.9)
-    p.line("M-26 4 C-19 11.4 -10 13.6 0 13.6 C10 13.6 19 11.4 26 4", "#FFFFFF", 1.3, 0.5)
+    _water(p, 0, 7, 22, 7.6, 0.5)
+    p.line("M-21 1.6 C-16 5 -9 6.2 0 6.2 C9 6.2 16 5 21 1.6", "#FFFFFF", 1.3, 0.7)
+    p.line("M-25 5 C-19 11.4 -10 13.6 0 13.6 C10 13.6 19 11.4 25 5", "#FFFFFF", 1.1, 0.35)
     return p
 
 
 def wading():
-    """Lies before the feet of who stands in the surf: the water covers them."""
+    """Lies before the feet of who stands in the surf: they are seen through the water."""
     p = Part()
-    p.path("M-17 -3.4 C-12 0.4 -6 1.6 0 1.6 C6 1.6 12 0.4 17 -3.4 C18.4 3.4 9 7.6 0 7.6 C-9 7.6 -18.4 3.4 -17 -3.4 Z", "#6FCBCF", 0.95)
-    p.line("M-16.6 -3.2 C-12 0.6 -6 1.8 0 1.8 C6 1.8 12 0.6 16.6 -3.2", "#FFFFFF", 1.5, 0.95)
-    p.line("M-20.6 0 C-16 7 -8 10 0 10 C8 10 16 7 20.6 0", "#FFFFFF", 1.2, 0.5)
+    _water(p, -1, 1.4, 15, 5, 0.34)
+    p.line("M-13.4 -1.4 C-10 1 -5 1.8 -1 1.8 C4 1.8 9 1 11.4 -1.4", "#FFFFFF", 1.1, 0.65)
+    p.line("M-17 1.4 C-13 6 -7 7.8 -1 7.8 C6 7.8 12 6 15 1.4", "#FFFFFF", 1, 0.35)
     return p
 
 

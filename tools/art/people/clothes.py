@@ -52,9 +52,14 @@ def _sleeve(x, main, trim):
     return p
 
 
-def vest(main, trim, broad=BODY):
-    """Open at the front over a bare chest."""
+def vest(main, trim, broad=BODY, shirt=None):
+    """Open at the front over a shirt, or over a man's bare chest."""
     front, back = Part(), Part()
+    if shirt:
+        front.path(BODY, cloth(front, shirt))
+        front.path("M-4.6 -35.2 C-3 -31.4 1.4 -31.4 4.6 -35.2 C2 -33.8 -2 -33.8 -4.6 -35.2 Z", shade(shirt, 0.8))
+        for y in (-28, -23, -18):
+            front.oval(-0.8, y, 0.8, 0.8, trim)
     f = cloth(front, main)
     front.path("M5.4 -35.4 C9 -34.6 11.4 -32.4 11.1 -28 C10.8 -23.6 9.8 -20 10.2 -14.4 C8 -13.4 5 -13 2.6 -13 C4.6 -20 4.4 -28 2.6 -34.2 Z", f)
     front.path("M-5.4 -35.4 C-9 -34.6 -11.4 -32.4 -11.1 -28 C-10.8 -23.6 -9.8 -20 -10.2 -14.4 C-9 -13.8 -8 -13.4 -6.6 -13.2 C-5.4 -20 -5.8 -29 -4.4 -34.8 Z", f)
@@ -63,11 +68,11 @@ def vest(main, trim, broad=BODY):
     back.path(broad, cloth(back, main))
     back.path("M0 -29 L4 -24 L0 -19 L-4 -24 Z", trim)
     back.line("M-8.8 -15.8 Q0 -13.8 8.8 -15.8", trim, 1.3)
-    return {"front": front, "back": back}
+    return {"front": front, "back": back} | ({"sleeve": lambda x: _sleeve(x, shirt, trim)} if shirt else {})
 
 
 def strap(main, trim):
-    """A bare chest with a belt of shells across it."""
+    """A man's bare chest with a belt of shells across it."""
     front, back = Part(), Part()
     for p, sign in ((front, 1), (back, -1)):
         p.line(f"M{-7.6 * sign} -33.6 Q{-1 * sign} -24 {9 * sign} -17", main, 2.7)
@@ -75,6 +80,24 @@ def strap(main, trim):
             x, y = -7.6 + 16.6 * t, -33.6 + 16.6 * t + (1 - abs(2 * t - 1)) * -1
             p.oval(x * sign, y, 1.4, 1.2, trim, turn=40 * sign)
     return {"front": front, "back": back}
+
+
+def leafmail(main, trim):
+    """Rows of leaves like the scales of an armour, each row over the one below."""
+    out = {}
+    for side in ("front", "back"):
+        p = Part()
+        p.path(BODY, cloth(p, shade(main, 0.8)))
+        for row, (y, half, count) in enumerate(((-21, 8, 5), (-24.8, 8.2, 4), (-28.8, 8.6, 5), (-32.6, 5.6, 3))):
+            for i in range(count):
+                x = -half + i * 2 * half / (count - 1)
+                leaf = shade(main, (1.16, 0.98, 1.08)[(row + i) % 3])
+                p.path(f"M{x - 2.4:.1f} {y} C{x - 3:.1f} {y + 3} {x - 1.4:.1f} {y + 5} {x:.1f} {y + 6.4:.1f} C{x + 1.4:.1f} {y + 5} {x + 3:.1f} {y + 3} {x + 2.4:.1f} {y} "
+                       f"C{x + 1:.1f} {y - 1.2:.1f} {x - 1:.1f} {y - 1.2:.1f} {x - 2.4:.1f} {y} Z", leaf)
+                p.line(f"M{x:.1f} {y + 0.6:.1f} L{x:.1f} {y + 4.8:.1f}", shade(leaf, 0.78), 0.6)
+        p.line("M-5.2 -35 C-3 -31.8 3 -31.8 5.2 -35", trim, 1.5)
+        out[side] = p
+    return out
 
 
 def poncho(main, trim):
@@ -191,8 +214,8 @@ def necklace(stone, light):
     return p
 
 
-def lei(a, b, leaf="#5E9E4A"):
-    p = Part()
+def lei(p, a, b, leaf="#5E9E4A"):
+    """A chain of flowers over what is worn."""
     spots = [(-8.2, -32), (-7, -28.6), (-4.4, -26), (-1, -25), (2.6, -26), (5.4, -28.6), (6.8, -32)]
     for x, y in spots:
         p.oval(x, y + 0.9, 2.5, 1.5, leaf)

@@ -1,6 +1,6 @@
 """What the clothing hut offers: whole outfits, and hats for themselves."""
 import hats
-from clothes import BODY, ROUND, cloth, grass, kilt, leaves, lei, poncho, shade, shorts, strap, tunic, vest
+from clothes import BODY, ROUND, cloth, grass, kilt, leafmail, leaves, lei, poncho, shade, shorts, tunic, vest
 from hats import both
 from svg import Part
 
@@ -34,6 +34,14 @@ def coat(main, trim, button):
     sleeves = tunic(main, trim)
     out["sleeve"] = sleeves["sleeve"]
     return out
+
+
+def flower_top():
+    """A bright top under a chain of flowers."""
+    top = tunic(CORAL, "#FFD36B", BODY, "dots")
+    for side in ("front", "back"):
+        lei(top[side], "#FFFFFF", "#FFD36B")
+    return {"front": top["front"], "back": top["back"]}
 
 
 def golden_crown():
@@ -141,10 +149,10 @@ OUTFITS = {
     "Pineapple": dict(top=tunic("#F2BE46", "#C88A2A", ROUND, "zigzag"), hips=leaves("#6FAE52", "#C88A2A"), hat=pineapple_top()),
     "Shark": dict(top=tunic("#7A9DBA", "#FFFFFF", ROUND, "stripes"), hips=shorts("#5E7F9C", "#FFFFFF"), hat=shark_hood()),
     "Captain": dict(top=coat("#35506E", "#F5BE3D", "#F5BE3D"), hips=shorts("#F3E2BC", "#35506E"), hat=captain_hat()),
-    "Explorer": dict(top=vest("#A98A52", "#6E4528"), hips=shorts("#C9AE74", "#6E4528"), hat=hats.straw("#C9AE74", "#6E4528")),
+    "Explorer": dict(top=vest("#A98A52", "#6E4528", shirt="#FFF3DC"), hips=shorts("#C9AE74", "#6E4528"), hat=hats.straw("#C9AE74", "#6E4528")),
     "LavaPriest": dict(top=coat("#5A3A46", "#FF8A3D", "#FFD36B"), hips=kilt("#4A3A44", "#FF8A3D", 5), hat=flame_crown()),
-    "LeafGuard": dict(top=strap("#4E8A47", "#A2E08A"), hips=leaves("#6FAE52", "#6E4528"), hat=hats.leaf()),
-    "FlowerFeast": dict(top={"front": lei("#FFFFFF", CORAL), "back": lei("#FFFFFF", CORAL)}, hips=grass("#A9C85A", CORAL), hat=hats.wreath(CORAL, "#FFD36B")),
+    "LeafGuard": dict(top=leafmail("#4E8A47", "#A2E08A"), hips=leaves("#6FAE52", "#6E4528"), hat=hats.leaf()),
+    "FlowerFeast": dict(top=flower_top(), hips=grass("#A9C85A", CORAL), hat=hats.wreath(CORAL, "#FFD36B")),
     "Winter": dict(top=poncho("#D9534A", "#FFFFFF"), hips=shorts("#3F5D8A", "#FFFFFF"), hat=winter_cap()),
     "Hat_Straw": dict(hat=hats.straw()),
     "Hat_Leaf": dict(hat=hats.leaf()),

@@ -43,32 +43,43 @@ def limb(x, y, width, length, colour, paw, turn=0.0):
     return p
 
 
+def bushy_tail(fur, size=1.0):
+    """Stands behind the back and curls over at its end."""
+    def path(start, *curves):
+        def at(x, y):
+            return f"{7 + (x - 7) * size:.2f} {-6 + (y + 6) * size:.2f}"
+        return f"M{at(*start)} C{' '.join(at(*point) for point in curves)} Z"
+
+    p = Part()
+    p.path(path((6, -3), (20, 2), (33, -6), (33, -20), (33, -27), (29, -31), (29, -37), (29, -42), (32, -44), (36, -43), (33, -52), (17, -54), (13, -44)), soft(p, fur, 0.7))
+    p.path(path((14, -7), (22, -6), (28, -12), (28, -20), (28, -27), (23, -31), (24, -40), (20, -35), (21, -28), (21, -21), (21, -14), (17, -10), (14, -9)), "#E8C9A4", 0.7)
+    return p
+
+
 def squirrel():
     doll = Doll("squirrel", "animals")
-    fur, cream, dark = "#B97A4E", "#F8E6C8", "#8A5634"
+    fur, cream, dark = "#B98A6A", "#F6E2C4", "#8A5F48"
     for skin, round_ in (("default", 0), ("Pregnant", 3.4)):
         p = Part()
         p.path(f"M-7 -24 C-12 -20 {-11.5 - round_} -6 {-6 - round_ * 0.6} -2.6 C-2 -0.6 6 -0.6 9 -3 C13 -8 11 -19 5 -24 C1 -26.6 -4 -26.6 -7 -24 Z", soft(p, fur))
         p.path(f"M-7.4 -21 C-11 -17 {-10.4 - round_} -7 {-5.6 - round_ * 0.6} -4 C-2 -3 0 -6 0 -12 C0 -17 -3 -21 -7.4 -21 Z", cream)
         doll.put(skin, "Body", "body", f"squirrel_body{'_pregnant' if round_ else ''}", p)
+    doll.put("default", "Tail", "tail", "squirrel_tail", bushy_tail(fur))
     p = Part()
-    p.path("M8 -3 C20 0 30 -6 29.6 -17 C29.4 -25 23 -28 24 -35 C24.6 -40 29 -42 32 -40.6 C31 -47.6 21 -50 15.6 -43.6 C10 -36.6 15.6 -29 15 -21 C14.6 -14.6 9.4 -13.6 6 -12 Z", soft(p, fur, 0.7))
-    p.path("M14 -7 C22 -7 26.6 -12 25.6 -18.6 C24.6 -25 19.4 -29 20.6 -36 C17.6 -30 20.4 -25 20 -18.6 C19.6 -12 16 -9.6 14 -7 Z", "#E2B184", 0.75)
-    doll.put("default", "Tail", "tail", "squirrel_tail", p)
-    p = Part()
-    for x, side in ((-13, -1), (2, 1)):
-        p.path(f"M{x - 4} -36 C{x - 3.6} -42 {x - 1 + side} -45.6 {x + 1 + side * 1.6} -46 C{x + 4} -43 {x + 5} -39 {x + 4} -35 Z", fur)
-        p.path(f"M{x - 1.6} -37 C{x - 1.6} -40.6 {x + side * 0.6} -42.8 {x + 1 + side} -43 C{x + 2.4} -41 {x + 2.6} -38.6 {x + 2} -36.6 Z", "#F2B49A")
-    p.path("M-17.6 -29 C-18.6 -37.6 -12 -41.4 -5 -41.4 C2.6 -41.4 8 -37 7.6 -29.6 C7 -22.6 1 -19.6 -5 -19.6 C-11 -19.6 -17 -22.6 -17.6 -29 Z", soft(p, fur))
-    p.path("M-16.6 -28 C-16 -31.6 -12.4 -32 -9.8 -30 C-7 -32 -1.6 -31 -0.6 -27.4 C0 -22.6 -4 -20.6 -7.6 -20.6 C-12 -20.6 -16.4 -23.4 -16.6 -28 Z", cream)
-    p.oval(-10.6, -27.8, 1.9, 1.4, "#5A3426")
-    p.line("M-10.4 -26.2 L-10.2 -24.8 M-12.6 -24.6 Q-11.2 -23 -10.2 -24.8 Q-8.8 -23 -7.4 -24.8", "#5A3426", 0.9)
-    p.oval(1.4, -26.4, 2.2, 1.5, "#FF8F7E", 0.45)
+    for x, turn in ((-14, -16), (3.4, 16)):
+        p.oval(x, -39.6, 4.4, 5.4, soft(p, fur), turn=turn).oval(x, -38.8, 2.4, 3.4, "#F2B49A", turn=turn)
+    # Full cheeks, a small snout, and two teeth that say what it lives on.
+    p.path("M-18.4 -27.6 C-18.8 -36.6 -12.4 -41.6 -5.2 -41.6 C2.4 -41.6 8.6 -36.6 8.2 -27.6 C8 -21.6 1.6 -19 -5.2 -19 C-12 -19 -18.2 -21.6 -18.4 -27.6 Z", soft(p, fur))
+    p.oval(-8, -24.6, 6.6, 4.8, cream)
+    p.path("M-9.6 -23 L-6.8 -23 L-7 -20.4 L-9.4 -20.4 Z", "#FFFFFF").line("M-8.2 -22.6 L-8.2 -20.6", "#C9B49A", 0.5)
+    p.line("M-11.4 -23.8 Q-9.6 -22.2 -8.2 -23.8 Q-6.8 -22.2 -5 -23.8", "#5A3426", 0.9)
+    p.oval(-8.4, -26.8, 1.7, 1.2, "#8A3A3A")
+    p.oval(-15.6, -25.4, 1.8, 1.4, "#FF8F7E", 0.45).oval(2.6, -25.2, 2.4, 1.6, "#FF8F7E", 0.45)
     doll.put("default", "Head", "head", "squirrel_head", p)
     # Babies are all head.
     doll.put("Baby", "Head", "head", "squirrel_head", p, scale=[1.25, 1.25])
-    doll.put("Baby", "Tail", "tail", "squirrel_tail_baby", baby_tail(fur))
-    eyes(doll, "squirrel", ((-13.8, -31.4, 2.4), (-3.6, -32, 2.8)))
+    doll.put("Baby", "Tail", "tail", "squirrel_tail_baby", bushy_tail(fur, 0.72))
+    eyes(doll, "squirrel", ((-13.4, -30.6, 2.9), (-2.4, -31, 3.3)))
     for side, x, y in (("R", -5, -17), ("L", 2, -17)):
         doll.put("default", f"Arm_{side}", "arm", f"squirrel_arm_{side}", limb(x, y, 4.6, 9, fur, dark))
     for side, x in (("R", -2), ("L", 5)):
@@ -92,12 +103,6 @@ def squirrel():
         doll.hold("Mark", name, f"squirrel_{name}", drawn[name])
     doll.save()
     return doll
-
-
-def baby_tail(fur):
-    p = Part()
-    p.path("M8 -4 C16 -4 22 -10 20 -18 C18 -23 12 -23 11 -18 C10.6 -14 9 -12 6 -11 Z", soft(p, fur, 0.7))
-    return p
 
 
 def spread_wing(x, y, length, colour, tips):

@@ -18,6 +18,11 @@ class Island(View):
     def stand(self, name, x, down, k=1.0, room="objects", turn=0, flip=False):
         self.p.inlay(name, x, self.y(down), k, room, turn, flip)
 
+    def lay(self, name, x, down, k, flat):
+        """What lies on the ground, drawn for eyes high above the island: here one stands before it, and it stays below the horizon."""
+        with self.p.group(x, self.y(down), 0, 1, flat):
+            self.p.inlay(name, 0, 0, k)
+
     def hillside(self, near=450):
         self.hills(near - 120, 90, "#4e8a6a", 0.45, 2, 1)
         self.hills(near - 70, 50, "#5b9c4f", 0.2, 2.5, 2)
@@ -74,9 +79,9 @@ def garden():
     v.hillside()
     v.stand("Trees-AppleTree3", -500, 520, 2.1)
     v.meadow(480, 44)
-    v.stand("Garden-Clean", 0, 650, 2.5)
+    v.lay("Garden-Clean", 0, 650, 2.6, 0.74)
     for name, x in (("rhubarb", -150), ("strawberry", 0), ("blueberry", 150)):
-        v.stand("garden_" + name, x, 590, 2)
+        v.stand("garden_" + name, x, 600, 2)
     v.save()
 
 
@@ -174,15 +179,15 @@ def burning():
 def field(guarded):
     v = day("guardedfield" if guarded else "field", (2, -380, 150, 1.1), (1, 220, 180, 1.2))
     v.hillside()
-    v.stand("Farms-Farm_large", 60, 660, 2.5)
-    for x, y in ((-120, 500), (20, 500), (160, 500), (-150, 570), (0, 570), (150, 570)):
+    v.lay("Farms-Farm_large", 60, 665, 2.7, 0.62)
+    for x, y in ((-120, 540), (20, 540), (160, 540), (-150, 595), (0, 595), (150, 595)):
         v.stand("crop_%d" % (2 if guarded else 0), x, y, 1.8)
     v.stand("Hay_Ready", -510, 570, 2)
     if guarded:
-        v.stand("Scarcrow_Clothing", 60, 540, 1.9)
-        v.stand("scarecrow_head", 60, 400, 1.9)
+        v.stand("Scarcrow_Clothing", 60, 570, 1.9)
+        v.stand("scarecrow_head", 60, 430, 1.9)
     else:
-        for n, x, y in ((0, -90, 510), (1, 90, 500), (0, 210, 560)):
+        for n, x, y in ((0, -90, 550), (1, 90, 540), (0, 210, 600)):
             v.stand("crow" + ("_%d" % n if n else ""), x, y, 1.8, flip=x > 0)
     v.meadow(620, 20)
     v.save()
@@ -257,10 +262,9 @@ def reservoir():
     v = day("reservoir")
     v.hillside()
     v.meadow(480, 40)
-    # One stands before it, not above it as on the island: its rim lies below the horizon.
-    with v.p.group(0, v.y(690), 0, 1, 0.52):
-        for name, up in (("reservoirhole", 0), ("reservoirbase", 0), ("reservoirwater", 72)):
-            v.p.inlay(name, 0, -up, 2.6)
+    v.lay("reservoirhole", 0, 690, 2.6, 0.52)
+    v.lay("reservoirbase", 0, 690, 2.6, 0.52)
+    v.lay("reservoirwater", 0, 653, 2.6, 0.52)
     v.save()
 
 

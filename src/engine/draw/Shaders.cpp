@@ -58,10 +58,15 @@ std::span<const Shader> Shader::All()
             .pixel = "vec4 c = Tinted(uv); float core = smoothstep(0.4, 0.9, c.a / max(tint.a, 0.01)); return vec4(mix(c.rgb, vec3(c.a), core), c.a * (0.75 + 0.25 * core));"},
         // Texture coordinates in pixels, for a copy without any change.
         {.name = "Effects/Copy", .pixel = "return texelFetch(pictures, ivec3(uvAndLayer), 0);", .covers = true},
-        // Light that fades from the middle of the shape to its sides, where a warm one outshines the blue of the night; and ice that grows in from its corners.
+        // Light that fades from the middle of the shape to its sides.
         {.name = "Effects/Glow",
-            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb, 0.7 * max(tint.r - tint.b, 0.0)) * near * near;",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",
             .readsArea = true},
+        // The same on the ground, where a warm one outshines the blue of the night.
+        {.name = "Effects/GroundLight",
+            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb, 0.6 * max(tint.r - tint.b, 0.0)) * near * near;",
+            .readsArea = true},
+        // Ice that grows in from the corners.
         {.name = "Effects/Frost",
             .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from), cover = min(tint.a * 2.0 * smoothstep(0.8, 2.2, far), 1.0);"
                      "return vec4(mix(tint.rgb / max(tint.a, 0.001), vec3(1.0), 0.8) * cover, cover);",

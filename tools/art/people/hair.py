@@ -25,8 +25,17 @@ def _whorl(p, low):
     p.line("M-13.6 -55.6 Q-10 -59.8 -5 -60.6 M6.4 -60.6 Q10 -59.6 12.4 -57", SHINE, 1.8, 0.55)
 
 
+def _cropped(p, fill):
+    """Short hair seen from behind: tufts that end at the neck."""
+    p.path("M-18.4 -47 C-20 -61 -11.5 -70 0 -70 C11.5 -70 20 -61 18.6 -47 C18 -43 16.4 -40 14 -37.6 Q13 -39.4 11.6 -40 Q10.6 -37 8 -35.6 Q7 -38 5.4 -39 "
+           "Q4 -36.4 1.4 -35 Q0 -37.6 -1.6 -38.6 Q-3.4 -36 -6.2 -35 Q-7 -37.6 -8.6 -39 Q-10 -37.2 -12 -36.6 Q-12.8 -38.8 -14 -39.8 C-16.6 -41.6 -18 -44 -18.4 -47 Z", fill)
+    p.line("M1.6 -63.6 Q-5 -62.4 -8.4 -56 M2 -63 Q8.6 -60.6 10 -53.6 M-13.6 -53 Q-14.2 -47.6 -11.8 -43 M-5.4 -53 Q-6.4 -46 -4.2 -41 M3.4 -54 Q4.4 -47 3.2 -41.6 M12.6 -49 Q12.8 -45.6 11.4 -42.6",
+           STRAND, 1.2, 0.5)
+    p.line("M-14 -57 Q-10 -64.6 -3.4 -66", SHINE, 1.9, 0.55)
+
+
 def _cap(p, fill):
-    """Hair seen from behind, down to the neck."""
+    """Hair seen from behind that is drawn up from the neck."""
     p.path(CAP_BACK, fill)
     _whorl(p, -42)
 
@@ -39,7 +48,7 @@ def short():
                "C-17.8 -48 -18.5 -49 -18.6 -50.5 Z", f)
     front.line("M-6.6 -60 Q-3 -63 -2.6 -66.4 M4 -57 Q9 -60.6 9.4 -65", STRAND, 0.9, 0.4)
     front.line("M-14 -61 Q-10 -67 -3 -67.8", SHINE, 1.8, 0.55)
-    _cap(back, _fill(back))
+    _cropped(back, _fill(back))
     return {"front": front, "back": back}
 
 
@@ -54,7 +63,7 @@ def tuft():
     fb = _fill(back)
     back.path("M-14.6 -64 C-15.4 -67 -15 -69.6 -14 -71 C-11.6 -69.8 -10 -68.8 -8.6 -67.6 C-8 -71 -5.6 -74 -3 -75 C-2.4 -72.4 -1.6 -70.6 -0.6 -69 "
               "C2 -72 5.4 -73.6 8.6 -73.4 C7.8 -71 7.8 -69.4 8.2 -67.8 C11 -68.8 13.6 -68.6 15.4 -67.4 C13.8 -66 13.8 -64.8 14.2 -63.6 L0 -58 Z", fb)
-    _cap(back, fb)
+    _cropped(back, fb)
     return {"front": front, "back": back}
 
 

@@ -198,6 +198,10 @@ MENU_NAMES = re.compile(r'\bmenuId = "(\w+)"|\bMenuController::Show\("(\w+)"')
 TEXT_NAMES = re.compile(r'\bLocalize\("([^"]+)"[,)]|\bRefuse\([^()]*"\w+", "(\w+)"\)|\b[rR]efusal(?: = )?\{(?:[^",{}]*\? )?"(\w+)"(?: : "(\w+)")?')
 
 
+# What shows in the bubble over somebody's head.
+BUBBLE_NAMES = re.compile(r'\bShowBubble\("(\w+)"\)|\b[rR]efusal(?: = )?\{[^{}]*, "(\w+)"\}')
+
+
 def found(names, text):
     return {name for groups in names.findall(text) for name in groups if name}
 
@@ -223,8 +227,10 @@ def check_names():
         sounds = {sound.get("EffectCollection") for sound in json.load(source)["def"]}
     menus = {os.path.basename(path).removesuffix(".json") for path in glob.glob("content/templates/menus/*.json")}
     texts = first_cells("content/texts/english.csv") | first_cells("content/bundles/survival/Localization.csv")
+    bubbles = {os.path.basename(path).removeprefix("InfoBubble-").removesuffix(".svg") for path in glob.glob("content/art/icons/InfoBubble-*.svg")}
     results = []
     for kind, named, known in (("plan", named_plans, plans), ("sound", named_sounds, sounds), ("menu", lambda text: found(MENU_NAMES, text), menus),
+                               ("bubble", lambda text: found(BUBBLE_NAMES, text), bubbles),
                                ("text", lambda text: {name.strip() for name in found(TEXT_NAMES, text)}, texts)):
         faults = [f"{path}: there is no {kind} {name}\n" for path, text in source_code().items() for name in sorted(named(text) - known)]
         results.append((f"{kind}s that code names exist", not faults, "".join(faults)))
@@ -272,7 +278,7 @@ def main():
     others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
     others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
                ("includes", check_includes), ("taps", check_taps)]
-    others += [("island layout", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
+    others += [("content's island", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
     jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
 
     passed = failed = 0

@@ -111,7 +111,7 @@ void CraftingWheelControl::OpenWheel()
     m_prizes = DataStorage::CraftingWheelPools().front();
     for (int i = 0; i < std::min(wheel->SliceCount(), static_cast<int>(m_prizes->items.size())); ++i)
         if (WheelSlice* slice = wheel->GetSlice(i))
-            slice->SetTitles(Percent(m_prizes->items[static_cast<size_t>(i)]->amount), "");
+            slice->SetTitle(Percent(m_prizes->items[static_cast<size_t>(i)]->amount));
     SetShown(question, true);
     SetShown(result, false);
     MenuWindow::Open();
@@ -158,6 +158,6 @@ void CraftingWheelControl::PayOut(float share)
     if (m_isForAd)
         AnalyticSystem::ReportEvent("HFSG.ADS.AD_COMPLETE_RV", {{"network", "rewarded video"}, {"placement", adId}, {"reward", fmt::format("time{}", saved)}});
     SetText(savedShare, Percent(share));
-    SetText(savedTime, Utils::SecondsToMinutesString(static_cast<int>(saved)) + " " + Utils::Localize("CraftAdMins"));
+    SetText(savedTime, Utils::SecondsToString(static_cast<int>(saved)));
     SetShown(result, true);
 }

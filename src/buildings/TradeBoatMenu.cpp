@@ -77,8 +77,10 @@ void TradeItem::Setup(const std::string& item, int count, bool isLocked, bool is
         m_image->SetSprite(AssetLoader::TryToGetSprite(def->sprite));
         m_image->colour = isLocked ? unknownThing : Colour::White();
     }
-    SetText(m_count, isLocked ? "" : Utils::Localize("Trade_ItemCount", {std::to_string(GameSave::GetItemCount(item)), std::to_string(count)}));
-    SetText(m_name, isLocked ? "" : Utils::Localize(def->name.empty() ? "Resource_" + item : def->name));
+    SetShown(m_count, !isLocked);
+    SetShown(m_name, !isLocked);
+    SetText(m_count, Utils::Localize("Trade_ItemCount", {std::to_string(GameSave::GetItemCount(item)), std::to_string(count)}));
+    SetText(m_name, Utils::Localize(def->name.empty() ? "Resource_" + item : def->name));
     SetShown(m_plus, !isLast);
 }
 

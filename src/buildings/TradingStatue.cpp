@@ -115,11 +115,13 @@ void TradingStatueMenu::HandleMapTapped(Vector3, Vector2)
 
 float TradingStatueMenu::TimeLeft() const { return docks ? Cycle() - docks->GetTimeSinceShown() : 0; }
 
+bool TradingStatueMenu::IsBoatAway() const { return docks && docks->GetTimeSinceShown() >= GameSettings::tradeShown; }
+
 void TradingStatueMenu::Update()
 {
     if (!docks)
         return;
-    const bool isAway = docks->GetTimeSinceShown() >= GameSettings::tradeShown;
+    const bool isAway = IsBoatAway();
     SetShown(tradeHolder, isAway);
     if (tradeButton)
         tradeButton->SetInteractable((isAway && !m_payment.IsOut()) || IsRecallTaught());
@@ -148,7 +150,8 @@ void TradingStatueMenu::BuyOut()
         "AP_TradeBuyout_Yes", [menu](const std::string&, int button) {
             if (!menu)
                 return;
-            if (button != 0)
+            // It may have come while the player thought about it.
+            if (button != 0 || !menu->IsBoatAway())
                 return menu->Hide();
             menu->m_payment.Ask(*menu, price, [menu] { menu->Recall(); }, [] {
                 AlertPop::ShowAlert("notEnoughLavastone", "AP_TradeBuyout_NotEnough_Title", "AP_TradeBuyout_NotEnough_Msg");

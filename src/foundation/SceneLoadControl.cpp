@@ -25,6 +25,8 @@ namespace
 // All other scenes lie in a bundle of their own name.
 constexpr std::string_view packedScenes[] = {"Loading", "IslandMap", "IslandMapB", "GameReset", "Transition"};
 
+constexpr float beforeEnds = 0.15f, downloadEnds = 0.3f, sceneEnds = 0.5f; // the rest is the new screen's work
+
 bool IsPacked(std::string_view scene)
 {
     return std::find(std::begin(packedScenes), std::end(packedScenes), scene) != std::end(packedScenes);
@@ -76,6 +78,7 @@ Routine SceneLoadControl::ShowScene(std::string scene)
 {
     SetShown(m_picture, true);
     m_veil->colour.a = 0;
+    m_imageProgress->SetPercent(0);
     m_lastJob = "Loading_Loading";
     m_active = true;
     co_await EndOfFrame();
@@ -86,7 +89,7 @@ Routine SceneLoadControl::ShowScene(std::string scene)
         co_await EndOfFrame();
         while (ProgressTracking::IsActive())
         {
-            m_imageProgress->SetPercent(ProgressTracking::GetProgress(false) * 0.5f);
+            ShowProgress({0, beforeEnds}, ProgressTracking::GetProgress(false));
             co_await NextFrame();
         }
         std::optional<FramePace::Hurry> hurry(std::in_place);
@@ -106,7 +109,7 @@ Routine SceneLoadControl::ShowScene(std::string scene)
         // The new screen's own work: the village's data, its villagers, the time away.
         while (ProgressTracking::IsActive())
         {
-            m_imageProgress->SetPercent(ProgressTracking::GetProgress(true) * 0.5f + 0.5f);
+            ShowProgress({sceneEnds, 1}, ProgressTracking::GetProgress(true));
             co_await NextFrame();
         }
         hurry.reset();
@@ -130,6 +133,11 @@ Routine SceneLoadControl::ShowScene(std::string scene)
     m_switch.RunWhenFullyDone();
 }
 
+void SceneLoadControl::ShowProgress(Span span, float share)
+{
+    m_imageProgress->SetPercent(std::max(m_imageProgress->percent(), span.from + (span.to - span.from) * share));
+}
+
 Routine SceneLoadControl::Fade(float from, float to)
 {
     const double start = Time::UnscaledRunning();
@@ -143,25 +151,22 @@ Routine SceneLoadControl::Fade(float from, float to)
 
 Routine SceneLoadControl::LoadScene(std::string scene)
 {
-    float before = 0;
     if (!IsPacked(scene))
     {
-        before = 0.34f;
         const std::string bundle = ToLower(scene);
         const RoutineHandle download = StartRoutine(AssetBundleManager::DownloadAssetBundle(bundle));
         while (download.IsRunning())
         {
-            m_imageProgress->SetPercent(AssetBundleManager::DownloadProgress(bundle) * before);
+            ShowProgress({beforeEnds, downloadEnds}, AssetBundleManager::DownloadProgress(bundle));
             co_await NextFrame();
         }
         if (!AssetBundleManager::IsLoaded(bundle))
             co_return;
     }
-    const float share = (1 - before) / 2;
     const auto loading = Scenes::LoadLater(scene, Scenes::Mode::Added);
     while (!loading->IsDone())
     {
-        m_imageProgress->SetPercent(before + share * (loading->Progress() + ProgressTracking::GetProgress(false)));
+        ShowProgress({downloadEnds, sceneEnds}, loading->Progress());
         co_await NextFrame();
     }
     m_loaded = loading->GetScene();

@@ -24,6 +24,11 @@ public:
 
 private:
     Routine ShowScene(std::string scene);
+    struct Span // of the bar
+    {
+        float from, to;
+    };
+    void ShowProgress(Span span, float share); // the bar never falls, whatever work is added meanwhile
     Routine Fade(float from, float to);
     Routine LoadScene(std::string scene);
     void Fail(const std::string& scene);

@@ -111,7 +111,7 @@ std::string Utils::NumberFormat(float number)
 std::string Utils::SecondsToMinutesString(int seconds)
 {
     seconds = std::max(seconds, 0);
-    return Localize("Timer_Minutes", {TwoDigits(seconds % 60), TwoDigits(seconds / 60)});
+    return Localize("Timer_Minutes", {TwoDigits(seconds % 60), std::to_string(seconds / 60)});
 }
 
 std::string Utils::SecondsToString(int seconds)

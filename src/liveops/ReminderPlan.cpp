@@ -4,6 +4,7 @@
 #include "data/ObjectProperties.h"
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
+#include "liveops/LivedTime.h"
 #include "liveops/LocalNotificationController.h"
 #include "persistence/BuildingSaves.h"
 #include "persistence/GameSaveCrafting.h"
@@ -27,7 +28,12 @@ std::vector<Reminder> RemindersOf(const std::shared_ptr<InteractiveObjectSave>& 
     return reminding ? reminding->Reminders() : std::vector<Reminder>{};
 }
 
-int64_t SecondsUntil(VillageTime time) { return (time - GameSystem::GetVillageDateTime()).ticks / TimeSpan::perSecond; }
+// From now on nobody plays, so the village's clock stands still at times. What isn't ready before somebody comes back is no news.
+int64_t SecondsUntil(VillageTime time)
+{
+    const std::optional<TimeSpan> absence = LivedTime::AbsenceFor(time - GameSystem::GetVillageDateTime());
+    return absence ? absence->ticks / TimeSpan::perSecond : 0;
+}
 
 // `kind` begins the keys of its three texts.
 void Remind(const std::string& kind, int64_t seconds, const std::string& names = "")

@@ -206,7 +206,8 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
         return scythe->DecidePlan(source, refusal);
     if (GetHasBoneSaw() && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
         return boneSaw->DecidePlan(source, refusal);
-    return refuse("eSayNothingTable", "confused");
+    // Asked only for what it would take.
+    return refuse(LacksRib() ? "eSayNothingTable" : "constructiontableIdle", "confused");
 }
 
 bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

@@ -19,6 +19,7 @@
 #include "puzzles/PuzzleLogicExtension.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
+#include "screen/Owed.h"
 #include "screen/PageDots.h"
 #include "screen/ProgressBar.h"
 #include "screen/RatingPromptMenu.h"
@@ -108,8 +109,15 @@ bool PuzzleElementHolder::IsRatingDue() const
 
 void PuzzleElementHolder::HandleTap()
 {
-    if (!definition || !GameSave::CheckPuzzleAlreadyDone(definition->puzzleId) || GameSave::CheckPuzzleAlreadyAwarded(definition->puzzleId))
+    if (!definition || GameSave::CheckPuzzleAlreadyAwarded(definition->puzzleId))
         return;
+    // Its story tells again what there is to do.
+    if (!GameSave::CheckPuzzleAlreadyDone(definition->puzzleId))
+    {
+        if (GameSave::CheckPuzzleActive(definition->puzzleId))
+            PuzzleMenu::TellAgain(definition->puzzleId);
+        return;
+    }
     if (IsRatingDue())
         EventManager::Game::RewardMenuDismissed.Subscribe(this, &PuzzleElementHolder::AskForRating);
     GameSave::AwardPuzzle(definition->puzzleId);
@@ -164,6 +172,14 @@ void PuzzleMenu::OnAwake()
 void PuzzleMenu::ShowPuzzles()
 {
     MenuController::Show("PuzzleMenu");
+}
+
+void PuzzleMenu::TellAgain(const std::string& puzzle)
+{
+    if (!CheckOpen())
+        return;
+    s_instance->Hide();
+    Owed::Promise("story", "CS_" + puzzle + "_Started");
 }
 
 void PuzzleMenu::Showing(const MenuParameters&)

@@ -39,6 +39,7 @@ public:
     static constexpr bool Exists() { return true; }
     static void ShowPuzzles();
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
+    static void TellAgain(const std::string& puzzle); // the story with which it began
 
     void Showing(const MenuParameters& parameters) override;
     void BeingShown(const MenuParameters& parameters) override;

@@ -20,6 +20,15 @@ REGISTER_COMPONENT(AlertPop);
 namespace
 {
 constexpr int widestWindow = 1000;
+constexpr int border = 48, buttonWidth = 220, betweenButtons = 20;
+
+// Room for every answer in its full size.
+int WidthOf(const AlertPop::AlertQueue& alert)
+{
+    const int answers = static_cast<int>(alert.buttons.size());
+    return std::min(widestWindow, std::max(alert.width, 2 * border + answers * (buttonWidth + betweenButtons) - betweenButtons));
+}
+
 constexpr double secondsAfterClosing = 1;
 
 // In the order of AnswerKind.
@@ -82,6 +91,8 @@ std::span<const Field> AlertPop::Fields()
         FIELD(AlertPop, "alertIcon", m_alertIcon),
         FIELD(AlertPop, "trophyIcon", m_trophyIcon),
         FIELD(AlertPop, "cross", m_cross),
+        FIELD(AlertPop, "cup", m_cup),
+        FIELD(AlertPop, "present", m_present),
         FIELD(AlertPop, "thumbnail", m_afflictionThumbnail),
     };
     return fields;
@@ -152,7 +163,8 @@ void AlertPop::ShowCatastropheEnd(const std::string& id, const std::string& titl
             priority);
 }
 
-void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose, bool priority, int width)
+void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose,
+    const std::string& thumbnail, bool priority, int width)
 {
     if (!s_instance)
         return;
@@ -163,6 +175,7 @@ void AlertPop::ShowTrophyWon(const std::string& id, const std::string& title, co
              .width = width,
              .buttons = {"AP_Okay"},
              .onClose = std::move(onClose),
+             .thumbnail = thumbnail,
              .showTrophy = true,
              .fireworks = LavastoneFireworks},
         priority);
@@ -227,7 +240,7 @@ void AlertPop::Display(const AlertQueue& alert)
     SetText(m_textTitle, Translated(alert.title));
     SetText(m_textMessage, Translated(alert.message));
     if (m_window)
-        m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(std::min(widestWindow, alert.width)));
+        m_window->SetSize(LayoutRect::Axis::Horizontal, static_cast<float>(WidthOf(alert)));
     ShowIcons(alert);
     ShowButtons();
     SetOff(alert.fireworks);
@@ -250,8 +263,10 @@ void AlertPop::ShowIcons(const AlertQueue& alert)
     const bool hasPicture = alert.showAlertIcon && ToLower(thumbnail) != "default" && Sprite::Exists(thumbnail);
     SetShown(m_alertIcon, alert.showAlertIcon && !hasPicture);
     SetShown(m_trophyIcon, alert.showTrophy);
-    if (Image* trophy = m_trophyIcon ? m_trophyIcon->Get<Image>() : nullptr)
-        trophy->SetSprite(alert.trophy);
+    if (m_cup)
+        m_cup->SetSprite(alert.trophy);
+    if (m_present)
+        m_present->ShowSprite(alert.showTrophy ? thumbnail : "");
     if (m_afflictionThumbnail)
         m_afflictionThumbnail->ShowSprite(hasPicture ? thumbnail : "");
 }

@@ -44,7 +44,7 @@ public:
         int harmless = lastAnswer;
         CloseAction onClose;
         bool showAlertIcon = false;
-        std::string thumbnail; // in the icon's place
+        std::string thumbnail; // in the icon's place, or beside the trophy
         bool showTrophy = false;
         std::string trophy = "icon_trophy"; // its picture
         int fireworks = NoFireworks;
@@ -64,7 +64,7 @@ public:
     static void ShowCatastropheEnd(const std::string& id, const std::string& title, const std::string& message,
         const std::string& thumbnail, bool fireworks = false, CloseAction onClose = {}, bool priority = false, int width = 600);
     static void ShowTrophyWon(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},
-        bool priority = false, int width = 600);
+        const std::string& thumbnail = "", bool priority = false, int width = 600);
     static void Show(AlertQueue alert, bool priority = false);
 
     static void Hide(const std::string& id); // the showing one and all that wait
@@ -102,7 +102,7 @@ private:
     Ref<Label> m_textTitle, m_textMessage;
     Ref<LayoutRect> m_window;
     Ref<SceneObject> m_alertIcon, m_trophyIcon, m_cross;
-    Ref<Image> m_afflictionThumbnail;
+    Ref<Image> m_cup, m_present, m_afflictionThumbnail;
 
     std::vector<AlertQueue> m_alertQueue; // the first one shows next
     AlertQueue currentAlert;              // as it goes back into the queue

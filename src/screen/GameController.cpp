@@ -127,6 +127,8 @@ void GameController::OnActivate()
 {
     // Not when the transition ends: the village may be awake before, and a later pause would move the view.
     m_initialPan = false;
+    m_asksForTutorial = false;
+    m_days = -1;
     m_subUpdateTime = 0;
     m_simulationTime = 0;
     if (m_blackoutSprite)

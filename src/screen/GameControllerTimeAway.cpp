@@ -7,7 +7,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "liveops/GameSwrveBridge.h"
+#include "liveops/LivedTime.h"
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveVillagers.h"
 #include "persistence/GameSaveVillages.h"
@@ -24,18 +24,6 @@ namespace
 {
 constexpr double secondsPerSummaryDay = 1200;
 constexpr int loopsPerFrame = 4;
-
-// The rest of a long absence is lost to the village.
-TimeSpan Capped(TimeSpan away)
-{
-    const VillagerDeathControlResource& tuning = GameSwrveBridge::villagerDeathRes;
-    const bool isCutShort = tuning.applyKZ8SimTime && !tuning.applyKZ8SimTimeToAgeOnly;
-    if (isCutShort && away > TimeSpan::FromDays(1))
-        return TimeSpan::FromDays(1);
-    if (isCutShort && away > TimeSpan::FromHours(8))
-        return TimeSpan::FromHours(8);
-    return std::min(away, TimeSpan::FromDays(3));
-}
 
 // Of those who live, by the clock of the village.
 double LongestLag()
@@ -82,7 +70,7 @@ void GameController::WasPaused(bool paused)
 
 void GameController::SimulateTime(TimeSpan timePassed, bool showSummary)
 {
-    const TimeSpan simulated = Capped(timePassed);
+    const TimeSpan simulated = LivedTime::Of(timePassed);
     DebugTool::Log("Simulating time: {} s", simulated.TotalSeconds());
     if (simulated != timePassed)
         GameSave::SetSimulationPauseTime(GameSave::SimulationPauseTime() + (timePassed - simulated));

@@ -13,18 +13,6 @@ namespace
 {
 constexpr float sliceAngle = 45;
 constexpr float pi = std::numbers::pi_v<float>;
-
-void WriteBent(const Ref<Label>& label, const std::string& text)
-{
-    if (!label)
-        return;
-    label->SetText(text);
-    const float bend = WheelSlice::GetSkewForText(label.Get());
-    if (SkewEffect* skew = label->Object().Get<SkewEffect>())
-        skew->SetOffsets({.lowerLeft = {bend, 0}, .lowerRight = {-bend, 0}});
-    if (CurveEffect* curve = label->Object().Get<CurveEffect>())
-        curve->SetStrength(bend);
-}
 }
 
 // ---- A slice
@@ -32,18 +20,23 @@ void WriteBent(const Ref<Label>& label, const std::string& text)
 std::span<const Field> WheelSlice::Fields()
 {
     static constexpr Field fields[] = {
-        FIELD(WheelSlice, "titleTop", m_titleTop),
-        FIELD(WheelSlice, "titleBottom", m_titleBottom),
+        FIELD(WheelSlice, "title", m_title),
         FIELD(WheelSlice, "selected", m_highlight),
     };
     return fields;
 }
 
-void WheelSlice::SetTitles(const std::string& top, const std::string& bottom)
+void WheelSlice::SetTitle(const std::string& title)
 {
-    WriteBent(m_titleTop, top);
-    WriteBent(m_titleBottom, bottom);
     SetShown(m_highlight, m_isSelected);
+    if (!m_title)
+        return;
+    m_title->SetText(title);
+    const float bend = GetSkewForText(m_title.Get());
+    if (SkewEffect* skew = m_title->Object().Get<SkewEffect>())
+        skew->SetOffsets({.lowerLeft = {bend, 0}, .lowerRight = {-bend, 0}});
+    if (CurveEffect* curve = m_title->Object().Get<CurveEffect>())
+        curve->SetStrength(bend);
 }
 
 void WheelSlice::SetSelected(bool selected)
@@ -79,6 +72,22 @@ WheelSlice* PrizeWheel::GetSlice(int index) const
     return index >= 0 && index < SliceCount() ? m_slices[static_cast<size_t>(index)].Get() : nullptr;
 }
 
+void PrizeWheel::ForgetTurn()
+{
+    if (std::exchange(m_isTurning, false))
+        SetAt(m_destination);
+    Light(-1);
+}
+
+void PrizeWheel::Light(int slice)
+{
+    if (WheelSlice* before = UnderPointer())
+        before->SetSelected(false);
+    m_currentSlice = slice;
+    if (WheelSlice* now = UnderPointer())
+        now->SetSelected(true);
+}
+
 void PrizeWheel::SpinTo(int rotation, int turns)
 {
     m_source = std::fmod(m_destination, 8.0f);
@@ -107,11 +116,7 @@ void PrizeWheel::SetAt(float rotation)
     if (const int slice = GetIndexForRotation(rotation); m_isTurning && slice != m_currentSlice)
     {
         SoundController::PlayEffect("wheelspin");
-        if (WheelSlice* before = GetSlice(m_currentSlice))
-            before->SetSelected(false);
-        m_currentSlice = slice;
-        if (WheelSlice* now = GetSlice(slice))
-            now->SetSelected(true);
+        Light(slice);
     }
     // The pointer flicks as the border of each slice passes.
     if (m_ticker)

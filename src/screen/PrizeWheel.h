@@ -4,21 +4,21 @@
 
 class Label;
 
-// A slice of a prize wheel: two texts, and a light while it lies under the pointer. A class for what it wins derives
+// A slice of a prize wheel: a text, and a light while it lies under the pointer. A class for what it wins derives
 // from this one.
 class WheelSlice : public Component
 {
 public:
     void SetSelected(bool selected);
-    // Both narrow towards the hub and rise in their middle.
-    void SetTitles(const std::string& top, const std::string& bottom);
+    // Narrows towards the hub and rises in its middle.
+    void SetTitle(const std::string& title);
     // How much a text does so.
     static float GetSkewForText(Label* text);
     static std::span<const Field> Fields();
 
 private:
     bool m_isSelected = false;
-    Ref<Label> m_titleTop, m_titleBottom;
+    Ref<Label> m_title;
     Ref<SceneObject> m_highlight;
 };
 
@@ -37,7 +37,8 @@ public:
 
     int SliceCount() const { return static_cast<int>(m_slices.size()); }
     WheelSlice* GetSlice(int index) const;
-    WheelSlice* UnderPointer() const { return GetSlice(std::max(m_currentSlice, 0)); }
+    WheelSlice* UnderPointer() const { return GetSlice(m_currentSlice); } // none before it has turned
+    void ForgetTurn(); // stands still, also when it was left while it turned, and nothing is lit any more
     static int GetIndexForRotation(float rotation);
     static int GetRotationForIndex(int index) { return (8 - index) % 8; }
     // From 0 to 1: eases out and trembles a little with each slice.
@@ -47,6 +48,8 @@ public:
     static std::span<const Field> Fields();
 
 private:
+    void Light(int slice);
+
     std::vector<Ref<WheelSlice>> m_slices; // in order around the wheel
     Ref<SceneObject> m_ticker;
     bool m_isTurning = false;

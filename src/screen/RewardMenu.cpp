@@ -35,6 +35,7 @@ std::span<const Field> RewardMenu::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(RewardMenu, "animator", m_animator),
+        FIELD(RewardMenu, "title", m_title),
         FIELD(RewardMenu, "text", m_text),
         FIELD(RewardMenu, "lavastone", m_lavastone),
         FIELD(RewardMenu, "techpoint", m_techpoint),
@@ -128,7 +129,7 @@ void RewardMenu::ShowCurrent()
         return;
     const Ref<SceneObject> icons[] = {m_lavastone, m_techpoint, m_food};
     const bool fromLemur = m_lemur && m_lemur->IsActiveSelf();
-    std::string text = Utils::Localize(fromLemur ? "Reward_Lemur_Intro" : "Reward_User_Intro");
+    std::string text;
     int shown = 0;
     for (size_t i = 0; i < m_gain.size(); ++i)
     {
@@ -145,6 +146,7 @@ void RewardMenu::ShowCurrent()
     }
     if (shown == 0)
         return;
+    SetText(m_title, Utils::Localize(fromLemur ? "Reward_Lemur_Intro" : "Reward_User_Intro"));
     SetText(m_text, text);
     m_animator->SetBool("Show", true);
     BackButtonController::Register(this);

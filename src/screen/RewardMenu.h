@@ -45,7 +45,7 @@ private:
 
     static inline Ref<RewardMenu> s_instance;
     Ref<StateMachine> m_animator;
-    Ref<Label> m_text;
+    Ref<Label> m_title, m_text;
     Ref<SceneObject> m_lavastone, m_techpoint, m_food, m_lemur;
     Amounts m_gain{}; // on the banner, or about to show
     Amounts m_waiting{};

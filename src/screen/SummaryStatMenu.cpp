@@ -29,7 +29,7 @@ constexpr const char* daysPassed = "Stat_DaysPassed";
 constexpr const char* born = "Stat_VillagerBorn";
 constexpr const char* died = "Stat_VillagerDied";
 constexpr double secondsBetween = 300; // two summaries of one village
-constexpr float firstRowDelay = 3, rowDelay = 0.25f;
+constexpr float firstRowDelay = 0.5f, rowDelay = 0.25f;
 constexpr float statSeconds = 3, lemurSeconds = 4;
 constexpr int lastStat = 5; // counted from 0, the days included
 constexpr float mostDays = 5;

@@ -92,6 +92,9 @@ TimeSpan ChristmasLightbulbs::GetTimeLeft() { return IsTimeKnown() ? CurrentSeas
 
 void ChristmasLightbulbs::OnSaveLoaded()
 {
+    // A squirrel that was won on the last evening moves in all the same.
+    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
+    HandleInventoryUpdated();
     if (!GetChristmasEventActive())
     {
         // Without the time nobody knows whether the winter is over.
@@ -102,8 +105,6 @@ void ChristmasLightbulbs::OnSaveLoaded()
     s_instance = this;
     HangLamps();
     UpdateState();
-    EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
-    HandleInventoryUpdated();
 }
 
 // In eight garlands, from below to the top.

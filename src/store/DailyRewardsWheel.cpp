@@ -6,7 +6,6 @@
 #include "foundation/AssetLoader.h"
 #include "foundation/events/RewardEvents.h"
 #include "foundation/RandomExtensions.h"
-#include "foundation/Utils.h"
 #include "presentation/SoundController.h"
 
 REGISTER_COMPONENT(DailyRewardsWheel);
@@ -17,11 +16,11 @@ namespace
 constexpr struct
 {
     std::string_view id;
-    const char *text, *sprite;
+    const char* sprite;
 } currencies[] = {
-    {"FD", "Resource_food_resource", "Icons-Icon_Food"},
-    {"LS", "Resource_lavastone_resource", "Icons-Icon_Lavastone"},
-    {"TP", "Resource_techpoints_resource", "Icons-Icon_TechPoints"},
+    {"FD", "Icons-Icon_Food"},
+    {"LS", "Icons-Icon_Lavastone"},
+    {"TP", "Icons-Icon_TechPoints"},
 };
 }
 
@@ -40,23 +39,19 @@ void DailyRewardsWheelSlice::Setup(const DailyRewardsRewardPoolItemDefinition& p
 {
     m_rewardId = prize.id;
     m_amount = prize.amount;
-    std::string text, sprite;
+    std::string sprite;
     if (const auto currency = std::ranges::find(currencies, prize.id, [](const auto& row) { return row.id; }); currency != std::end(currencies))
-    {
-        text = currency->text;
         sprite = currency->sprite;
-    }
     else
     {
         // What it holds is settled before the wheel turns.
         const auto pool = DataStorage::DailyRewards().GetRewardPool(prize.id);
         if (const auto drawn = pool ? RandomExtensions::GetRandom(pool->items) : nullptr)
             m_rewardId = drawn->id;
-        text = "Resource_" + m_rewardId;
         const auto item = DataStorage::GetCraftingItem(m_rewardId);
         sprite = item ? item->sprite : m_rewardId;
     }
-    SetTitles(std::to_string(m_amount), Utils::Localize(text));
+    SetTitle(std::to_string(m_amount));
     if (m_picture)
         m_picture->SetSprite(AssetLoader::TryToGetSprite(sprite));
 }

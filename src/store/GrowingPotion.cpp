@@ -15,6 +15,9 @@ const struct
     const char *riddle, *object, *reading;
 } childrensWork[] = {
     {"antidote", "snakenestMoved", "moved"},
+    {"demolition", "digsitea", "revealed"},
+    {"demolition", "digsiteb", "revealed"},
+    {"demolition", "digsitec", "revealed"},
     {"garden", "garden", "cleaned"},
     {"scarecrow", "scarecrowpumpkin", "carved"},
     {"statue", "treeoflife", "moss cleared"},

@@ -25,9 +25,10 @@ void Shortage::Tell(const std::string& currency, int price)
         return AlertPop::ShowAlert("notEnough", "AP_Resources_NotEnough_Title", "AP_Resources_NotEnough_Msg");
     const std::string texts = shortage->texts;
     const auto message = [&](const char* kind) { return Utils::Localize(texts + kind, {Utils::NumberFormat(price - GameSave::GetCurrency(currency))}); };
-    if (!StoreMenu::Exists())
+    if (!StoreMenu::Exists() || StoreMenu::Shows(shortage->page))
         return AlertPop::ShowAlert("notEnough", texts + "_Title", message("_NoStore"));
-    AlertPop::ShowYesNo("notEnough", texts + "_Title", message("_Msg"), "AP_ToShop", [page = shortage->page](const std::string&, int button) {
+    const char* yes = StoreMenu::CheckOpen() ? "AP_ShowMe" : "AP_ToShop";
+    AlertPop::ShowYesNo("notEnough", texts + "_Title", message("_Msg"), yes, [page = shortage->page](const std::string&, int button) {
         // The menu that asked comes back when the store closes.
         if (button == 0)
             EventManager::Store::OnOpenStore(page, "notEnough");

@@ -17,6 +17,7 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
+#include "store/CatalogueText.h"
 #include "store/GoodRules.h"
 #include "store/GrowingPotion.h"
 #include "store/SaleItem.h"
@@ -54,10 +55,9 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotion", m_promotionHolder),
         FIELD(StoreMenu, "promotionName", m_promotionName),
         FIELD(StoreMenu, "promotionText", m_promotionText),
+        FIELD(StoreMenu, "promotionGift", m_promotionGift),
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
-        FIELD(StoreMenu, "noOffers", m_noOffers),
-        FIELD(StoreMenu, "samples", m_sampleHolder),
         FIELD(StoreMenu, "special", m_special),
     };
     return fields;
@@ -72,7 +72,7 @@ std::span<const Operation> StoreMenu::Operations()
 namespace
 {
 constexpr const char* frontPage = "storeFront";
-constexpr float cardWidth = 206, cardSpacing = 14;
+constexpr float cardWidth = 192, cardSpacing = 12; // half of the sixth shows that there are more
 
 // A small sale is a matter of some hours.
 bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
@@ -182,7 +182,7 @@ void StoreMenu::ShowPage(std::string page)
     Sales::EndBadges();
     m_sales = Sales::Running().size();
 
-    const auto hasGoods = [this](const StoreMenuTab& tab) { return tab.key == frontPage || !GoodsOn(tab.key).empty(); };
+    const auto hasGoods = [this](const StoreMenuTab& tab) { return !GoodsOn(tab.key).empty(); };
     const auto wanted = std::ranges::find(m_tabs, page, &StoreMenuTab::key);
     if (wanted == m_tabs.end() || !hasGoods(*wanted))
         if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
@@ -215,33 +215,14 @@ void StoreMenu::ShowCards()
     if (m_view && m_view->content)
         m_view->content->SetSize(LayoutRect::Axis::Horizontal,
             std::max(LayoutRect::On(m_view->Object())->Size().x, static_cast<float>(goods.size()) * (cardWidth + cardSpacing) + cardSpacing));
-    FillCards(m_cards, m_cardHolder, goods);
-}
-
-void StoreMenu::FillCards(TemplateRows<StoreItem>& cards, const Ref<SceneObject>& holder, const std::vector<Good>& goods)
-{
     bool anySaysMore = false;
-    cards.Show(holder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
+    m_cards.Show(m_cardHolder, "StoreCard", goods.size(), [&](StoreItem& card, size_t i) {
         card.Object().name = fmt::format("Item_{}_{:03}", m_page, i);
         card.Setup(goods[i]);
         anySaysMore |= card.SaysMore();
     });
-    for (size_t i = 0; i < cards.Count(); ++i)
-        cards.At(i)->ShowLarge(!anySaysMore);
-}
-
-// The first thing of each page that can be bought now.
-std::vector<StoreMenu::Good> StoreMenu::Samples() const
-{
-    std::vector<Good> samples;
-    for (const StoreMenuTab& tab : m_tabs)
-    {
-        const std::vector<Good> goods = tab.key == frontPage ? std::vector<Good>() : GoodsOn(tab.key);
-        const auto first = std::ranges::find_if(goods, [](const Good& good) { return GoodRules::WhyNot(*good).empty(); });
-        if (first != goods.end())
-            samples.push_back(*first);
-    }
-    return samples;
+    for (size_t i = 0; i < m_cards.Count(); ++i)
+        m_cards.At(i)->ShowLarge(!anySaysMore);
 }
 
 void StoreMenu::ShowFront()
@@ -254,23 +235,25 @@ void StoreMenu::ShowFront()
     std::ranges::stable_sort(goods, {}, priority);
     const auto first = std::ranges::find_if(goods, [&](const Good& good) { return priority(good) > 0; });
     m_promotion = first == goods.end() ? nullptr : *first;
-    std::ranges::copy_if(goods, std::back_inserter(badges), [](const Good& good) {
+    std::ranges::copy_if(goods, std::back_inserter(badges), [this](const Good& good) {
         const Sales::Sale sale = Sales::On(*good);
-        return sale && HasBadge(*sale);
+        return good != m_promotion && sale && HasBadge(*sale);
     });
 
     SetShown(m_promotionHolder, m_promotion != nullptr);
-    SetShown(m_noOffers, !m_promotion);
     if (m_promotion)
     {
         SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
-        SetText(m_promotionText, StoreItem::DescriptionOf(*m_promotion));
+        const Sales::Sale sale = Sales::On(*m_promotion);
+        const SalesInfoCustomData& data = sale->saleData;
+        SetText(m_promotionText, CatalogueText(data.bigLine1, data.locBigLine1, sale->id + "_bigLine1"));
+        SetText(m_promotionGift, data.bigLine2.empty() ? "" : CatalogueText(data.bigLine2, data.locBigLine2, sale->id + "_bigLine2"));
         if (m_promotionPicture)
             m_promotionPicture->ShowSprite(StoreItem::PictureOf(*m_promotion));
         if (m_promotionTimer)
-            m_promotionTimer->Show(Sales::On(*m_promotion));
+            m_promotionTimer->Show(sale);
     }
-    FillCards(m_samples, m_sampleHolder, m_promotion || !badges.empty() ? std::vector<Good>() : Samples());
+    SetShown(m_badgeHolder, !badges.empty());
     m_badges.Show(m_badgeHolder, "SaleBadge", badges.size(), [&](SaleItem& badge, size_t i) { badge.Setup(badges[i]); });
 }
 

@@ -22,9 +22,8 @@ struct StoreMenuTab
     static std::span<const Field> Fields();
 };
 
-// Where the village buys things: a page of cards for each kind of goods, and a front with the sales that run, or
-// else something from each page. Pages without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens
-// it from anywhere.
+// Where the village buys things: a page of cards for each kind of goods, and a front with the sales that run.
+// Pages without goods have no tab. EventManager::Store::OnOpenStore(page, source) opens it from anywhere.
 class StoreMenu : public MenuBase
 {
 public:
@@ -35,6 +34,7 @@ public:
 
     static bool Exists() { return static_cast<bool>(s_instance); }
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
+    static bool Shows(const std::string& page) { return CheckOpen() && s_instance->m_page == page; }
     static void ShowStore(const std::string& page);
     static void HideStore();
     // After somebody else sold something.
@@ -64,9 +64,7 @@ private:
     void ShowPage(std::string page);
     void ShowCards();
     void ShowFront();
-    void FillCards(TemplateRows<StoreItem>& cards, const Ref<SceneObject>& holder, const std::vector<Good>& goods);
     std::vector<Good> GoodsOn(const std::string& page) const;
-    std::vector<Good> Samples() const;
     void Purchase(const Good& good);
     void HandleBought(const StoreItemDefinition& good);
 
@@ -86,14 +84,14 @@ private:
     Good m_promotion;
     PurchaseRequest m_purchase;
     double m_lastTap = 0; // in real seconds
-    TemplateRows<StoreItem> m_cards, m_samples;
+    TemplateRows<StoreItem> m_cards;
     TemplateRows<SaleItem> m_badges;
 
     // Set in the template.
     std::vector<StoreMenuTab> m_tabs;
-    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder, m_noOffers, m_sampleHolder;
+    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder;
     Ref<ScrollView> m_view;
-    Ref<Label> m_balance, m_promotionName, m_promotionText;
+    Ref<Label> m_balance, m_promotionName, m_promotionText, m_promotionGift;
     Ref<Image> m_promotionPicture;
     Ref<SaleTimer> m_promotionTimer;
     Ref<StoreSpecialMenu> m_special;

@@ -29,6 +29,12 @@ void EnterNamePopup::Awake()
         m_nameInput->Changed.Subscribe(this, &EnterNamePopup::SanitizeName);
 }
 
+void EnterNamePopup::OnEnable()
+{
+    if (m_nameInput)
+        m_nameInput->Select();
+}
+
 void EnterNamePopup::SanitizeName(const std::string& text)
 {
     std::string clean = DisplayNameCheck::StripSpecialCharacters(text);

@@ -10,6 +10,7 @@ class EnterNamePopup final : public Component
 {
 public:
     void Awake() override;
+    void OnEnable() override;
     void OnDisable() override { StopWaiting(); }
     void Validate(); // the button
     static std::span<const Field> Fields();

@@ -11,6 +11,7 @@
 #include "screen/AlertPop.h"
 #include "screen/Stage.h"
 #include "store/Deeds.h"
+#include "store/StoreItem.h"
 #include "survival/MilestoneBanners.h"
 #include "survival/Trophies.h"
 #include "villagers/VillagerManager.h"
@@ -145,9 +146,11 @@ void SurvivalGoals::Celebrate()
         if (!presents.empty())
             RewardsAlert::Show(std::to_string(rank), presents);
     };
+    const auto present = presents.empty() ? nullptr : DataStorage::GetStoreItem(presents.back());
+    const std::string picture = present ? StoreItem::PictureOf(*present) : "";
     if (rank == 3)
-        AlertPop::ShowTrophyWon("GoldRank", key + "Title", message, listPresents);
+        AlertPop::ShowTrophyWon("GoldRank", key + "Title", message, listPresents, picture);
     else
         AlertPop::Show({.id = std::string(rankNames[rank]) + "Rank", .title = key + "Title", .message = message, .buttons = {"AP_Okay"},
-            .onClose = listPresents, .showTrophy = true, .trophy = TrophyPicture(rank), .fireworks = AlertPop::TechpointFireworks});
+            .onClose = listPresents, .thumbnail = picture, .showTrophy = true, .trophy = TrophyPicture(rank), .fireworks = AlertPop::TechpointFireworks});
 }

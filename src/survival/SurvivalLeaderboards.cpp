@@ -1,6 +1,7 @@
 #include "survival/SurvivalLeaderboards.h"
 
 #include "data/DataStorage.h"
+#include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/LeaderboardEvents.h"
 #include "foundation/Utils.h"
@@ -41,7 +42,7 @@ void SurvivalLeaderboardEntry::Write(const std::string& position, const std::str
 void SurvivalLeaderboardEntry::Init(const LeaderboardEntry& entry)
 {
     Write(std::to_string(entry.position + 1), entry.player.empty() ? Utils::TryLocalize("Leaderboard_NoName", "(No Username)") : entry.player,
-        std::to_string(entry.daysSurvived));
+        Utils::Localize(entry.daysSurvived == 1 ? "Counter_Day" : "Counter_Days", {Utils::NumberFormat(entry.daysSurvived)}));
 }
 
 // ---- One scenario
@@ -71,8 +72,9 @@ void SurvivalScenarioLeaderboard::Init(const std::string& scenario)
     m_rows.Clear();
     ShowWaiting(true);
     SetText(m_scenarioName, Utils::TryLocalize(scenario + "_name", scenario));
+    SetShown(m_own, true);
     if (m_own)
-        m_own->Write("-", GameSave::Username(), "-");
+        m_own->Write("", GameSave::Username(), Utils::Localize("Leaderboard_NotYet"));
     m_wait = StartRoutine(WaitForAnswer());
     EventManager::Cloud::LeaderboardResponse.Unsubscribe(this, &SurvivalScenarioLeaderboard::HandleEntries);
     EventManager::Cloud::LeaderboardResponseCurrent.Unsubscribe(this, &SurvivalScenarioLeaderboard::HandleOwn);
@@ -101,6 +103,19 @@ void SurvivalScenarioLeaderboard::HandleEntries(const std::string& scenario, std
             ranked[i].position = ranked[i - 1].position;
     m_rows.Show(m_table, "SurvivalLeaderboardEntry", ranked.size(), [&ranked](SurvivalLeaderboardEntry& row, size_t i) { row.Init(ranked[i]); });
     ShowWaiting(false);
+    const auto own = std::ranges::find(ranked, GameSave::UUID(), &LeaderboardEntry::uuid);
+    SetShown(m_own, own == ranked.end() || !IsInSight(static_cast<size_t>(own - ranked.begin())));
+}
+
+// The list shows as many rows as it has room for.
+bool SurvivalScenarioLeaderboard::IsInSight(size_t row) const
+{
+    const Ref<LayoutRect> table = m_table ? m_table->Get<LayoutRect>() : nullptr;
+    const SurvivalLeaderboardEntry* first = m_rows.At(0);
+    if (!table || !first)
+        return false;
+    constexpr float spacing = 4;
+    return static_cast<float>(row + 1) * (LayoutRect::On(first->Object())->Size().y + spacing) - spacing <= table->Size().y;
 }
 
 void SurvivalScenarioLeaderboard::HandleOwn(const std::string& scenario, LeaderboardEntry& entry)

@@ -16,7 +16,7 @@ private:
     Ref<Label> m_position, m_username, m_value;
 };
 
-// Who held out longest in one scenario, and the player's own place below.
+// Who held out longest in one scenario, and the player's own place below unless it is seen above.
 class SurvivalScenarioLeaderboard final : public Component
 {
 public:
@@ -28,6 +28,7 @@ private:
     void HandleOwn(const std::string& scenario, LeaderboardEntry& entry);
     Routine WaitForAnswer();
     void ShowWaiting(bool waits);
+    bool IsInSight(size_t row) const;
 
     std::string m_scenario;
     RoutineHandle m_wait;

@@ -31,6 +31,7 @@ namespace
 {
 constexpr size_t rowsAPage = 3;
 constexpr const char* emptyIsland = "Survival-place";
+constexpr Colour plainPaper{0.953f, 0.886f, 0.737f, 1}; // of the picture "ui_paper"
 
 std::string ScenarioOf(const std::string& save)
 {
@@ -50,6 +51,7 @@ std::span<const Field> SurvivalSaveHolder::Fields()
         FIELD(SurvivalSaveHolder, "description", m_description),
         FIELD(SurvivalSaveHolder, "playText", m_playText),
         FIELD(SurvivalSaveHolder, "scenarioImage", m_scenarioImage),
+        FIELD(SurvivalSaveHolder, "pictureCorners", m_pictureCorners),
         FIELD(SurvivalSaveHolder, "trophy", m_trophy),
         FIELD(SurvivalSaveHolder, "playButton", m_playButton),
         FIELD(SurvivalSaveHolder, "createButton", m_createButton),
@@ -102,6 +104,8 @@ void SurvivalSaveHolder::InitHolder(SurvivalSlot slot)
     SetText(m_number, std::to_string(m_slot.number));
     if (Image* paper = Object().Get<Image>())
         paper->colour = PaperColour();
+    if (m_pictureCorners)
+        m_pictureCorners->colour = PaperColour() * plainPaper;
     SetShown(m_buyButton, false);
     if (isVillage)
         return ShowVillage();
@@ -217,7 +221,7 @@ void SurvivalSaveSelectMenu::SelectSaveMenuScreen(int page)
 void SurvivalSaveSelectMenu::ShowName()
 {
     const std::string name = GameSave::Username();
-    SetText(m_username, name);
+    SetText(m_username, name.empty() ? "" : Utils::Localize("Survival_NameShown", {name}));
     SetShown(m_usernameCreation, name.empty());
 }
 

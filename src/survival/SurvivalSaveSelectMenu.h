@@ -33,7 +33,7 @@ private:
     // Set in the template.
     Ref<Label> m_title, m_number, m_description, m_playText;
     Ref<PriceButton> m_buyButton;
-    Ref<Image> m_scenarioImage, m_trophy;
+    Ref<Image> m_scenarioImage, m_pictureCorners, m_trophy;
     Ref<SceneObject> m_numberBadge, m_playButton, m_createButton, m_chooseButton, m_leaderboardButton, m_deleteButton, m_milestoneButton, m_catastrophe, m_new, m_locked, m_completed;
 };
 

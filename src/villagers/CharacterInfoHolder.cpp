@@ -69,6 +69,7 @@ void CharacterInfoHolder::Setup(Villager* villager)
     ShowPreview(m_villager && Holder() ? VillagerPreview::Create(m_villager->GetStatus(), *Holder(), previewScale) : nullptr);
     UpdateToggles();
     m_toggleLock = true;
+    SetShown(m_autoBreed, m_villager && m_villager->IsAdult());
     if (m_autoBreed)
         m_autoBreed->SetOn(m_villager && m_villager->GetStatus()->autoBreed);
     m_toggleLock = false;

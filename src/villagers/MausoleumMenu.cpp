@@ -49,7 +49,7 @@ std::span<const Field> MausoleumMenu::Fields()
         FIELD(MausoleumMenu, "death", m_deceasedDeath),
         FIELD(MausoleumMenu, "reincarnate", m_reincarnateButton),
         FIELD(MausoleumMenu, "reincarnationInfo", m_reincarnationInfo),
-        FIELD(MausoleumMenu, "candleLight", m_flickeringBackground),
+        FIELD(MausoleumMenu, "candleLights", m_candleLights),
     };
     return fields;
 }
@@ -110,15 +110,16 @@ void MausoleumMenu::HandleClose()
         Hide();
 }
 
-// Candle light.
+// Each candle flickers by itself.
 void MausoleumMenu::Update()
 {
     m_flickerTime -= Time::UnscaledDeltaTime();
-    if (m_flickerTime > 0 || !m_flickeringBackground)
+    if (m_flickerTime > 0)
         return;
     m_flickerTime = RandomController::GetFloat(0.1f, 0.025f);
-    const Colour flame = Lerp(Colour(0.5f, 0, 0, 0.05f), Colour(0.5f, 0.5f, 0, 0.05f), RandomController::GetFloat());
-    m_flickeringBackground->colour = Lerp(flame, Colour(0, 0, 0, 0.1f), RandomController::GetFloat());
+    for (const Ref<Image>& light : m_candleLights)
+        if (light)
+            light->colour.a = RandomController::GetFloat(1, 0.7f);
 }
 
 // ---- Pages

@@ -54,6 +54,6 @@ private:
     Ref<DeceasedVillager> m_deceasedPreview;
     Ref<Label> m_deceasedPreferredSkill, m_deceasedHighestSkill, m_deceasedAge, m_deceasedDeath;
     Ref<SceneObject> m_reincarnateButton, m_reincarnationInfo;
-    Ref<Image> m_flickeringBackground;
+    std::vector<Ref<Image>> m_candleLights;
     float m_flickerTime = 0;
 };

@@ -1,11 +1,14 @@
 // The plans' share of the content check: steps that nobody can do, things that stand nowhere, thoughts without words.
 #include "data/DataStorage.h"
+#include "data/EnumConvert.h"
 #include "data/LoadedDefinitions.h"
 #include "engine/app/ContentCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/PlainText.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/Villager.h"
+#include "world/IslandWork.h"
 
 #include <set>
 
@@ -34,6 +37,31 @@ std::set<std::string> ObjectsOfTheIslands()
     return names;
 }
 
+// What villagers can be seen doing.
+std::set<std::string> Clips()
+{
+    std::set<std::string> names;
+    for (const Json& action : Json::TryParse(Assets::Read("figures/villager.clips.json").value_or(""))["actions"].Items())
+        for (const Json& name : action["names"].Items())
+            names.insert(name.AsText());
+    return names;
+}
+
+// What nobody would do, or nobody would see, as it stands behind the step's word; empty when all is well.
+std::string FindUnknown(const std::string& action, const std::string& words)
+{
+    static const std::set<std::string> clips = Clips();
+    if (action == "advance")
+        return IslandSteps::Knows(words) ? "" : words;
+    if (action == "learn")
+        return EnumConvert::ToSkillType(words.substr(0, words.find('_'))) != SkillType::none ? "" : words;
+    if (action == "work")
+        for (const std::string& clip : SplitText(words, ';'))
+            if (!clip.empty() && !clips.contains(clip))
+                return clip;
+    return {};
+}
+
 void CheckPlans(const std::string& planFile, const std::set<std::string>& objects)
 {
     for (const Json& plan : Json::TryParse(Assets::Read(planFile).value_or("")).Items())
@@ -48,6 +76,8 @@ void CheckPlans(const std::string& planFile, const std::set<std::string>& object
         {
             if (const std::string action = step["action"].AsText(); !Words::Has(action))
                 ContentCheck::Fault(planFile, id, "villagers know no step " + action);
+            else if (const std::string unknown = FindUnknown(action, step["extra"].AsText()); !unknown.empty())
+                ContentCheck::Fault(planFile, id, fmt::format("nobody knows how to {} \"{}\"", action, unknown));
             if (const std::string& thing = step["extra"].AsText(); step["action"].AsText() == "carry" && !thing.empty() && !Sprite::Exists(thing))
                 ContentCheck::Fault(planFile, id, "there is no picture of " + thing + " in somebody's hands");
             ContentCheck::NeedsText(planFile, id, step["messageId"].AsText());

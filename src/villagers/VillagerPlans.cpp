@@ -47,8 +47,10 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
         return true;
     }
 
-    const bool asksNothing = !approach.doPlan && !approach.byPlayer && !m_plans.empty() && m_plans.front()->Plan()
-        && m_plans.front()->Plan()->ignoreRequirements;
+    // Who was to take something from one place to another would be let in there on foot, too.
+    const bool isExpected = wanted && std::ranges::any_of(m_carryingObjects, [&](const Holdable& thing) { return thing.from && other->Wants(thing.id, this) > 0; });
+    const bool asksNothing = isExpected
+        || (!approach.doPlan && !approach.byPlayer && !m_plans.empty() && m_plans.front()->Plan() && m_plans.front()->Plan()->ignoreRequirements);
     std::string failure;
     if (!asksNothing && !other->MeetsRequirement(this, failure, true) && approach.doPlan)
     {

@@ -366,15 +366,17 @@ bool Villager::SimInitiatePredisposition()
 {
     if (IgnoresPredisposition(*this))
         return false;
-    constexpr int fewestPoints = 5;
     InteractiveObject* object = Island::GetTarget(m_status->predisposed);
     const std::shared_ptr<const VillagerPlan> plan = object ? DataStorage::GetIdlePlan(object->Identifier() + "-plan") : nullptr;
     const auto forget = [this] {
         SetPredisposedObject("");
         return false;
     };
-    if (!plan || GetSkill(plan->applicableSkill) <= fewestPoints)
+    if (!plan)
         return forget();
+    // As when the player looks on: a beginner, too, does what it was told, and learns.
+    if (GetSkill(plan->applicableSkill) < GameSettings::minPredisposedSkillValue)
+        return false;
     const std::string id = object->Identifier();
     if (id == "healinghut" && object->IsFixed())
         AttemptSkill("healing");

@@ -109,6 +109,12 @@ WheelSpinController::Prizes WheelSpinController::GetPreviewSpin()
 
 std::string WheelSpinController::NameOfPrize(const std::string& id) { return Utils::Localize(id + "_top") + " " + Utils::Localize(id + "_bottom"); }
 
+std::string WheelSpinController::PictureOfPrize(const WheelModifierDefinition& prize)
+{
+    const auto modifier = prize.GetModifier();
+    return modifier ? modifier->icon : "Necklace-" + prize.mod;
+}
+
 // ---- Open and closed
 
 bool WheelSpinController::IsIn(std::initializer_list<std::string_view> states) const
@@ -124,7 +130,9 @@ void WheelSpinController::Open()
     if (Transitioning() || !m_animator)
         return;
     m_animator->SetBool("Open", true);
-    SetupWheelSpin();
+    ShowPrice();
+    if (m_wheel)
+        m_wheel->Deal();
 }
 
 void WheelSpinController::Hide()
@@ -137,7 +145,7 @@ void WheelSpinController::Hide()
         m_animator->SetBool("Open", false);
 }
 
-void WheelSpinController::SetupWheelSpin()
+void WheelSpinController::ShowPrice()
 {
     SetShown(m_buttons, !m_isTurning);
     const bool isFree = OwnsTurn();
@@ -151,8 +159,6 @@ void WheelSpinController::SetupWheelSpin()
     SetShown(m_freeSpin, isFree);
     SetShown(m_costSpin, !isFree);
     SetShown(m_priceIcon, !isFree);
-    if (m_wheel)
-        m_wheel->Setup();
 }
 
 // ---- A turn
@@ -195,7 +201,8 @@ Routine WheelSpinController::Turn()
     const Ref<Villager> winner = m_card->GetVillager();
     if (m_animator)
         m_animator->SetBool("Won", false);
-    SetupWheelSpin();
+    ShowPrice();
+    m_wheel->Deal();
     std::vector<int> slices;
     std::vector<float> weights;
     for (int i = 0; i < m_wheel->SliceCount(); ++i)
@@ -225,15 +232,15 @@ Routine WheelSpinController::Turn()
     if (m_card)
         m_card->UpdateInfo();
     m_isTurning = false;
-    SetupWheelSpin();
+    ShowPrice();
 }
 
 void WheelSpinController::ShowWon(const Villager& winner, const WheelModifierDefinition& prize)
 {
     SetText(m_wonTitle, NameOfPrize(prize.mod));
     SetText(m_wonText, Utils::Localize(prize.mod + "_desc"));
-    if (const auto modifier = prize.GetModifier(); modifier && m_wonStone)
-        m_wonStone->SetSprite(AssetLoader::GetSprite(modifier->icon, this));
+    if (m_wonStone)
+        m_wonStone->SetSprite(AssetLoader::GetSprite(PictureOfPrize(prize), this));
     if (m_animator)
         m_animator->SetBool("Won", true);
     AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", winner.GetAnalyticStatus()}, {"reward", prize.mod}});
@@ -246,6 +253,9 @@ void WheelSpinController::CloseWon()
     if (!m_animator || !m_animator->GetBool("Won"))
         return;
     m_animator->SetBool("Won", false);
+    // From here on the next turn is on offer, and whoever pays for it sees what can be won.
+    if (m_wheel)
+        m_wheel->Deal();
     GameSave::TriggerOnce("NecklaceClose");
     StartRoutine(TellWhenClosed());
 }

@@ -32,6 +32,7 @@ public:
     static Prizes GetCurrentSpin();
     static Prizes GetPreviewSpin();
     static std::string NameOfPrize(const std::string& id);
+    static std::string PictureOfPrize(const WheelModifierDefinition& prize); // another turn has one, though it changes nobody
 
     void Awake() override;
     void OnDisable() override { m_isTurning = false; } // its routine has ended, and the turn is still there
@@ -40,7 +41,7 @@ public:
 
 private:
     void Press(bool again);
-    void SetupWheelSpin();
+    void ShowPrice();
     void HandleBought(bool again);
     Routine Turn();
     Routine TellWhenClosed();

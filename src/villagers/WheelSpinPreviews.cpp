@@ -1,6 +1,5 @@
 #include "villagers/WheelSpinPreviews.h"
 
-#include "data/DataStorage.h"
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
@@ -37,9 +36,8 @@ void WheelSpinPreview::Setup(std::shared_ptr<const WheelModifierDefinition> priz
     if (!m_prize)
         return;
     const std::string& id = m_prize->mod;
-    const auto modifier = DataStorage::GetVillagerMod(id);
     if (m_stone)
-        m_stone->ShowSprite(modifier ? AssetLoader::GetSprite(modifier->icon, this) : nullptr);
+        m_stone->ShowSprite(AssetLoader::GetSprite(WheelSpinController::PictureOfPrize(*m_prize), this));
     SetText(m_title, WheelSpinController::NameOfPrize(id));
     SetText(m_info, Utils::Localize(id + "_desc"));
 }
@@ -55,8 +53,15 @@ void WheelSpinPreview::OnDisable()
 
 // ---- All of them
 
-void WheelSpinPreviews::Start()
+void WheelSpinPreviews::OnEnable()
 {
+    for (const Ref<LayoutRect>& card : m_cards)
+        if (card)
+            card->Object().Destroy();
+    m_cards.clear();
+    m_inView = 0;
+    m_pause = 3;
+    m_slide = 0;
     for (const auto& prize : WheelSpinController::GetPreviewSpin())
     {
         SceneObject* card = Scenes::Instantiate(m_card, &Object());

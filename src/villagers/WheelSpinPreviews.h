@@ -25,7 +25,7 @@ private:
 class WheelSpinPreviews final : public Component
 {
 public:
-    void Start() override;
+    void OnEnable() override; // the wheel may have been dealt anew
     void Update() override;
     static std::span<const Field> Fields();
 

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "foundation/AssetLoader.h"
+#include "villagers/WheelSpinController.h"
 
 REGISTER_COMPONENT(WheelSpinSlice);
 
@@ -19,7 +20,6 @@ std::span<const Field> WheelSpinSlice::Fields()
 void WheelSpinSlice::Setup(Prize prize)
 {
     m_prize = std::move(prize);
-    const auto modifier = m_prize ? m_prize->GetModifier() : nullptr;
     if (m_gem)
-        m_gem->ShowSprite(!m_prize ? nullptr : AssetLoader::GetSprite(modifier ? modifier->icon : "Necklace-" + m_prize->mod, this));
+        m_gem->ShowSprite(m_prize ? AssetLoader::GetSprite(WheelSpinController::PictureOfPrize(*m_prize), this) : nullptr);
 }

@@ -1,8 +1,8 @@
 #include "villagers/WheelSpinner.h"
 
 #include "engine/ui/OptionalParts.h"
-#include "foundation/Utils.h"
 #include "villagers/WheelSpinController.h"
+#include "villagers/WheelSpinPreviews.h"
 
 REGISTER_COMPONENT(WheelSpinner);
 
@@ -10,7 +10,8 @@ std::span<const Field> WheelSpinner::Fields()
 {
     static constexpr Field fields[] = {
         BASE_FIELDS(PrizeWheel),
-        FIELD(WheelSpinner, "name", m_name),
+        FIELD(WheelSpinner, "card", m_card),
+        FIELD(WheelSpinner, "previews", m_previews),
     };
     return fields;
 }
@@ -19,11 +20,18 @@ void WheelSpinner::Update()
 {
     PrizeWheel::Update();
     const auto* slice = dynamic_cast<const WheelSpinSlice*>(UnderPointer());
-    SetText(m_name, slice && slice->GetPrize() ? WheelSpinController::NameOfPrize(slice->ModID()) : Utils::Localize("Spin_Unknown"));
+    const WheelSpinSlice::Prize prize = slice ? slice->GetPrize() : nullptr;
+    if (std::exchange(m_told, prize) == prize)
+        return;
+    SetShown(m_card, prize != nullptr);
+    SetShown(m_previews, !prize);
+    if (prize && m_card)
+        m_card->Setup(prize);
 }
 
-void WheelSpinner::Setup()
+void WheelSpinner::Deal()
 {
+    ForgetTurn();
     auto prizes = WheelSpinController::GetCurrentSpin();
     for (int i = 0; i < SliceCount(); ++i)
     {

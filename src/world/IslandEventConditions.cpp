@@ -91,6 +91,9 @@ bool IsDwindling(VillagerManager& roster)
     return CountMothers(roster) < 2 || !hasFather || roster.VillagersCount() < fewPeople;
 }
 
+// Whoever founds a village of men only hears of it at the next visit, not in the first minute.
+bool IsSettled() { return GameSave::VillageAge() >= TimeSpan::FromHours(1); }
+
 int YearsInADay() { return static_cast<int>(TimeSpan::FromDays(1).TotalSeconds() / GameSettings::gameYearToRealSeconds); }
 
 // The word in the sheet, and whether the village is like that.
@@ -104,7 +107,7 @@ constexpr struct
     {"noSquirrel", [](VillagerManager&) { return WaitsForSquirrel(); }},
     {"fewMothers", [](VillagerManager& roster) { return IsDwindling(roster) && roster.MayHaveChildren(); }},
     {"lastMothers", [](VillagerManager& roster) { return roster.MothersInYears(0) > 0 && roster.MothersInYears(YearsInADay()) == 0; }},
-    {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren(); }},
+    {"noChildrenAnyMore", [](VillagerManager& roster) { return !roster.MayHaveChildren() && IsSettled(); }},
 };
 
 [[maybe_unused]] const bool registered = ContentCheck::Register([] {

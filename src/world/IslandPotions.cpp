@@ -1,6 +1,7 @@
 // Potions: bought in the store, used up by the backend, and only then at work on the whole village.
 #include "world/Island.h"
 
+#include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
 #include "foundation/DebugTool.h"
 #include "foundation/events/InventoryEvents.h"
@@ -12,6 +13,7 @@
 #include "persistence/ScriptArguments.h"
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
+#include "store/GoodRules.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
@@ -99,7 +101,8 @@ void Island::UsePotion(std::shared_ptr<ServerInventoryItem> potion)
     BackendRequest::Ask(*this, "ConsumeItem", ScriptArguments::ForUse(*potion), goOn, goOn);
 }
 
-// They were paid for, so they are tried until they work, even if the game has ended meanwhile.
+// They were paid for, so they are tried until they work, even if the game has ended meanwhile. Where nobody is ill, what
+// heals is kept.
 void Island::UsePotionsLeft(double after)
 {
     m_usingPotions.Stop();
@@ -110,7 +113,15 @@ Routine Island::FindPotionsLeft(double after)
 {
     EventManager::Cloud::OnCurrenciesAndServerInventoryRequest(); // some may have been used unheard
     co_await RealSeconds(after);
-    HandleItemPurchased(GameSave::ServerInventory());
+    const auto isInVain = [](const auto& item) {
+        const auto good = item->ItemClass == "potion" ? DataStorage::GetStoreItem(item->ItemId) : nullptr;
+        return good && !GoodRules::WhyNot(*good).empty();
+    };
+    auto potions = GameSave::ServerInventory();
+    const bool areSomeKept = std::erase_if(potions, isInVain) > 0;
+    HandleItemPurchased(potions);
+    if (areSomeKept)
+        UsePotionsLeft(30);
 }
 
 void Island::HandlePotionConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)

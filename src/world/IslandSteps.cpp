@@ -142,6 +142,11 @@ constexpr StepWord steps[] = {
 };
 }
 
+bool IslandSteps::Knows(std::string_view word)
+{
+    return word == "object" || word == "construction" || std::ranges::find(steps, word, &StepWord::word) != std::end(steps);
+}
+
 bool Island::AdvanceState(Villager* villager, InteractiveObject* target, const std::string& state)
 {
     DebugTool::Log("<color=#9742FFFF>AdvanceState</color> villager: {}target: {}state: {}", villager ? villager->Identifier() : "null",

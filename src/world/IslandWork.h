@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 class InteractiveObject;
 class Villager;
@@ -18,6 +19,8 @@ struct IslandWork
 // What a round yields. IslandSteps.cpp tells which word of a plan stands for which of them.
 namespace IslandSteps
 {
+bool Knows(std::string_view word);
+
 // ---- Food for the village (IslandFood.cpp)
 void AddCrops(const IslandWork& work);
 void AddCoconuts(const IslandWork& work);

@@ -110,11 +110,12 @@ TEST_F(Reminders, AnimalsAndVolcanoesRemindToo)
     AddRecord<LavastoneGeneratorSave>("lavastonegeneratorbig")->boughtTime = now.AddHours(-3);
     const auto squirrel = AddRecord<FlyingSquirrelSave>("flyingsquirrel2");
     squirrel->born = now.AddDays(-9);
-    squirrel->lastFedAt = now.AddHours(-4);
+    squirrel->lastFedAt = now.AddHours(-20);
     AddRecord<FlyingSquirrelSave>("flyingsquirrel3")->born = now.AddHours(-1);
     Pause(false);
     Pause(true);
-    EXPECT_EQ(Planned(), (std::vector{"72000: " + Utils::Localize("LNFlyingSquirrelHungry_Desc"), "75600: " + Utils::Localize("LNLavastoneGenerator_Desc")}));
+    // Whoever comes back within a day finds a village that has lived for eight hours only.
+    EXPECT_EQ(Planned(), (std::vector{"14400: " + Utils::Localize("LNFlyingSquirrelHungry_Desc"), "86401: " + Utils::Localize("LNLavastoneGenerator_Desc")}));
     Pause(false);
     Wait(2);
 }

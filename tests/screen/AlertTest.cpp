@@ -87,8 +87,10 @@ TEST_F(Alerts, FitTheirWindow)
     EXPECT_EQ(window.Size().x, 1000);
     AlertPop::ShowAlert("normal", "", "", {}, true);
     EXPECT_EQ(window.Size().x, 600);
+    AlertPop::Show({.id = "three", .buttons = {"1", "2", "3"}}, true);
+    EXPECT_EQ(window.Size().x, 796) << "the longest answer would shrink";
     AlertPop::Show({.id = "many", .buttons = {"1", "2", "3", "4", "5"}}, true);
-    EXPECT_EQ(Told(), "+wide +normal ") << "there is no room for five buttons";
+    EXPECT_EQ(Told(), "+wide +normal +three ") << "there is no room for five buttons";
 }
 
 TEST_F(Alerts, ColourTheAnswersByWhatTheyDo)

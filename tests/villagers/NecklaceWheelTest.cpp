@@ -59,6 +59,12 @@ protected:
             one->weight = one->mod == prize ? 5.0f : 0.0f;
     }
 
+    static std::string UnderPointer()
+    {
+        const auto* slice = dynamic_cast<const WheelSpinSlice*>(FindFirst<WheelSpinner>()->UnderPointer());
+        return slice ? slice->ModID() : "none";
+    }
+
     std::vector<std::shared_ptr<WheelModifierDefinition>> prizes;
     Villager* winner = nullptr;
     WheelSpinController* wheel = nullptr;
@@ -80,10 +86,13 @@ TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
     EXPECT_FALSE(wheel->Transitioning());
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_EQ(Deeds::Spent("WheelSpin"), 1) << "the same turn wins again";
+    EXPECT_EQ(UnderPointer(), "blue1") << "the slices are dealt anew beside the prize";
 
     wheel->Hide();
     Wait(1);
     EXPECT_TRUE(wheel->Showing()) << "first the prize closes";
+    EXPECT_EQ(UnderPointer(), "none");
+    EXPECT_EQ(FindFirst<WheelSpinner>()->GetSlice(0)->GetPrize()->bucket, GameSave::NextWheelSpin()) << "who pays now sees other prizes than can be won";
     wheel->Hide();
     Wait(1);
     EXPECT_FALSE(wheel->Showing());
@@ -118,6 +127,23 @@ TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
     EXPECT_EQ(winner->Necklace(), "");
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_FALSE(wheel->Transitioning());
+    EXPECT_EQ(UnderPointer(), "spin_again");
+}
+
+TEST_F(NecklaceWheel, WhoLeavesWhileItTurnsFindsItStanding)
+{
+    Prefer("blue1");
+    Own(1);
+    wheel->HandleSpin();
+    Wait(1);
+    EXPECT_TRUE(FindFirst<WheelSpinner>()->IsTurning());
+    wheel->Object().SetActive(false);
+    wheel->Object().SetActive(true);
+    wheel->Open();
+    Wait(1);
+    EXPECT_FALSE(FindFirst<WheelSpinner>()->IsTurning());
+    EXPECT_EQ(UnderPointer(), "none");
+    EXPECT_EQ(Deeds::Spent("WheelSpin"), 0) << "the turn is still there";
 }
 
 TEST(WheelSpinner, StopsWhereItWasDrawn)

@@ -99,6 +99,28 @@ TEST_P(ThingsOnTheWay, GoWithOne)
     }
 }
 
+// Who is lifted on the way and dropped where the thing is wanted gives it there, as if they had walked.
+TEST_P(ThingsOnTheWay, AreGivenByWhoIsCarriedThere)
+{
+    Arrange(20);
+    GameInputControl& finger = SceneObject::Create("Finger").Add<GameInputControl>();
+    finger.SetEnabled(false);
+    for (const Errand& errand : FindErrands())
+    {
+        SCOPED_TRACE(testing::PrintToString(errand));
+        CallEverybodyAway();
+        Villager* villager = Hands()[0];
+        if (errand.from.empty() || Now(errand).left == 0 || Now(errand).wanted <= 0 || !Begin(errand, *villager))
+            continue; // what is taken out of the hut has been asked there
+        Wait(0.1);
+        villager->CanDrag(&finger);
+        InteractiveObject* to = Island::GetTarget(errand.to);
+        EXPECT_TRUE(to->InteractiveObject::InteractWithObject({}, villager, true)) << villager->GetCurrentThought();
+        EXPECT_TRUE(villager->HasCarryingObject(errand.thing));
+        villager->StopDrag();
+    }
+}
+
 // Handed over, a thing leaves its place in the same moment. What nobody wants any more goes back.
 TEST_P(ThingsOnTheWay, AreTakenOnceOrGoBack)
 {

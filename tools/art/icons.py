@@ -85,6 +85,15 @@ def hot(p):
     p.lines([[(14, -20), (18, -14), (14, -8)], [(22, -16), (26, -10), (22, -4)]], "#e0483f", 3)
 
 
+def candle(p):
+    p.oval(0, 26, 20, 5.5, p.box("#c98f5a", "#8a5a33"))
+    p.poly([(-10, -2), (10, -2), (11, 26), (-11, 26)], p.box("#fffaf0", "#f0dcb4", "#cfa878", way="h"), 3)
+    p.oval(0, -2, 10, 3, "#fff6dc")
+    p.line([(-6, 0), (-6, 9)], "#fffaf0", 4)
+    p.line([(0, -3), (1, -8)], INK, 1.6)
+    flame(p, 0, -5, 25, 0.02)
+
+
 def heartIcon(p, colour=CORAL, k=1.0):
     huts.heart(p, 0, 0, 44 * k, colour)
     p.oval(-11 * k, -10 * k, 5 * k, 3.4 * k, "#ffffff", 0.7, -30)
@@ -237,7 +246,7 @@ SIGNS = {
     "InfoBubble-bad_action": forbidden, "InfoBubble-confused": confusion, "InfoBubble-gear": gear, "InfoBubble-clock": clock, "InfoBubble-too_hot": hot, "InfoBubble-heart": heartIcon,
     "InfoBubble-sick": sick, "InfoBubble-sleep": sleepy, "InfoBubble-hungry": of("food_resource"), "InfoBubble-idea": of("lightbulb_resource"), "InfoBubble-house": home,
     "Icons-Icon_Lavastone": of("lavastone_resource", 0, 30, 1.3), "Icons-Icon_TechPoints": of("techpoints_resource", 0, 30, 1.3), "Icons-Icon_Food": of("food_resource", 0, 30, 1.3),
-    "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_trophy": trophy,
+    "tutorial_hand": hand, "tutorial_arrow": arrow, "icon_alert": alert, "icon_candle": candle, "icon_trophy": trophy,
     "icon_trophy_silver": lambda p: trophy(p, "#ffffff", "#b9c9d6", "#6f8494", "#8fa3b0", "#ffffff"), "icon_trophy_bronze": lambda p: trophy(p, "#f6c8a0", "#c9794a", "#7a4028", "#a55f38", "#fbe0c8"),
     "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
     "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker,

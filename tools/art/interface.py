@@ -64,6 +64,8 @@ def panels():
     save("thought", 72, 74, [rect(2, 4, 68, 68, 34, INK, ' opacity=".16"'), rect(2, 2, 68, 68, 34, WOOD), rect(5, 5, 62, 62, 31, "#FFF9EA")], [35, 36, 35, 35])
     save("page", 112, 112, [f'<path fill-rule="evenodd" fill="{edge}" d="M0 0H112V112H0Z M{i} {i + r}V{112 - i - r}Q{i} {112 - i} {i + r} {112 - i}H{112 - i - r}Q{112 - i} {112 - i} {112 - i} {112 - i - r}V{i + r}Q{112 - i} {i} {112 - i - r} {i}H{i + r}Q{i} {i} {i} {i + r}Z"/>'
                             for edge, i, r in ((PAPER_EDGE, 17, 26), (PARCHMENT, 14, 28))], [48, 48, 48, 48])
+    # Rounds a picture below it: it takes the colour of what the picture lies on.
+    save("corners", 48, 48, ['<path fill-rule="evenodd" fill="#FFFFFF" d="M0 0H48V48H0Z M1 15V33Q1 47 15 47H33Q47 47 47 33V15Q47 1 33 1H15Q1 1 1 15Z"/>'], [16, 16, 16, 16])
     save("plain", 48, 48, [rect(0, 0, 48, 48, 12, "#FFFFFF")], [14, 14, 14, 14])
     # Lies on the ground below who is selected.
     save("selection", 84, 36, [f'<ellipse cx="42" cy="18" rx="{rx}" ry="{ry}" fill="none" stroke="{colour}" stroke-width="{width}" opacity="{opacity}"/>'

@@ -153,7 +153,10 @@ def plan(head, body, places):
             record["dislikeChance"] = int(words.pop(0))
         else:
             raise SystemExit(f"plans.txt: unknown word '{word}' at {name}")
-    record["steps"] = steps_of(body, places, "applicableSkill" in record)
+    try:
+        record["steps"] = steps_of(body, places, "applicableSkill" in record)
+    except (ValueError, IndexError) as fault:
+        raise SystemExit(f"plans.txt: {name}: {fault}")
     if not record["steps"]:
         raise SystemExit(f"plans.txt: {name} has no steps")
     return record

@@ -3,9 +3,9 @@
 import math
 import sys
 
-from layout import HERE, ROOT, footprint, picture_size, read_rows, stand_points, value
+from layout import HERE, footprint, picture_size, read_rows, stand_points, value
 from make_map import TILE, read_types
-from make_scenes import known_classes
+from make_scenes import scenes
 
 # Things that share a place on purpose.
 TOGETHER = ({"supportrock", "wateroil", "reservoir"}, {"appletreegarden", "gardentreehole"}, {"appletreecraft", "appletreeroot"}, {"stonepedestal2", "crafthut"}, {"digsitea", "observatory"}, {"digsiteb", "sunidol"}, {"digsitec", "moonidol"},
@@ -55,9 +55,7 @@ def main():
             for name in content if isinstance(content, list) else [content]:
                 if isinstance(name, str) and name and not any(part in key.lower() for part in pictures) and name.split("/")[-1] not in names | parts:
                     faults.append(f"{row['name']}.{key}: there is no {name}")
-    scene = "".join((ROOT / f"content/scenes/{name}.json").read_text() for name in ("IslandMap", "IslandMapB"))
-    faults += [f"no scene has {name} yet: run tools/island/make_scenes.py"
-               for name in sorted(known_classes() & {row["class"] for row in rows}) if f'"type":"{name}"' not in scene]
+    faults += [f"{file.name} is older than the tables: run tools/island/make_scenes.py" for file, text in scenes().items() if file.read_text() != text]
     for chapter in (1, 2):
         board = {(x, y): letters[letter] for y, line in enumerate(lines) for x, letter in enumerate(line)}
         there = []

@@ -13,7 +13,19 @@ def read_rows(name):
     """Rows of a table; empty lines and lines that begin with # are for people. The last column may hold commas."""
     head, *lines = [line for line in (HERE / name).read_text().splitlines() if line.strip() and not line.startswith("#")]
     columns = head.split(",")
-    return [dict(zip(columns, line.split(",", len(columns) - 1), strict=True)) for line in lines]
+    rows = []
+    for line in lines:
+        cells = line.split(",", len(columns) - 1)
+        if len(cells) < len(columns):
+            raise SystemExit(f"{name}: {line[:50]}: has {len(cells)} cells instead of {len(columns)}")
+        row = dict(zip(columns, cells))
+        for column in {"x", "y", "dx", "dy"} & row.keys():
+            if not re.fullmatch(r"-?\d+", row[column]):
+                raise SystemExit(f'{name}: {line[:50]}: "{row[column]}" is no number for {column}')
+        if row.get("shown", "") not in ("", "off"):
+            raise SystemExit(f'{name}: {line[:50]}: nobody knows the word "{row["shown"]}"')
+        rows.append(row)
+    return rows
 
 
 def value(word):

@@ -2,8 +2,7 @@
 """Writes the island's scenes: IslandMap, and IslandMapB, its twin mirrored along x.
 
 objects.csv holds what stands on the island, props.csv the parts that their classes show and hide,
-scenery.csv trees, bushes and rocks without behaviour, systems.json cameras, weather, boats and areas. Classes and pictures
-that the game does not have yet are left out of the scenes, so run this again when some have come.
+scenery.csv trees, bushes and rocks without behaviour, systems.json cameras, weather, boats and areas.
 """
 import json
 import re
@@ -21,14 +20,6 @@ ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmar
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}
 OFFSETS = {"center", "perchOffset", "moveOffset", "rhubarbHotspot", "strawberryHotspot", "blueberryHotspot", "m_treeTop"}
-
-
-def known_classes():
-    """Classes that scene files may name."""
-    names = set()
-    for source in (ROOT / "src").rglob("*.cpp"):
-        names.update(re.findall(r"REGISTER_COMPONENT\((\w+)\)", source.read_text()))
-    return names
 
 
 def fields(text):
@@ -135,42 +126,6 @@ def falls():
     return {"name": "Falls", "position": [0, 0, 18], "children": pieces}
 
 
-def drop_references(component, absent):
-    """A reference to an object whose class is still to come would lead to nothing that fits."""
-    for key in [key for key, content in component.items() if key not in ("type", "identifier") and isinstance(content, str) and content in absent]:
-        del component[key]
-
-
-def plain(part):
-    """What every object can do: people come to it and say what they think, and it comes and goes with the chapters."""
-    kept = ("identifier", "autoSetZOnAwake", "isPointOfInterest", "standPoints", "chapterUnlock", "chapterDestroy")
-    return {key: part[key] for key in kept if key in part} | {"type": "InteractiveObject"}
-
-
-def harmless():
-    """Objects that somebody who is sent there only looks at, until the object itself has work for them."""
-    plans = json.loads((ROOT / "content/bundles/gameconfigs/idleplans.json").read_text())
-    return {plan["id"].removesuffix("-plan") for plan in plans if {step["action"] for step in plan["steps"]} <= {"move", "work", "decision", "abort"}}
-
-
-def keep_known(item, classes, looked_at, hidden):
-    """Leaves out classes and pictures that are still to come. What a chapter brings or takes away, and what people are
-    sent to, does so without its class; what only the class would show stays hidden."""
-    components = item.get("components", [])
-    for i, part in enumerate(components):
-        if "identifier" in part and part["type"] not in classes:
-            item.pop("template", None)
-            if item["name"] in hidden:
-                item["active"] = False
-            elif part.get("chapterUnlock") or part.get("chapterDestroy") or part["identifier"] in looked_at:
-                components[i] = plain(part)
-    known = [part for part in components if part["type"] in classes and part.pop("needs", part["type"]) in classes]
-    item["components"] = [part for part in known if "sprite" not in part or picture(part["sprite"])]
-    for child in item.get("children", []):
-        keep_known(child, classes, looked_at, hidden)
-    return item
-
-
 def flipped(point, about=0):
     return [about - point[0], *point[1:]]
 
@@ -213,7 +168,7 @@ def mirrored(item, about=WIDTH):
     return item
 
 
-def write(name, objects):
+def text_of(objects):
     def lean(item):
         return {key: [lean(child) for child in content] if key == "children" else content for key, content in item.items() if content not in ([], None)}
 
@@ -225,34 +180,24 @@ def write(name, objects):
         head = json.dumps({key: content for key, content in item.items() if key != "children"}, separators=(",", ":"))
         return f'{indent}{head[:-1]},"children":[\n' + ",\n".join(line(child, indent + " ") for child in children) + f"\n{indent}]}}"
 
-    lines = ",\n".join(line(lean(item)) for item in objects)
-    target = ROOT / f"content/scenes/{name}.json"
-    target.parent.mkdir(parents=True, exist_ok=True)
-    target.write_text('{"objects":[\n' + lines + "\n]}\n")
+    return '{"objects":[\n' + ",\n".join(line(lean(item)) for item in objects) + "\n]}\n"
 
 
-def main():
-    classes = known_classes()
+def scenes():
+    """The text of each scene by its file."""
     props = read_rows("props.csv")
-    rows = read_rows("objects.csv")
-    places = [world_object(row, props) for row in rows]
+    places = [world_object(row, props) for row in read_rows("objects.csv")]
     refer_across(places, props)
-    absent = {row["name"] for row in rows if row["class"] not in classes}
-    for place in places:
-        drop_references(place["components"][-1], absent)
     trees = {"name": "Scenery", "children": [scenery(row) for row in read_rows("scenery.csv")]}
     small = {"name": "PassiveEntities"}
     # Everything that the island tints together lies below it.
     island = {"name": "Island", "position": [0, 0, 0], "components": [ISLAND], "children": [painted("Terrain", "terrain", 20), painted("Tide", "tide", 19, components=[{"type": "Shore"}]), falls(), trees, small, *places]}
-    looked_at = harmless()
-    hidden = {row["name"] for row in rows if row["shown"]}
     systems = json.loads((HERE / "systems.json").read_text())
-    for scene, other in (("IslandMap", ONLY_TWIN), ("IslandMapB", ())):
-        here = island | {"children": [item for item in island["children"] if item["name"] not in other]}
-        there = [item for item in systems if item["name"] not in other]
-        objects = [keep_known(item, classes, looked_at, hidden) for item in json.loads(json.dumps([here, *there]))]
-        write(scene, [mirrored(item) for item in objects] if scene == "IslandMapB" else objects)
+    here = island | {"children": [item for item in island["children"] if item["name"] not in ONLY_TWIN]}
+    return {ROOT / "content/scenes/IslandMap.json": text_of([here, *(item for item in systems if item["name"] not in ONLY_TWIN)]),
+            ROOT / "content/scenes/IslandMapB.json": text_of([mirrored(item) for item in (island, *systems)])}
 
 
 if __name__ == "__main__":
-    main()
+    for file, text in scenes().items():
+        file.write_text(text)

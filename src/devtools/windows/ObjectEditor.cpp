@@ -91,7 +91,10 @@ void ObjectEditor::Apply()
             continue;
         if (entry->stored && !entry->IsOf(id))
             RecordEdits::Remove(entry->stored->id);
-        RecordEdits::Store(*entry->baseSave, entry->IsOf(id) ? entry->stored.get() : nullptr);
+        // The object may have a record already: of a new one only what was filled in counts.
+        const auto blank = RecordEdits::Create(entry->baseSave->objectType());
+        blank->id = id;
+        RecordEdits::Store(*entry->baseSave, entry->IsOf(id) ? entry->stored.get() : blank.get());
     }
     // All that has an identifier is in the village now.
     const std::string shown = m_currentEntry ? m_currentEntry->baseSave->id : "";

@@ -19,6 +19,7 @@ struct Library
     bool listed = false;
     std::unordered_map<std::string, std::string> files; // by name in lower case
     std::unordered_map<std::string, Json> notes;        // what the tables say, likewise
+    std::unordered_map<std::string, float> finer;       // times the usual density, by folder
     std::unordered_map<std::string, SpriteRef> found;   // missing ones as none
 };
 
@@ -41,7 +42,10 @@ void ListFiles(Library& library)
         {
             const Json table = Json::TryParse(Assets::Read(path).value_or(""));
             for (const auto& [sprite, notes] : table.Members())
-                library.notes[ToLower(sprite)] = notes;
+                if (sprite == "*")
+                    library.finer[path.substr(0, slash)] = notes["finer"].AsFloat(1);
+                else
+                    library.notes[ToLower(sprite)] = notes;
         }
     }
 }
@@ -69,6 +73,8 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     const float longer = std::max(size.x, size.y);
     const float share = longer >= 1280 ? 0.75f : longer > 1000 ? 0.9f : 1;
     float density = file->second.ends_with(".png") ? 1 : longer > 512 ? std::min(Sprite::density * share, 2.0f) : Sprite::density;
+    if (const auto folder = library.finer.find(file->second.substr(0, file->second.rfind('/'))); folder != library.finer.end())
+        density *= folder->second;
     if (const auto found = library.notes.find(key); found != library.notes.end())
     {
         const Json& notes = found->second;

@@ -21,6 +21,8 @@ void CheckTable(const std::string& table)
             ContentCheck::Fault(table, key, "has more cells than there are languages: a text with commas needs quotes");
         if (row.size() < 2 || row[1].empty())
             ContentCheck::Fault(table, key, "has no words");
+        else if (row[1].find('{') != std::string::npos)
+            ContentCheck::Fault(table, key, "a place that the code fills is written [0]");
         if (!keys.insert(key).second)
             ContentCheck::Fault(table, key, "stands twice, so one of its texts is never read");
     }

@@ -257,9 +257,11 @@ void TextField::OnDeselect()
 
 bool TextField::OnCancel()
 {
+    // With nothing to take back the key is for whatever the field stands in.
+    const bool isChanged = Text() != m_textBefore;
     SetText(m_textBefore);
     InterfaceEvents::Select(nullptr);
-    return true;
+    return isChanged;
 }
 
 // ---- Look

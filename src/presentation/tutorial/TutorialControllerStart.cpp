@@ -81,6 +81,8 @@ void TutorialController::Check()
     for (const std::shared_ptr<const TutorialDefinition>& definition : m_triggerTutorials)
         if (definition->triggerType == "retrigger" && GameSave::HasTriggeredOnce(definition->triggerFrom))
             consider(definition);
+    // Another village counts its delays anew.
+    std::erase_if(m_triggered, [&](const auto& one) { return std::ranges::find(candidates, one.first, &TutorialDefinition::id) == candidates.end(); });
     StartThose(candidates);
 }
 

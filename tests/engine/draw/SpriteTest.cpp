@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/PictureCache.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Texture.h"
 
 #include "TemporaryFolder.h"
 
@@ -19,6 +20,7 @@ protected:
     {
         folder.Write("art/objects/Fire Pit.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="9" viewBox="0 0 40 20"><rect width="40" height="20" fill="red"/></svg>)");
         folder.Write("art/objects/broken.svg", "<html>");
+        folder.Write("art/objects/sprites.json", R"({"*": {"finer": 3}})");
         folder.Write("art/sprites.json", R"({"fire pit": {"pivot": [0.5, 0], "border": [1, 2, 3, 4]}})");
         Assets::Mount(folder.path);
         Sprite::ForgetAll();
@@ -48,6 +50,7 @@ TEST_F(Sprites, AreFoundByNameWithTheirNotes)
     EXPECT_EQ(sprite->border.right, 3);
     EXPECT_EQ(Sprite::Find("fire pit"), sprite);
     EXPECT_TRUE(Sprite::Exists("Fire Pit"));
+    EXPECT_EQ(sprite->texture->Width(), 40 * Sprite::density * 3) << "its folder is drawn finer";
 }
 
 TEST_F(Sprites, AMissingOrBrokenOneShowsNothingAndIsToldOnce)

@@ -8,8 +8,9 @@ INK = "#3A2219"
 def shadow():
     """What lies on the ground under a villager."""
     p = Part()
-    for rx, ry, o in ((15, 5, 0.08), (13, 4.2, 0.1), (10.6, 3.3, 0.12)):
-        p.oval(1, 0, rx, ry, "#2B3A1E", o)
+    steps = 9  # so many that no rings are seen where a window shows it large
+    for i in range(steps):
+        p.oval(1, 0, 15 - 0.7 * i, 5 - 0.25 * i, "#2B3A1E", 0.033)
     return p
 
 

@@ -6,6 +6,7 @@
 #include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
 #include "screen/CurrencyDisplay.h"
+#include "screen/CurrencyName.h"
 #include "screen/InterfacePlace.h"
 
 REGISTER_COMPONENT(FloatingCurrency);
@@ -33,8 +34,7 @@ void FloatingCurrency::Show(const std::string& currency, int amount, bool spend,
     self->m_currency = currency;
     self->m_isSpending = spend;
     if (self->m_text)
-        self->m_text->SetText((spend ? "-" : "+") + Utils::NumberFormat(amount) + " "
-            + Utils::Localize(Utils::ToUpper(currency) + (amount <= 1 ? "_Single" : "_Multiple")));
+        self->m_text->SetText((spend ? "-" : "+") + Utils::NumberFormat(amount) + " " + CurrencyName(currency, amount));
     self->StartRoutine(self->Rise());
 }
 

@@ -10,6 +10,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSaveVillages.h"
 #include "presentation/EffectsController.h"
+#include "screen/CurrencyName.h"
 #include "screen/CurrencyTopBar.h"
 #include "screen/FlyingCurrency.h"
 #include "screen/MenuController.h"
@@ -24,11 +25,6 @@ struct Kind
     const char* effect;
 };
 constexpr Kind kinds[] = {{"LS", "FW_Lavastone"}, {"TP", "FW_Techpoint"}, {"FD", "FW_Food"}};
-
-std::string AmountText(const Kind& kind, int amount)
-{
-    return Utils::NumberFormat(amount) + " " + Utils::Localize(std::string(kind.code) + (amount < 2 ? "_Single" : "_Multiple"));
-}
 }
 
 std::span<const Field> RewardMenu::Fields()
@@ -139,7 +135,7 @@ void RewardMenu::ShowCurrent()
         const bool moreFollow = std::any_of(m_gain.begin() + static_cast<std::ptrdiff_t>(i) + 1, m_gain.end(), [](int amount) { return amount > 0; });
         if (shown > 0)
             text += Utils::Localize(moreFollow ? "Reward_Comma" : "Reward_And");
-        text += AmountText(kinds[i], m_gain[i]);
+        text += Utils::NumberFormat(m_gain[i]) + " " + CurrencyName(kinds[i].code, m_gain[i]);
         if (icons[i])
             StartRoutine(GrowIcon(icons[i], static_cast<float>(shown), kinds[i].effect));
         ++shown;

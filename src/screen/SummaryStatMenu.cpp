@@ -12,6 +12,7 @@
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveVillages.h"
 #include "presentation/SoundController.h"
+#include "screen/CurrencyName.h"
 #include "screen/HudDisplay.h"
 #include "screen/LemurStatHolder.h"
 #include "screen/MenuController.h"
@@ -38,13 +39,12 @@ constexpr double dayLength = 1200, dayBegan = 500; // seconds; when the first da
 struct LemurCurrency
 {
     const char* code;
-    const char* text;
     const char* icon;
 };
 constexpr LemurCurrency lemurCurrencies[] = {
-    {"LS", "Resource_lavastone_resource", "Icons-Icon_Lavastone"},
-    {"TP", "Resource_techpoints_resource", "Icons-Icon_TechPoints"},
-    {"FD", "Resource_food_resource", "Icons-Icon_Food"},
+    {"LS", "Icons-Icon_Lavastone"},
+    {"TP", "Icons-Icon_TechPoints"},
+    {"FD", "Icons-Icon_Food"},
 };
 
 // As many as a row has room for.
@@ -210,19 +210,19 @@ void SummaryStatMenu::ShowLemurStat(const std::string& resource, int count, int 
     std::string text, icon;
     if (currency != std::end(lemurCurrencies))
     {
-        text = currency->text;
+        text = Utils::FirstLetterToUpper(CurrencyName(currency->code, count));
         icon = currency->icon;
     }
     else if (const auto item = DataStorage::GetCraftingItem(resource))
     {
-        text = "Resource_" + item->id;
+        text = Utils::Localize("Resource_" + item->id);
         icon = item->sprite;
     }
     if (text.empty() || !m_lemurStatHolder)
         return;
     SceneObject* row = Scenes::Instantiate("LemurStatRow", m_lemurStatHolder.Get());
     if (LemurStatHolder* holder = row ? row->Get<LemurStatHolder>() : nullptr)
-        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, lemurSeconds, Utils::Localize(text), count, icon);
+        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, lemurSeconds, text, count, icon);
 }
 
 // ---- The days that pass

@@ -10,6 +10,7 @@ BLACK, BROWN, CHESTNUT, GINGER, BLOND = "#5A4A52", "#5E3E38", "#8E3D2C", "#E5813
 CORAL, TEAL, OCHRE, CREAM, PLUM, LEAF, SKY, EARTH, BRICK, NIGHT = (
     "#EE6F5F", "#2C9A9C", "#E5A93C", "#F3E2BC", "#8F5A8C", "#6FAE52", "#5FB3D9", "#A66B3F", "#B64F3C", "#3F5D8A")
 
+# None has long hair: boys have no beards yet, and with a bare chest they would be taken for girls.
 MEN = [
     # name, skin, hair, hair colour, beard, top, hips, hat
     ("Man_Fisher", HONEY, "short", BROWN, None, vest(TEAL, CREAM), shorts(CREAM, TEAL), None),
@@ -19,7 +20,7 @@ MEN = [
     ("Man_Drummer", UMBER, "tuft", BLACK, None, poncho(CORAL, CREAM), shorts(NIGHT, OCHRE), hats.band(OCHRE, CORAL)),
     ("Man_Gardener", AMBER, "tuft", CHESTNUT, "moustache", tunic(LEAF, CREAM, BODY, "leaf"), shorts(EARTH, CREAM), None),
     ("Man_Sailor", ROSY, "short", BLOND, None, tunic(CREAM, TEAL, BODY, "stripes"), shorts(TEAL, CREAM), None),
-    ("Man_Elder", COPPER, "long", BROWN, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
+    ("Man_Elder", COPPER, "curly", BROWN, "full", poncho(PLUM, OCHRE), kilt(CREAM, PLUM, 3), None),
     ("Man_Scout", COCOA, "short", BLACK, None, vest(BRICK, OCHRE), grass("#CDB45C", EARTH), hats.feather(TEAL, CREAM)),
     ("Man_Dreamer", HONEY, "curly", GINGER, None, tunic(SKY, CREAM, BODY, "zigzag"), kilt(NIGHT, SKY), None),
 ]

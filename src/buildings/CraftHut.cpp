@@ -100,7 +100,16 @@ bool CraftHut::MeetsRequirement(Villager* villager, std::string& failure, bool d
     return defaultTrue;
 }
 
-bool CraftHut::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, CanBeUsed() || HasPlans()) && RepairSite::Welcomes(villager); }
+// Whoever comes thinks of what is still missing.
+bool CraftHut::IsReadyFor(Villager* villager) const
+{
+    std::string failure;
+    if (IsFixed() && IsBlockedByRoot())
+        return Refuse(villager, failure, "root", "craftHutPower");
+    return AsksNoPlansOf(villager, IsFixed() || HasPlans());
+}
+
+bool CraftHut::Welcomes(Villager* villager) { return IsReadyFor(villager) && RepairSite::Welcomes(villager); }
 
 bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
@@ -112,15 +121,13 @@ bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* oth
         GameSave::TriggerOnce("OilKrakenUsed");
 
     std::string failure;
-    if (!AsksNoPlansOf(villager, CanBeUsed() || HasPlans()) || !MeetsRequirement(villager, failure, true))
+    if (!IsReadyFor(villager) || !MeetsRequirement(villager, failure, true))
         return false;
     if (CanBeUsed())
     {
         SendOut(*villager);
         return false;
     }
-    if (IsFixed())
-        return false;
     villager->SetPredisposedObject(Identifier());
     return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
 }

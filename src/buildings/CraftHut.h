@@ -36,6 +36,7 @@ protected:
 private:
     void Store(const std::string& item);
     bool IsBlockedByRoot() const;
+    bool IsReadyFor(Villager* villager) const;
     void SendOut(Villager& villager);
 
     // Set in the scene.

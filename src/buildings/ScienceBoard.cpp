@@ -225,7 +225,7 @@ bool ScienceBoard::AdvanceState(Villager* source)
     }
     if (!isForAffliction)
         source->SetCurrentThought(
-            CountDrawn() == drawnBefore ? "boardFullMessage" : hadCraftPlans ? "planDrawnMessage" : "craftPlansDrawnMessage", source->Identifier());
+            CountDrawn() == drawnBefore ? "boardFullMessage" : hadCraftPlans == GetCraftHutPlansCompleted() ? "planDrawnMessage" : "craftPlansDrawnMessage", source->Identifier());
     UpdateState();
     Save();
     return true;

@@ -1,6 +1,7 @@
 // What a villager does next when nobody tells it.
 #include "data/DataStorage.h"
 #include "data/GameSettings.h"
+#include "nature/Farm.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "puzzles/Reservoir.h"
 #include "survival/AggressiveVillagersEffect.h"
@@ -175,6 +176,9 @@ bool Villager::InitiatePredisposition()
         SetPredisposedObject("");
         return false;
     }
+    // While nothing is ripe there is other food to fetch.
+    if (const Farm* farm = dynamic_cast<Farm*>(object); farm && farm->CropsRemaining() == 0)
+        return InitiateWorkPlan(SkillType::farming);
     const std::shared_ptr<const VillagerPlan> plan = DataStorage::GetIdlePlan(place + "-plan");
     if (!plan || GetSkill(plan->applicableSkill) < GameSettings::minPredisposedSkillValue)
         return false;

@@ -29,15 +29,30 @@ constexpr float strongestSway = 25; // degrees
 
 bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest() || !object.mySprite || object.mySprite->IsEnabled(); }
 
-// Objects under a point of the world, the front one first. Mosquitoes and fireflies come after what stands
-// there: they are rarely what the player aimed at.
+bool IsInTheMiddle(Vector2 point, const Rect& box)
+{
+    constexpr float share = 0.25f; // of the size, on each side of the centre
+    const Vector2 offset = point - box.Centre();
+    return std::abs(offset.x) < box.width * share && std::abs(offset.y) < box.height * share;
+}
+
+// Objects under a point of the world, the front one first. After what stands there come mosquitoes and fireflies, which
+// are rarely what the player aimed at, and those at work there, who would keep others from joining them.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
 {
-    std::vector<Ref<InteractiveObject>> objects;
+    std::vector<Ref<InteractiveObject>> objects, inTheWay;
     for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
         if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except && IsSeen(*object))
+        {
             objects.push_back(object);
-    std::ranges::stable_partition(objects, [](const auto& object) { return !dynamic_cast<const WanderingFlyer*>(object.Get()); });
+            if (object->ObjectType() == "Villager" && !IsInTheMiddle(point, box->WorldRect()))
+                inTheWay.push_back(object);
+        }
+    std::ranges::stable_partition(objects, [&](const Ref<InteractiveObject>& object) {
+        const Villager* person = std::ranges::find(inTheWay, object) == inTheWay.end() ? nullptr : dynamic_cast<const Villager*>(object.Get());
+        const bool covers = person && std::ranges::find(objects, person->GetCurrentObject()) != objects.end();
+        return !covers && !dynamic_cast<const WanderingFlyer*>(object.Get());
+    });
     return objects;
 }
 

@@ -377,6 +377,8 @@ bool Villager::SimInitiatePredisposition()
     // As when the player looks on: a beginner, too, does what it was told, and learns.
     if (GetSkill(plan->applicableSkill) < GameSettings::minPredisposedSkillValue)
         return false;
+    if (const Farm* farm = dynamic_cast<Farm*>(object); farm && farm->CropsRemaining() == 0)
+        return false; // until something is ripe
     const std::string id = object->Identifier();
     if (id == "healinghut" && object->IsFixed())
         AttemptSkill("healing");
@@ -428,11 +430,10 @@ void Villager::UseFarmingObject(const BuildingCache& cache)
     else if (level == 1)
     {
         Farm* farm = dynamic_cast<Farm*>(Find(cache, "farm"));
-        if (!farm || farm->CropsRemaining() <= 0)
-            return;
-        if (hasCoconuts && Roll(100) < 50)
+        const bool hasCrops = farm && farm->CropsRemaining() > 0;
+        if (hasCoconuts && (!hasCrops || Roll(100) < 50))
             Island::AdvanceState(this, tree, "coconutsAdded");
-        else
+        else if (hasCrops)
             Island::AdvanceState(this, farm, "cropsAdded");
     }
     else if (level == 0 && hasCoconuts)

@@ -70,8 +70,9 @@ bool GoFarming(Villager& villager)
     {
         if (!farm)
             return true;
-        const bool prefersTree = coconuts >= GameSettings::enoughCoconutsToPick && place != "farm" && crops >= 1
-            && (place == "coconuttree" || Roll(100) <= 49);
+        // Whoever waits for the field to ripen lets the village go hungry.
+        const bool prefersTree = coconuts >= GameSettings::enoughCoconutsToPick
+            && (crops == 0 || (place != "farm" && (place == "coconuttree" || Roll(100) <= 49)));
         return prefersTree ? useTree() : useFarm();
     }
     if (level > 5)

@@ -130,7 +130,7 @@ def flu():
 def krakenSister():
     v = Peril("krakensister", "#46608f", "#e8c7b0")
     v.sea(330, "#3f8fa0")
-    v.stand("kraken", 210, 600, 3.1)
+    v.stand("krakensister", 230, 610, 1.9)
     v.sand(560)
     v.stand("hut_2", -350, 640, 2.1)
     v.stand("KrakenStatue-Stone_Pedastals_Colored_Filled", -60, 690, 1.2)
@@ -141,7 +141,7 @@ def deepWater():
     v = Peril("deepwater", "#1f2f5a", "#4f7fa0")
     v.stand("moon", -330, 260, 1.1, "effects")
     v.sea(340, "#1f5f7a")
-    v.stand("kraken", 0, 640, 3.6)
+    v.stand("krakensister", 0, 680, 2.15)
     p = v.p
     for x, down, w in ((-420, 470, 150), (400, 500, 170), (-260, 590, 190), (330, 640, 150), (-30, 680, 260)):
         p.brush([(x - w, v.y(down)), (x, v.y(down) + 9), (x + w, v.y(down))], [1, 7, 1], "#bfe8ee", 0.6)
@@ -158,7 +158,7 @@ def sleepwalker():
     v.veil("#16204a", 0.45)
     p = v.p
     # Only the mask is seen well.
-    x, y = 40, v.y(375)
+    x, y = 34, v.y(458)
     glow(p, x, y, 150, "#ffd36b", 0.5)
     p.blob([(x, y - 78), (x + 54, y - 44), (x + 46, y + 30), (x, y + 74), (x - 46, y + 30), (x - 54, y - 44)], "#d98a3f")
     p.blob([(x, y - 66), (x + 40, y - 38), (x + 34, y + 22), (x, y + 58), (x - 34, y + 22), (x - 40, y - 38)], "#f2c46f")

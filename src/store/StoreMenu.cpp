@@ -58,6 +58,7 @@ std::span<const Field> StoreMenu::Fields()
         FIELD(StoreMenu, "promotionGift", m_promotionGift),
         FIELD(StoreMenu, "promotionPicture", m_promotionPicture),
         FIELD(StoreMenu, "promotionTimer", m_promotionTimer),
+        FIELD(StoreMenu, "noOffers", m_noOffers),
         FIELD(StoreMenu, "special", m_special),
     };
     return fields;
@@ -188,6 +189,9 @@ void StoreMenu::ShowPage(std::string page)
         if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
             page = first->key;
     const bool isOther = std::exchange(m_page, page) != page;
+    // Said where the shop opens then.
+    const auto first = std::ranges::find_if(m_tabs, hasGoods);
+    SetShown(m_noOffers, page != frontPage && first != m_tabs.end() && first->key == page);
 
     m_isSetting = true;
     for (const StoreMenuTab& tab : m_tabs)

@@ -89,7 +89,7 @@ private:
 
     // Set in the template.
     std::vector<StoreMenuTab> m_tabs;
-    Ref<SceneObject> m_front, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder;
+    Ref<SceneObject> m_front, m_noOffers, m_pages, m_cardHolder, m_badgeHolder, m_promotionHolder;
     Ref<ScrollView> m_view;
     Ref<Label> m_balance, m_promotionName, m_promotionText, m_promotionGift;
     Ref<Image> m_promotionPicture;

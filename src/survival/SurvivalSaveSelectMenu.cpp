@@ -221,7 +221,8 @@ void SurvivalSaveSelectMenu::SelectSaveMenuScreen(int page)
 void SurvivalSaveSelectMenu::ShowName()
 {
     const std::string name = GameSave::Username();
-    SetText(m_username, name.empty() ? "" : Utils::Localize("Survival_NameShown", {name}));
+    SetText(m_username, name);
+    SetShown(m_username, !name.empty());
     SetShown(m_usernameCreation, name.empty());
 }
 

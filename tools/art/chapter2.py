@@ -414,7 +414,11 @@ def observatory():
     for x in (-54, 54):
         p.oval(x, -72, 11, 11, BORDER)
         p.oval(x, -72, 8, 8, p.box("#ffdf8c", "#f5a94b"))
-    p.poly([(-100, -129), (-70, -132), (-74, -108), (-84, -98), (-90, -110)], "#8fb45a", 5)
+    # Ivy over the ledge
+    for stem in ([(-66, -129), (-76, -110), (-72, -88), (-80, -66)], [(-80, -129), (-86, -112), (-84, -98)]):
+        p.line(stem, "#5f8a45", 2)
+        for i, (x, y) in enumerate(sample(stem, 3)[1:]):
+            leaf(p, x, y, 10, 8, 150 if i % 2 else 40, ("#8fb45a", "#6f9a48")[i % 2], False)
     tuft(p, -108, -3, 13, LEAF)
     tuft(p, 104, -3, 12)
     p.save()

@@ -46,8 +46,8 @@ protected:
     void OnAwake() override { s_instance = this; }
 
 private:
-    float TimeLeft() const;
-    bool IsBoatAway() const; // seconds until the boat comes in again
+    float TimeLeft() const; // seconds until the boat comes in again
+    bool IsBoatAway() const;
     void Recall();
     void HandleMapTapped(Vector3 place, Vector2 pixel);
 

@@ -37,15 +37,17 @@ bool IsInTheMiddle(Vector2 point, const Rect& box)
 }
 
 // Objects under a point of the world, the front one first. After what stands there come mosquitoes and fireflies, which
-// are rarely what the player aimed at, and those at work there, who would keep others from joining them.
-std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager* except)
+// are rarely what the player aimed at, and those at work there, who would keep others from joining them. But the sick and
+// who could look after them are easily met.
+std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dragged)
 {
     std::vector<Ref<InteractiveObject>> objects, inTheWay;
     for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
-        if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != except && IsSeen(*object))
+        if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != &dragged && IsSeen(*object))
         {
             objects.push_back(object);
-            if (object->ObjectType() == "Villager" && !IsInTheMiddle(point, box->WorldRect()))
+            const Villager* person = dynamic_cast<const Villager*>(object);
+            if (person && !person->IsSick() && !dragged.IsSick() && !IsInTheMiddle(point, box->WorldRect()))
                 inTheWay.push_back(object);
         }
     std::ranges::stable_partition(objects, [&](const Ref<InteractiveObject>& object) {
@@ -140,7 +142,7 @@ private:
 Villager::Below Villager::LookBelow()
 {
     Below refusal;
-    const std::vector<Ref<InteractiveObject>> objects = ObjectsAt(m_aim, this);
+    const std::vector<Ref<InteractiveObject>> objects = ObjectsAt(m_aim, *this);
     for (const Ref<InteractiveObject>& object : objects)
         if (object->WantedFrom(*this))
             return {object};
@@ -179,7 +181,7 @@ InteractiveObject* Villager::LookBeside()
     Thought unsaid;
     for (const float distance : {near, far})
         for (const Vector2 way : ways)
-            for (const Ref<InteractiveObject>& object : ObjectsAt(m_aim + way * distance, this))
+            for (const Ref<InteractiveObject>& object : ObjectsAt(m_aim + way * distance, *this))
                 if (object->IsPOI() && object->ObjectType() != "Villager" && AskQuietly(unsaid, [&] { return object->Welcomes(this); }))
                     return object.Get();
     return nullptr;

@@ -91,7 +91,7 @@ bool IsDwindling(VillagerManager& roster)
     return CountMothers(roster) < 2 || !hasFather || roster.VillagersCount() < fewPeople;
 }
 
-// Whoever founds a village of men only hears of it at the next visit, not in the first minute.
+// Whoever has just founded a village of men knows it already.
 bool IsSettled() { return GameSave::VillageAge() >= TimeSpan::FromHours(1); }
 
 int YearsInADay() { return static_cast<int>(TimeSpan::FromDays(1).TotalSeconds() / GameSettings::gameYearToRealSeconds); }

@@ -207,6 +207,20 @@ protected:
         Input::PushPointer(place);
         Loop::Frame(0.02);
     }
+    static void DropAt(Villager& villager, Vector2 place)
+    {
+        MoveFinger(place);
+        for (int frame = 0; frame < 30; ++frame)
+            villager.Drag();
+        villager.StopDrag();
+    }
+    static Hut& Build()
+    {
+        SceneObject& place = SceneObject::Create("hut");
+        place.SetPosition({300, 30, 0});
+        place.Add<BoxCollider>().size = {90, 90};
+        return place.Add<Hut>();
+    }
 
     GameInputControl& finger = SceneObject::Create("Finger").Add<GameInputControl>();
 };
@@ -231,10 +245,7 @@ TEST_F(Dragging, SwaysBelowTheFinger)
 TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
 {
     Villager& other = Put(Join(female), {300, 20});
-    SceneObject& place = SceneObject::Create("hut");
-    place.SetPosition({300, 30, 0});
-    place.Add<BoxCollider>().size = {90, 90};
-    Hut& hut = place.Add<Hut>();
+    Hut& hut = Build();
     hut.identifier = "hut";
     hut.predisposedTask = true;
     const struct
@@ -259,10 +270,7 @@ TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
         hut.accepts = row.accepts;
         hut.offers = 0;
         Villager& villager = Lift(Put(Join(male), {200, 20}));
-        MoveFinger(row.place);
-        for (int frame = 0; frame < 30; ++frame)
-            villager.Drag();
-        villager.StopDrag();
+        DropAt(villager, row.place);
         EXPECT_EQ(PlanOf(villager), row.plan);
         EXPECT_EQ(hut.offers, row.offers);
         EXPECT_EQ(villager.GetStatus()->predisposed, row.remembers);
@@ -272,21 +280,45 @@ TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
     }
 }
 
+TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
+{
+    Hut& hut = Build();
+    Villager& worker = Put(Join(female), {300, 20});
+    const Rect box = worker.Object().Get<BoxCollider>()->WorldRect();
+    const Vector2 middle = box.Centre(), side = middle - Vector2(box.width * 0.4f, 0);
+    const struct
+    {
+        const char* what;
+        Vector2 place;
+        bool isSick;
+        int offers;
+    } rows[] = {
+        {"beside somebody at work", side, false, 1},
+        {"on somebody at work", middle, false, 0},
+        {"beside somebody who is ill and works", side, true, 0},
+    };
+    for (const char* plan : {"embrace", "waiting_contact", "goto_healing"})
+        AddPlan(plan, R"({"steps":[{"action":"work","timer":9}]})");
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        worker.SetCurrentObject(&hut, {.doPlan = false});
+        worker.GetStatus()->disease = row.isSick;
+        hut.offers = 0;
+        DropAt(Lift(Put(Join(male), {200, 20})), row.place);
+        EXPECT_EQ(hut.offers, row.offers);
+    }
+}
+
 TEST_F(Dragging, WhoIsRefusedThinksOfAReason)
 {
-    SceneObject& place = SceneObject::Create("hut");
-    place.SetPosition({300, 30, 0});
-    place.Add<BoxCollider>().size = {90, 90};
-    Hut& hut = place.Add<Hut>();
+    Hut& hut = Build();
     hut.isPointOfInterest = true;
     hut.accepts = false;
     for (const auto& [finger, thought] : {std::pair(300.0f, "eSayConfused"), std::pair(700.0f, "")})
     {
         Villager& villager = Lift(Put(Join(male), {200, 20}));
-        MoveFinger({finger, 0});
-        for (int frame = 0; frame < 30; ++frame)
-            villager.Drag();
-        villager.StopDrag();
+        DropAt(villager, {finger, 0});
         EXPECT_EQ(villager.GetCurrentThought(), thought);
         villager.Object().Destroy();
     }

@@ -130,7 +130,7 @@ void InteractiveObject::ReturnToPlaceLeft()
         Vector3 place = Object().Position();
         if (IsOf(entry, identifier) && std::sscanf(entry.c_str() + identifier.size(), "%f %f", &place.x, &place.y) == 2)
         {
-            Object().SetPosition(place);
+            Object().SetPosition(PlaceToLie(place)); // older versions left things anywhere
             SetZ(0);
         }
     }

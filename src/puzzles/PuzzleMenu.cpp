@@ -116,6 +116,8 @@ void PuzzleElementHolder::HandleTap()
     {
         if (GameSave::CheckPuzzleActive(definition->puzzleId))
             PuzzleMenu::TellAgain(definition->puzzleId);
+        else
+            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + definition->puzzleId), Utils::Localize("Puzzle_NotBegun"));
         return;
     }
     if (IsRatingDue())

@@ -11,6 +11,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "survival/TrySurvivalMenu.h"
+#include "villagers/Celebration.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(SurvivalUnlockHammer);
@@ -130,6 +131,7 @@ Routine SurvivalMineRock::UnlockSurvival()
         co_await Seconds(0.5);
     }
     portalOpen = true;
+    TellNews(*this, "portalOpenNews");
 }
 
 // It grows out of the rock and turns for ever.

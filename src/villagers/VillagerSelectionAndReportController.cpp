@@ -113,8 +113,9 @@ void VillagerSelectionAndReportController::UpdateSelectedVillager(Villager* vill
     SetupPreview();
     ShowTexts(villager);
     PlaceMarker();
+    SetCurrentStatus(nullptr); // of whoever was selected before
     if (!villager)
-        return SetCurrentStatus(nullptr);
+        return;
     m_lastSelected = villager->ID();
     villager->SendCurrentThought();
 }

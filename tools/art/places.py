@@ -50,7 +50,7 @@ def herb(n, ready):
     """The three kitchen herbs: soapy, spicy and sweet; each has its own colour from afar."""
     word = ("soapyherb", "spicyherb", "sweetherb")[n]
     p = Pic(word if ready else word + "_growing", 48, 46, word)
-    shadow(p, 18, 5)
+    shadow(p, *((18, 5) if ready else (9, 3)))
     colour = ("#5f9f8a", "#6f9a3a", "#7fae6a")[n]
     turns = (-160, -125, -90, -55, -20) if ready else (-125, -60)
     for turn in turns:

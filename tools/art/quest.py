@@ -355,14 +355,18 @@ def scarecrow(state):
 
 
 def hayAndPumpkin():
-    p = Pic("Hay_Ready", 84, 64)
-    shadow(p, 36, 8)
+    p = Pic("Hay_Ready", 100, 70)
+    shadow(p, 38, 9)
     for i in range(30):
         x = -30 + i * 2.1
-        p.brush([(x, -3), (x * 1.1 + p.j(3), -30), (x * 1.3 + p.j(5), -46 - p.j(8))], [2.4, 2.2, 0.8], tone("#e3bb58", p.rng.uniform(-0.2, 0.35)), steps=1)
+        # They stand in a round patch, so the middle ones are nearer.
+        foot = -10 + 6 * math.sqrt(1 - (x / 33) ** 2) + p.j(1)
+        p.brush([(x, foot), (x * 1.1 + p.j(3), -30), (x * 1.3 + p.j(5), -46 - p.j(8))], [2.4, 2.2, 0.8], tone("#e3bb58", p.rng.uniform(-0.2, 0.35)), steps=1)
     for i in range(9):
         x = -28 + i * 7
         p.oval(x * 1.25, -50 + p.j(5), 2, 4.6, p.ball("#f2cf6a"), 1, x * 0.6)
+    for x in range(-30, 31, 10):
+        tuft(p, x, -7 + 6 * math.sqrt(1 - (x / 33) ** 2), 9 + p.j(2), "#7fb04e", 3)
     p.save()
     p = Pic("Hay_Growing", 84, 64)
     shadow(p, 30, 6)

@@ -89,10 +89,12 @@ def bits():
     p = centred("sandgrain", 10)
     p.oval(0, -5, 3.4, 2.4, p.ball("#e8c98a"), 0.9)
     p.save("effects")
-    p = centred("wisplight", 40)
-    p.soft(0, -20, 20, 20, ("#b9fff0", 0.75), ("#5fe3d0", 0.3), ("#5fe3d0", 0))
-    p.fill(curve([(-6, -18), (-4, -25), (1, -33), (3, -26), (7, -20), (4, -13), (-3, -13)]), "#e6fff4", 0.9)
-    p.oval(0.5, -18, 2.6, 3.2, "#ffffff")
+    # Two eyes tell a wisp from a drop of rain.
+    p = centred("wisplight", 48)
+    p.soft(0, -23, 23, 23, ("#d8fbff", 1), ("#7fe9ff", 0.6), ("#7fe9ff", 0))
+    p.fill(curve([(-8, -20), (-5, -28), (2, -39), (4, -30), (9, -22), (5, -13), (-4, -13)]), "#f6ffff")
+    for x in (-2.6, 3.2):
+        p.oval(x, -20, 1.5, 2.3, "#1f3a6e")
     p.save("effects")
     # A sleeper's breath, as one draws it
     z = [[(-7, -20), (7, -20)], [(7, -20), (-7, -6)], [(-7, -6), (7, -6)]]

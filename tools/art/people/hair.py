@@ -148,6 +148,27 @@ def bun():
     return {"front": front, "back": back}
 
 
+def chignon():
+    """Tied up at the neck, where every hat leaves room for it."""
+    front, back, behind = Part(), Part(), Part()
+    f = _fill(front)
+    front.path(FRINGE, f)
+    front.line("M9.4 -61 Q8.4 -66 4 -69 M2 -57.6 Q5 -61 5 -65", STRAND, 0.9, 0.4)
+    front.line("M-15 -60 Q-11 -67 -3 -68.4", SHINE, 2, 0.55)
+    b = _fill(behind)
+    behind.line("M12.6 -35.4 L26.4 -50.4", "#B98A55", 1.6)
+    behind.oval(26.4, -50.4, 1.7, 1.7, "#F2695C")
+    behind.oval(18.8, -43, 7.6, 7, b)
+    behind.line("M17.4 -47.4 Q23.8 -47.6 23.4 -41.6 M17 -38.4 Q21 -38 21.8 -41.4", STRAND, 1, 0.45)
+    fb = _fill(back)
+    _cap(back, fb)
+    back.line("M-11 -34.6 L10.6 -50.6", "#B98A55", 1.6)
+    back.oval(10.6, -50.6, 1.7, 1.7, "#F2695C")
+    back.oval(0, -42.4, 7.8, 7, fb)
+    back.line("M-4.6 -44 Q-2 -48.6 3.4 -46.4 Q6 -43.6 3.4 -40 M-3.4 -39.4 Q0 -37.4 2 -40.4", STRAND, 1, 0.5)
+    return {"front": front, "behind": behind, "back": back}
+
+
 def _braid(p, f, x, y, lean):
     for i in range(4):
         p.oval(x + lean * i, y + i * 4.6, 3.6 - i * 0.35, 3.1, f, turn=20 if i % 2 else -20)
@@ -216,4 +237,4 @@ def mane():
     return {"front": front, "behind": behind, "back": back}
 
 
-STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, long, bun, braids, bob, ponytail, mane)}
+STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, long, bun, chignon, braids, bob, ponytail, mane)}

@@ -30,7 +30,7 @@ WOMEN = [
     ("Woman_Weaver", COCOA, "mane", BLACK, None, tunic(OCHRE, BRICK, WOMAN, "zigzag"), kilt(BRICK, OCHRE, 4), None),
     ("Woman_Gatherer", ROSY, "braids", GINGER, None, halter(LEAF, CREAM), grass("#A9B84E", EARTH), None),
     ("Woman_Singer", COPPER, "long", BLACK, None, halter(PLUM, OCHRE), kilt(PLUM, CREAM, 5), hats.flower()),
-    ("Woman_Potter", HONEY, "bun", CHESTNUT, None, tunic(TEAL, CREAM, WOMAN, "dots"), kilt(CREAM, TEAL, 3), None),
+    ("Woman_Potter", HONEY, "chignon", CHESTNUT, None, tunic(TEAL, CREAM, WOMAN, "dots"), kilt(CREAM, TEAL, 3), None),
     ("Woman_Runner", UMBER, "bob", BLACK, None, bandeau(OCHRE, CORAL), shorts(TEAL, OCHRE), hats.band(CORAL, CREAM)),
     ("Woman_Healer", ROSY, "long", BLOND, None, tunic(CREAM, CORAL, WOMAN, "leaf"), kilt(SKY, CREAM, 4), None),
     ("Woman_Elder", COPPER, "bun", BLACK, None, poncho(NIGHT, OCHRE), kilt(PLUM, OCHRE, 5), None),

@@ -10,6 +10,7 @@
 #include "persistence/GameSaveFlags.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
+#include "world/Island.h"
 
 REGISTER_COMPONENT(AppleTreeCraft);
 REGISTER_COMPONENT(AppleTreeRoot);
@@ -114,7 +115,8 @@ void AppleTreeCraft::UpdateState()
 
 bool AppleTreeRoot::MeetsRequirement(Villager* villager, std::string& failure, bool)
 {
-    return Refuse(villager, failure, "noTool", "eSayNeedsTool");
+    const InteractiveObject* pickaxe = Island::GetTarget("pickaxe");
+    return Refuse(villager, failure, "noTool", pickaxe && pickaxe->IsPOI() ? "eSayPickaxeReady" : "eSayNeedsTool");
 }
 
 std::span<const Field> AppleTreeSeed::Fields()

@@ -11,6 +11,7 @@
 #include "puzzles/Observatory.h"
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/Reservoir.h"
+#include "villagers/Celebration.h"
 #include "villagers/Villager.h"
 #include "world/Taking.h"
 
@@ -258,6 +259,7 @@ bool ConstructionTable::AdvanceState(Villager* source)
 {
     if (!GetHasRib() || !MakeTool(source))
         return true;
+    TellNews(*this, "toolReadyNews");
     Change();
     UpdateObjectStatus();
     return true;

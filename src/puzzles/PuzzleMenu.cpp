@@ -16,6 +16,7 @@
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/IslandRecords.h"
+#include "presentation/TutorialController.h"
 #include "puzzles/PuzzleLogicExtension.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
@@ -116,6 +117,8 @@ void PuzzleElementHolder::HandleTap()
     {
         if (GameSave::CheckPuzzleActive(definition->puzzleId))
             PuzzleMenu::TellAgain(definition->puzzleId);
+        else if (!Tutorial::TutorialController::AnyTutorialActive())
+            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + definition->puzzleId), Utils::Localize("Puzzle_NotBegun"));
         return;
     }
     if (IsRatingDue())

@@ -1,5 +1,6 @@
 #include "screen/NewVillageMenu.h"
 
+#include "data/GameSettings.h"
 #include "engine/ui/Button.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/VillageInPlay.h"
@@ -122,9 +123,20 @@ void NewVillageMenu::GenerateCandidate()
     const auto isNamesake = [&](const VillagerSave& one) {
         return std::ranges::any_of(chosen, [&](const Villager* other) { return other->FirstName() == one.firstName(); });
     };
-    auto record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+    // The last places are for those without whom there would be no village.
+    std::vector<int> missing;
+    for (const VillagerGender gender : {VillagerGender::male, VillagerGender::female})
+        if (!HasParent(gender))
+            missing.push_back(static_cast<int>(gender));
+    const bool isLastChance = !missing.empty() && chosen.size() + missing.size() >= m_holders.size();
+    const auto generate = [&] {
+        const int age = GameController::RandomAge();
+        return isLastChance ? GameController::GenerateNewVillagerSave(missing.front(), std::max(age, GameSettings::ageCanBreed))
+                            : GameController::GenerateNewVillagerSave(-1, age);
+    };
+    auto record = generate();
     for (int tries = 0; isNamesake(*record) && tries < 20; ++tries)
-        record = GameController::GenerateNewVillagerSave(-1, GameController::RandomAge());
+        record = generate();
     m_centerHolder->Setup(VillagerPreview::Create(record, *m_centerHolder->GetHolder(), candidateScale));
 }
 

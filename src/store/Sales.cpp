@@ -7,6 +7,7 @@
 #include "liveops/GameSwrveBridge.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveSales.h"
+#include "store/CatalogueText.h"
 #include "store/SaleClock.h"
 #include "store/StoreCatalogue.h"
 
@@ -117,6 +118,17 @@ Sales::Good Sales::Offer(const SalesInfoDefinition& sale)
 {
     const SalesInfoCustomData& data = sale.saleData;
     return DataStorage::GetStoreItem(data.replaceWithIap.empty() ? data.affectedIap : data.replaceWithIap);
+}
+
+std::string Sales::TextOf(const SalesInfoDefinition& sale)
+{
+    return CatalogueText(sale.saleData.bigLine1, sale.saleData.locBigLine1, sale.id + "_bigLine1");
+}
+
+std::string Sales::GiftOf(const SalesInfoDefinition& sale)
+{
+    const SalesInfoCustomData& data = sale.saleData;
+    return data.bigLine2.empty() ? "" : CatalogueText(data.bigLine2, data.locBigLine2, sale.id + "_bigLine2");
 }
 
 void Sales::EndBadges()

@@ -23,6 +23,9 @@ public:
     static std::string PriceBefore(const SalesInfoDefinition& sale);
     // What a running sale sells: the good it is about or the one in its place. None if the catalogue lacks it.
     static Good Offer(const SalesInfoDefinition& sale);
+    // What is told of it where there is room, and what comes with it; either may be empty.
+    static std::string TextOf(const SalesInfoDefinition& sale);
+    static std::string GiftOf(const SalesInfoDefinition& sale);
     // Goods on a page of the store, in their order.
     static std::vector<Good> OnPage(const std::string& page);
     // Where a good stands now.

@@ -7,7 +7,6 @@
 #include "foundation/events/StoreEvents.h"
 #include "liveops/GameSwrveBridge.h"
 #include "screen/MenuController.h"
-#include "store/CatalogueText.h"
 #include "store/Sales.h"
 #include "store/StoreItem.h"
 
@@ -47,8 +46,8 @@ void StarterPackOfferMenu::Showing(const MenuParameters&)
     if (m_picture)
         m_picture->ShowSprite(StoreItem::PictureOf(*pack));
     SetText(m_name, StoreItem::NameOf(*pack));
-    SetText(m_text, CatalogueText(sale->saleData.bigLine1, sale->saleData.locBigLine1, sale->id + "_bigLine1"));
-    SetText(m_gift, CatalogueText(sale->saleData.bigLine2, sale->saleData.locBigLine2, sale->id + "_bigLine2"));
+    SetText(m_text, Sales::TextOf(*sale));
+    SetText(m_gift, Sales::GiftOf(*sale));
 }
 
 // The backend starts the sale; the store shows it as soon as it hears of that.

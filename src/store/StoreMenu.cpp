@@ -17,7 +17,6 @@
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
-#include "store/CatalogueText.h"
 #include "store/GoodRules.h"
 #include "store/GrowingPotion.h"
 #include "store/SaleItem.h"
@@ -249,9 +248,8 @@ void StoreMenu::ShowFront()
     {
         SetText(m_promotionName, StoreItem::NameOf(*m_promotion));
         const Sales::Sale sale = Sales::On(*m_promotion);
-        const SalesInfoCustomData& data = sale->saleData;
-        SetText(m_promotionText, CatalogueText(data.bigLine1, data.locBigLine1, sale->id + "_bigLine1"));
-        SetText(m_promotionGift, data.bigLine2.empty() ? "" : CatalogueText(data.bigLine2, data.locBigLine2, sale->id + "_bigLine2"));
+        SetText(m_promotionText, Sales::TextOf(*sale));
+        SetText(m_promotionGift, Sales::GiftOf(*sale));
         if (m_promotionPicture)
             m_promotionPicture->ShowSprite(StoreItem::PictureOf(*m_promotion));
         if (m_promotionTimer)

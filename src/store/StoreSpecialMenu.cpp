@@ -38,13 +38,12 @@ void StoreSpecialMenu::Show(const std::shared_ptr<const StoreItemDefinition>& go
     if (!sale)
         return;
     m_good = good;
-    const SalesInfoCustomData& data = sale->saleData;
     if (m_picture)
         m_picture->ShowSprite(StoreItem::PictureOf(*good));
     SetText(m_name, CatalogueText(good->name, good->locName, sale->id + "_name"));
-    SetText(m_text, CatalogueText(data.bigLine1, data.locBigLine1, sale->id + "_bigLine1"));
-    SetShown(m_giftHeader, !data.bigLine2.empty());
-    SetText(m_gift, data.bigLine2.empty() ? "" : CatalogueText(data.bigLine2, data.locBigLine2, sale->id + "_bigLine2"));
+    SetText(m_text, Sales::TextOf(*sale));
+    SetShown(m_giftHeader, !sale->saleData.bigLine2.empty());
+    SetText(m_gift, Sales::GiftOf(*sale));
     if (m_timer)
         m_timer->Show(sale);
     if (m_price)

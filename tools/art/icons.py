@@ -236,12 +236,6 @@ def home(p):
     p.fill("M-6 25L-6 13Q-6 6 0 6Q6 6 6 13L6 25z", "#4a2d35")
 
 
-def portal(p):
-    for r, c in ((26, "#6a4488"), (20, "#a97be0"), (13, "#e0c8ff")):
-        p.oval(0, 0, r * 0.86, r, p.ball(c))
-    p.poly(star(0, 0, 11, 0.35, 4), "#ffffff", 1)
-
-
 SIGNS = {
     "InfoBubble-bad_action": forbidden, "InfoBubble-confused": confusion, "InfoBubble-gear": gear, "InfoBubble-clock": clock, "InfoBubble-too_hot": hot, "InfoBubble-heart": heartIcon,
     "InfoBubble-sick": sick, "InfoBubble-sleep": sleepy, "InfoBubble-hungry": of("food_resource"), "InfoBubble-idea": of("lightbulb_resource"), "InfoBubble-house": home,
@@ -251,7 +245,7 @@ SIGNS = {
     "icon_store": bag, "icon_puzzles": bookIcon, "icon_villagers": people, "icon_collections": shells,
     "icon_tech": of("techpoints_resource", 0, 29, 1.25), "icon_options": options, "icon_sound": speaker,
     "icon_music": lambda p: speaker(p, True), "icon_lock": lock, "icon_gift": gift, "icon_video": video,
-    "icon_help": question, "icon_survival": portal, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
+    "icon_help": question, "icon_heart": heartIcon, "icon_heart_broken": brokenHeart,
     "icon_star": lambda p: (p.poly(star(0, 2, 30), "#b8742a", 5), p.poly(star(0, 2, 25), p.box("#fff3b0", "#f5b13c"), 4)),
     "icon_star_empty": lambda p: p.poly(star(0, 2, 28), "#c9b08a", 5), "GooglePlayGames": None, "GooglePlayAchievements": None,
 }

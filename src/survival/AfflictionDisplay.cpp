@@ -28,8 +28,10 @@ namespace
 std::string TimeLeft(const SurvivalGameSave& scenario)
 {
     const int minutes = std::max(static_cast<int>(std::ceil((scenario.endTime - GameSystem::GetVillageDateTime()).TotalMinutes())), 1);
-    return minutes < 60 ? Utils::Localize("Survival_MinutesLeft", {std::to_string(minutes)})
-                        : Utils::Localize("Survival_HoursLeft", {std::to_string(minutes / 60), std::to_string(minutes % 60)});
+    const std::string hours = std::to_string(minutes / 60), rest = std::to_string(minutes % 60);
+    if (minutes < 60)
+        return Utils::Localize("Survival_MinutesLeft", {rest});
+    return minutes % 60 == 0 ? Utils::Localize("Survival_FullHoursLeft", {hours}) : Utils::Localize("Survival_HoursLeft", {hours, rest});
 }
 
 std::string Describe(const BaseAffliction& affliction)

@@ -31,7 +31,7 @@ bool IsSeen(const InteractiveObject& object) { return object.AlwaysShowInterest(
 
 bool IsInTheMiddle(Vector2 point, const Rect& box)
 {
-    constexpr float share = 0.25f; // of the size, on each side of the centre
+    constexpr float share = 0.35f; // of the size, on each side of the centre
     const Vector2 offset = point - box.Centre();
     return std::abs(offset.x) < box.width * share && std::abs(offset.y) < box.height * share;
 }

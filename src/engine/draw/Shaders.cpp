@@ -162,7 +162,7 @@ std::span<const Shader> Shader::All()
                 }
                 if (_Snow > 0.0)
                 {
-                    vec3 white = mix(vec3(0.74, 0.82, 0.93), vec3(0.97, 0.985, 1.0), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
+                    vec3 white = mix(vec3(0.70, 0.79, 0.92), vec3(0.85, 0.91, 0.98), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
                     // Steep rock and planks, grey or brown, keep little of it.
                     float grey = 1.0 - smoothstep(0.10, 0.18, max(max(own.r, own.g), own.b) - min(min(own.r, own.g), own.b));
                     float steep = max(grey * (1.0 - smoothstep(0.72, 0.84, light)), smoothstep(0.20, 0.30, own.r - own.b) * (1.0 - smoothstep(0.68, 0.76, own.r)));

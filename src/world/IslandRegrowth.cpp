@@ -43,7 +43,11 @@ void Island::HandleTechLevelUpgraded(SkillType skill)
         return;
     const int level = GameSave::GetResearchState(skill);
     if (Farm* field = level == 1 && farm ? farm->Get<Farm>() : nullptr)
+    {
+        // Whoever has just learnt to sow wants to see something grow.
+        field->SetCropsRemaining(std::max(field->CropsRemaining(), GameSettings::farmRefreshAmount / 4));
         field->Activate();
+    }
     if (level == 2 && fishingSpot)
         fishingSpot->SetActive(true);
 }

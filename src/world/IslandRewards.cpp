@@ -224,7 +224,7 @@ std::string Island::ApplyGenericReward(const IslandActionDefinition* action, Vil
         EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json(action->id));
         return {};
     }
-    ShowMessage(action->message, reward.named);
+    ShowMessage(action->message, reward.named ? reward.named : villager);
     for (const CurrencyWord& row : currencies)
         if (row.currency == action->id)
             return ChangeCurrency(reward, row.word);

@@ -139,6 +139,7 @@ void CheckObjects()
         ContentCheck::NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconUnfinished);
         ContentCheck::NeedsPicture("puzzlesteps", puzzle->puzzleId, puzzle->puzzleIconFinished);
         ContentCheck::NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId);
+        ContentCheck::NeedsText("puzzlesteps", puzzle->puzzleId, "puzzle_" + puzzle->puzzleId + "_begins");
         for (const char* moment : {"_Started", "_Finished"})
             NeedsStory("puzzlesteps", puzzle->puzzleId, "CS_" + puzzle->puzzleId + moment);
         for (const std::string& object : puzzle->relatedObjects)

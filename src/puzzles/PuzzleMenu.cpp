@@ -118,7 +118,7 @@ void PuzzleElementHolder::HandleTap()
         if (GameSave::CheckPuzzleActive(definition->puzzleId))
             PuzzleMenu::TellAgain(definition->puzzleId);
         else if (!Tutorial::TutorialController::AnyTutorialActive())
-            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + definition->puzzleId), Utils::Localize("Puzzle_NotBegun"));
+            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + definition->puzzleId), Utils::Localize("puzzle_" + definition->puzzleId + "_begins"));
         return;
     }
     if (IsRatingDue())

@@ -202,10 +202,14 @@ void Villager::BeRejected(Villager& target, bool attempted)
 
 void Villager::UpdateBreeding(const PlanSteps&)
 {
-    if (Villager* target = dynamic_cast<Villager*>(GetCurrentObject()))
-        MakePregnant(target);
-    else
-        StepFinished();
+    Villager* target = dynamic_cast<Villager*>(GetCurrentObject());
+    if (!target)
+        return StepFinished();
+    const bool isAwaited = userActivatedPlan || target->userActivatedPlan;
+    MakePregnant(target);
+    // Whoever has brought the two together looks elsewhere by now.
+    if (isAwaited && !IsPregnant() && !target->IsPregnant())
+        TellNews(*this, "noChildNews");
 }
 
 void Villager::Impregnate(Villager* from, SkillType topSkill, int skillValue)

@@ -1,9 +1,11 @@
 #include "nature/ResourceGatheringSpot.h"
 
+#include "data/DataStorage.h"
 #include "data/ObjectProperties.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
+#include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
@@ -68,6 +70,14 @@ std::string ResourceGatheringSpot::ObserveMessage()
     if (!properties || properties->observeString.empty())
         return InteractiveObject::ObserveMessage();
     return Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString : "gatherAgainObs";
+}
+
+std::string ResourceGatheringSpot::Introduction() const
+{
+    const Growth growth = GrowingAgain();
+    if (!growth.HasBegun() || growth.IsDone())
+        return InteractiveObject::Introduction();
+    return Utils::Localize("Gathering_ReadyIn", {DataStorage::GetNameForID(Identifier()), Utils::SecondsToString(static_cast<int>(growth.TimeLeft()))});
 }
 
 std::string ResourceGatheringSpot::GetItem()

@@ -12,6 +12,7 @@ public:
     std::string ObjectType() const override { return "GatherSource"; }
     bool Highlight() override { return false; }
     std::string ObserveMessage() override;
+    std::string Introduction() const override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;

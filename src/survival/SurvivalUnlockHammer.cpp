@@ -17,6 +17,14 @@
 REGISTER_COMPONENT(SurvivalUnlockHammer);
 REGISTER_COMPONENT(SurvivalMineRock);
 
+namespace
+{
+bool HasFirstBuildings()
+{
+    return !VillageInPlay::IsSurvival() && GameSave::CheckPuzzleAlreadyDone("setup_camp") && GameSave::CheckPuzzleAlreadyDone("crafting_hut");
+}
+}
+
 // ---- The hammer
 
 std::span<const Field> SurvivalUnlockHammer::Fields()
@@ -36,8 +44,7 @@ void SurvivalUnlockHammer::OnSetup()
 {
     state = Hidden;
     Show(false);
-    if (!VillageInPlay::IsSurvival() && !GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleAlreadyDone("setup_camp")
-        && GameSave::CheckPuzzleAlreadyDone("crafting_hut"))
+    if (HasFirstBuildings() && !GameSave::SurvivalUnlocked())
         Appear();
 }
 
@@ -83,6 +90,10 @@ void SurvivalMineRock::OnSetup()
 {
     SetShown(portal, false);
     EnableCollider();
+    // What was opened once stays open.
+    portalOpen = HasFirstBuildings() && GameSave::SurvivalUnlocked();
+    if (portalOpen)
+        ShowPortal();
 }
 
 void SurvivalMineRock::TouchStart(GameInputControl* handler)
@@ -107,13 +118,20 @@ Routine SurvivalMineRock::Break()
     }
 }
 
-void SurvivalMineRock::OpenPortal()
+void SurvivalMineRock::ShowPortal()
 {
     if (mySprite)
         mySprite->SetEnabled(false);
     EnableCollider();
-    StartRoutine(UnlockSurvival());
     StartRoutine(AnimatePortal());
+}
+
+// Whoever has broken the rock has earned it, also without going through at once.
+void SurvivalMineRock::OpenPortal()
+{
+    GameSave::UnlockSurvival();
+    ShowPortal();
+    StartRoutine(UnlockSurvival());
 }
 
 Routine SurvivalMineRock::UnlockSurvival()

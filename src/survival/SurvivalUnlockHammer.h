@@ -14,6 +14,7 @@ public:
     void OpenPortal();
 
 private:
+    void ShowPortal();
     Routine Break();
     Routine UnlockSurvival();
     Routine AnimatePortal();

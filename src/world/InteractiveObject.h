@@ -205,7 +205,7 @@ protected:
     // Tells the player something important about this object, in place of what it told before.
     void Report(const std::string& message) const;
     // What a touch tells of an object that has nothing else to say.
-    std::string Introduction() const;
+    virtual std::string Introduction() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.
     static bool Refuse(Villager* villager, std::string& failure, const char* name, const char* thought);
     // Old and young enough for the designer row, with free hands if that matters, and without a baby.

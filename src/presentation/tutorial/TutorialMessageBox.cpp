@@ -35,13 +35,14 @@ std::string Complete(std::string text)
 struct Form
 {
     Vector2 size;
-    Vector2 place; // from the middle of the screen's lower edge
+    LayoutRect::Hold edge;
+    Vector2 place; // from the middle of that edge
     Vector2 portrait;
     float beforeText, behindText;
 };
-constexpr Form onIsland{{720, 160}, {90, 0}, {165, 230}, 176, 30};
-// Below a menu's prices and buttons, with the speaker beside the menu.
-constexpr Form overMenu{{1240, 90}, {0, -8}, {112, 156}, 136, 50};
+constexpr Form onIsland{{720, 160}, LayoutRect::Hold::Bottom, {90, 0}, {165, 230}, 176, 30};
+// Above a menu, whose prices and buttons stay free.
+constexpr Form overMenu{{1240, 84}, LayoutRect::Hold::Top, {0, -15}, {60, 82}, 96, 50};
 }
 
 std::span<const Field> TutorialMessageBox::Fields()
@@ -150,6 +151,7 @@ void TutorialMessageBox::Arrange(const Message& message)
     const Form& form = isOverMenu ? overMenu : onIsland;
     if (m_place)
     {
+        m_place->SetHold(form.edge);
         m_place->SetSizeDelta(form.size);
         m_place->SetAnchoredPosition(form.place);
     }

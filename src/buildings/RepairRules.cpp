@@ -13,8 +13,8 @@ constexpr RepairRules rules[] = {
     {.building = Building::MiniStatue, .type = "RepairableHut", .firstDigit = 1, .plan = nullptr, .planWhenFixed = nullptr, .reportedStart = "MINI_STATUE",
         .completesVillage = false, .freeStandPoints = true},
     {.building = Building::School, .type = "School", .sprites = {"Huts-School_Destroyed", "Huts-School_InProgress", "Huts-School_Done"}, .makesRoom = true},
-    {.building = Building::ClothingHut, .type = "ClothingHut", .observedWhenFixed = "clothinghutFixedObs", .finishedNews = "hutFinishedNews",
-        .reportedStart = "CLOTHING_HUT", .makesRoom = true, .needsKnowledge = true,
+    {.building = Building::ClothingHut, .type = "ClothingHut", .observedWhenFixed = "clothinghutFixedObs",
+        .reportedStart = "CLOTHING_HUT", .needsKnowledge = true,
         .catchesFire = true, .freeStandPoints = true},
     {.building = Building::CraftHut, .type = "CraftHut", .observedWhenFixed = "crafthutFixedObs", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT"},
 };

@@ -38,7 +38,7 @@ public:
     int SliceCount() const { return static_cast<int>(m_slices.size()); }
     WheelSlice* GetSlice(int index) const;
     WheelSlice* UnderPointer() const { return GetSlice(m_currentSlice); } // none before it has turned
-    void ForgetTurn(); // stands still, also when it was left while it turned, and nothing is lit any more
+    void ForgetTurn();                                                    // stands still, also when it was left while it turned, and nothing is lit any more
     static int GetIndexForRotation(float rotation);
     static int GetRotationForIndex(int index) { return (8 - index) % 8; }
     // From 0 to 1: eases out and trembles a little with each slice.

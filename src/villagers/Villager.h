@@ -384,8 +384,8 @@ protected:
     bool LacksLikeFor(const VillagerPlan& plan) const;
     bool DislikesPlan(const VillagerPlan& plan) const;
     void LetGoOfObject(bool triggerAbort);
-    void DropCarriedThings();                           // but no babies
-    void Die();                                         // lets go of everything
+    void DropCarriedThings(); // but no babies
+    void Die();               // lets go of everything
     void Appear();
     std::string CurrentObjectId() const; // empty without one
     void React(const char* plan, const char* icon, const char* sound);

@@ -190,7 +190,7 @@ namespace
 void DressBaby(VillagerSave& baby, const VillagerSave& mother)
 {
     const std::string model = VillageInPlay::IsSurvival() ? AfflictionController::VillagerModel() : "Default";
-    for (std::string VillagerSave::* skin : {&VillagerSave::hairSkin, &VillagerSave::hatSkin, &VillagerSave::headSkin, &VillagerSave::legSkin, &VillagerSave::torsoSkin})
+    for (std::string VillagerSave::*skin : {&VillagerSave::hairSkin, &VillagerSave::hatSkin, &VillagerSave::headSkin, &VillagerSave::legSkin, &VillagerSave::torsoSkin})
         if (!model.empty() && model != "Default")
             baby.*skin = model;
         else if (mother.*skin == "ElfSkin")

@@ -131,23 +131,6 @@ def long():
     return {"front": front, "behind": behind, "back": back}
 
 
-def bun():
-    front, back = Part(), Part()
-    f = _fill(front)
-    front.oval(5, -73.4, 7.4, 6.6, f)
-    front.line("M1 -75 Q4 -79 8.6 -76.6 M2 -71.4 Q6 -68.6 10 -72", STRAND, 1, 0.4)
-    front.line("M-5 -79 L14.6 -69.6", "#B98A55", 1.6)
-    front.oval(-5, -79, 1.7, 1.7, "#F2695C")
-    front.path(FRINGE, f)
-    front.line("M-15 -60 Q-11 -67 -3 -68.4", SHINE, 2, 0.55)
-    fb = _fill(back)
-    _cap(back, fb)
-    back.oval(2, -72, 7.4, 6.6, fb)
-    back.line("M-2 -73.6 Q1 -77.6 5.6 -75 M-1 -70 Q3 -67.2 7 -70.6", STRAND, 1, 0.4)
-    back.line("M-8 -78 L12 -67.6", "#B98A55", 1.6)
-    return {"front": front, "back": back}
-
-
 def chignon():
     """Tied up at the neck, where every hat leaves room for it."""
     front, back, behind = Part(), Part(), Part()
@@ -237,4 +220,4 @@ def mane():
     return {"front": front, "behind": behind, "back": back}
 
 
-STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, long, bun, chignon, braids, bob, ponytail, mane)}
+STYLES = {f.__name__: f for f in (short, tuft, curly, topknot, long, chignon, braids, bob, ponytail, mane)}

@@ -33,7 +33,7 @@ WOMEN = [
     ("Woman_Potter", HONEY, "chignon", CHESTNUT, None, tunic(TEAL, CREAM, WOMAN, "dots"), kilt(CREAM, TEAL, 3), None),
     ("Woman_Runner", UMBER, "bob", BLACK, None, bandeau(OCHRE, CORAL), shorts(TEAL, OCHRE), hats.band(CORAL, CREAM)),
     ("Woman_Healer", ROSY, "long", BLOND, None, tunic(CREAM, CORAL, WOMAN, "leaf"), kilt(SKY, CREAM, 4), None),
-    ("Woman_Elder", COPPER, "bun", BLACK, None, poncho(NIGHT, OCHRE), kilt(PLUM, OCHRE, 5), None),
+    ("Woman_Elder", COPPER, "chignon", BLACK, None, poncho(NIGHT, OCHRE), kilt(PLUM, OCHRE, 5), None),
     ("Woman_Dancer", COCOA, "long", BROWN, None, bandeau(SKY, OCHRE), grass("#E0C46A", CORAL), hats.wreath("#FFFFFF", CORAL)),
     ("Woman_Baker", AMBER, "bob", CHESTNUT, None, tunic(CORAL, CREAM, WOMAN, "stripes"), kilt(OCHRE, CORAL, 2), None),
 ]

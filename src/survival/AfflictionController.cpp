@@ -143,6 +143,8 @@ VillageTime AfflictionController::Now()
     return catchesUp && s_instance && s_instance->m_time.IsSet() ? s_instance->m_time : GameSystem::GetVillageDateTime();
 }
 
+void AfflictionController::Update() { TellRunning(); }
+
 void AfflictionController::Step(VillageTime time)
 {
     const VillagerManager* roster = VillagerManager::Instance();
@@ -154,7 +156,6 @@ void AfflictionController::Step(VillageTime time)
     m_schedule->Step(time);
     if (BaseAffliction* running = ActiveAffliction())
         running->CheckForAfflictionTick(time);
-    TellRunning();
     m_goals->Celebrate();
 }
 

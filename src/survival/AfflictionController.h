@@ -145,6 +145,7 @@ public:
     void RemoveStructure(const std::string& location);
 
     void Awake() override;
+    void Update() override; // whoever looks on is told at once
     void OnDestroy() override;
     static std::span<const Field> Fields();
 

@@ -143,6 +143,7 @@ private:
         int number = 0;
         bool isUnderWay = false;
         double sentAt = 0;
+        int sentInFrame = 0;
         std::vector<int> timers; // also of those that were given up since the last answer
     } m_save;
     // Changes of balances that the backend may have booked or not. Sent again word for word, each is

@@ -12,6 +12,7 @@
 namespace
 {
 constexpr double patience = 20; // seconds
+constexpr int fewestFrames = 5; // one long frame is no slow answer
 }
 
 void PlayFabClientPlugin::HandleSaveAllRequest(SaveData& data, std::map<std::string, CurrencyValue>& currencies)
@@ -28,6 +29,7 @@ void PlayFabClientPlugin::HandleSaveAllRequest(SaveData& data, std::map<std::str
     const int number = ++m_save.number;
     m_save.isUnderWay = true;
     m_save.sentAt = Time::SinceStartup();
+    m_save.sentInFrame = Time::FrameCount();
     AddStep("Saving_PrivateData");
     m_save.timers.push_back(m_watchDog.StartTimer(RequestKind::SavePrivateData));
     Backend::Get().Save(request, [self = Ref<PlayFabClientPlugin>(this), number](const BackendReply<Currencies>& reply) {
@@ -83,7 +85,8 @@ void PlayFabClientPlugin::EndSave(const BackendReply<Currencies>& reply)
 // The save buffer brings everything again. The watchdog goes on waiting for the first answer.
 void PlayFabClientPlugin::WatchSave()
 {
-    if (!m_save.isUnderWay || Time::SinceStartup() - m_save.sentAt < patience)
+    const bool isWaitedFor = Time::SinceStartup() - m_save.sentAt < patience || Time::FrameCount() - m_save.sentInFrame < fewestFrames;
+    if (!m_save.isUnderWay || isWaitedFor)
         return;
     m_save.isUnderWay = false;
     progressTracker.FinishQuery(1);

@@ -183,13 +183,12 @@ void StoreMenu::ShowPage(std::string page)
     m_sales = Sales::Running().size();
 
     const auto hasGoods = [this](const StoreMenuTab& tab) { return !GoodsOn(tab.key).empty(); };
+    const auto first = std::ranges::find_if(m_tabs, hasGoods);
     const auto wanted = std::ranges::find(m_tabs, page, &StoreMenuTab::key);
-    if (wanted == m_tabs.end() || !hasGoods(*wanted))
-        if (const auto first = std::ranges::find_if(m_tabs, hasGoods); first != m_tabs.end())
-            page = first->key;
+    if (first != m_tabs.end() && (wanted == m_tabs.end() || !hasGoods(*wanted)))
+        page = first->key;
     const bool isOther = std::exchange(m_page, page) != page;
     // Said where the shop opens then.
-    const auto first = std::ranges::find_if(m_tabs, hasGoods);
     SetShown(m_noOffers, page != frontPage && first != m_tabs.end() && first->key == page);
 
     m_isSetting = true;

@@ -4,6 +4,7 @@
 #include "foundation/ClockTime.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/ActivePlan.h"
+#include "villagers/People.h"
 #include "world/InteractiveObject.h"
 #include "world/MapController.h"
 
@@ -19,16 +20,6 @@ class VillagerBaby;
 class VillagerSlotController;
 struct QuickAnimAnimation;
 struct SoundInfo;
-
-// How a villager takes up an object.
-struct Approach
-{
-    bool byPlayer = false;     // who dropped it there
-    bool forgetPlans = true;   // what it was about
-    bool triggerAbort = true;  // the object that it leaves hears that its work was broken off
-    bool doPlan = true;        // the one that belongs to the object
-    bool keepCarrying = false; // though it forgets its plans
-};
 
 // Somebody who lives on the island. What lasts of a villager stands in its record; this component
 // walks, works, carries, thinks and is dragged about. Copies that panels show are the same class with

@@ -8,17 +8,6 @@ namespace Choices
 {
 inline int Roll(int sides) { return RandomController::GetInt(sides, 0); }
 
-// In place of all plans, or before them.
-inline void TakeUp(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, true); }
-inline void DoFirst(Villager& villager, const char* plan) { villager.SetIdlePlan(plan, false); }
-
-inline void GoTo(Villager& villager, InteractiveObject* object) { villager.SetCurrentObject(object); }
-
-inline void Think(Villager& villager, const char* message, const std::string& target = "")
-{
-    villager.SetCurrentThought(message, villager.Identifier(), target);
-}
-
 // The villager goes to the partner, who waits, and carries out the plan there.
 void PairWith(Villager& villager, Villager& partner, const char* plan);
 

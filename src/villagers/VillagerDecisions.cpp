@@ -16,10 +16,10 @@ using namespace Choices;
 void Choices::PairWith(Villager& villager, Villager& partner, const char* plan)
 {
     partner.SetCurrentObject(&villager, {.triggerAbort = false, .doPlan = false});
-    DoFirst(partner, "waiting_contact");
+    DoFirst(&partner, "waiting_contact");
     villager.ForgetPlans();
-    GoTo(villager, &partner);
-    DoFirst(villager, plan);
+    SendTo(&villager, &partner);
+    DoFirst(&villager, plan);
 }
 
 bool Choices::IsReservoirMissing()
@@ -34,7 +34,7 @@ namespace
 {
 void LieDead(Villager& villager)
 {
-    TakeUp(villager, "nothing");
+    TakeUp(&villager, "nothing");
     const std::string hint = villager.KilledByAffliction ? villager.DeathHint : "";
     villager.SetCurrentThought(hint.empty() ? "decomposingMessage" : hint, villager.Identifier());
     if (villager.IsCarryingObjects() || !villager.GetCarryingBabies().empty())
@@ -47,10 +47,10 @@ bool BurySomebody(Villager& villager)
     if (!body)
         return false;
     villager.ForgetPlans();
-    GoTo(villager, body);
-    GoTo(*body, &villager);
+    SendTo(&villager, body);
+    SendTo(body, &villager);
     body->SetBeingCarried(true);
-    DoFirst(villager, "bury_dead");
+    DoFirst(&villager, "bury_dead");
     return true;
 }
 
@@ -66,8 +66,8 @@ const char* FeedTheVillage(Villager& villager, SkillType skill)
         villager.InitiateWorkPlan(skill);
         return "low food do work";
     }
-    TakeUp(villager, "worry");
-    Think(villager, "worriedFoodMessage");
+    TakeUp(&villager, "worry");
+    Think(&villager, "worriedFoodMessage");
     return "low food do idle";
 }
 }
@@ -95,7 +95,7 @@ void Villager::DecideWhatToDo()
         return LieDead(*this);
     if (Roll(100) <= GameSettings::chanceOfDoingNothing)
     {
-        TakeUp(*this, "nothing");
+        TakeUp(this, "nothing");
         return SetLastDecision("nothing");
     }
     if (IsSick())
@@ -108,7 +108,7 @@ void Villager::DecideWhatToDo()
         SetLastDecision("child behavior");
         if (DecideOnChildBehavior())
             return;
-        TakeUp(*this, "idle");
+        TakeUp(this, "idle");
         return SetLastDecision("child behavior idle");
     }
     if (Gender() == 1 && IsPregnant())
@@ -182,6 +182,6 @@ bool Villager::InitiatePredisposition()
     const std::shared_ptr<const VillagerPlan> plan = DataStorage::GetIdlePlan(place + "-plan");
     if (!plan || GetSkill(plan->applicableSkill) < GameSettings::minPredisposedSkillValue)
         return false;
-    GoTo(*this, object);
+    SendTo(this, object);
     return true;
 }

@@ -28,7 +28,7 @@ bool DoActivity(Villager& villager, const Activity& activity)
     if (activity.act && !activity.act(villager))
         return false;
     if (activity.plan)
-        TakeUp(villager, activity.planWithoutReservoir && IsReservoirMissing() ? activity.planWithoutReservoir : activity.plan);
+        TakeUp(&villager, activity.planWithoutReservoir && IsReservoirMissing() ? activity.planWithoutReservoir : activity.plan);
     if (activity.label)
         villager.SetLastDecision(activity.label);
     return true;
@@ -65,10 +65,10 @@ bool ChaseAnotherChild(Villager& villager)
     Villager* other = roster ? roster->GetRandomChildVillager(&villager) : nullptr;
     if (!other || other->IsCarryingObjects())
         return false;
-    GoTo(*other, &villager);
-    DoFirst(*other, "waiting_contact");
-    GoTo(villager, other);
-    DoFirst(villager, "chaseSomeone");
+    SendTo(other, &villager);
+    DoFirst(other, "waiting_contact");
+    SendTo(&villager, other);
+    DoFirst(&villager, "chaseSomeone");
     return true;
 }
 }
@@ -101,7 +101,7 @@ void Villager::DecideOnNursingBehavior()
     if (Roll(100) < 20)
         PlaySound("babygurgle");
     const auto does = [this](const char* plan, const char* label) {
-        TakeUp(*this, plan);
+        TakeUp(this, plan);
         SetLastDecision(label);
     };
     if (Rain() > 0.1f && IsFirstChapter())
@@ -136,30 +136,30 @@ bool Villager::DecideOnIdle(int chanceOfBeingIdle)
     const int food = GameSave::GetCurrency("FD");
     const auto worryOr = [&](const char* otherwise) {
         const VillagerManager* roster = VillagerManager::Instance();
-        Think(*this, IsPregnant()                               ? "caringBabyMessage"
+        Think(this, IsPregnant()                               ? "caringBabyMessage"
                 : food < GameSettings::foodOkLevel              ? "worriedFoodMessage"
                 : roster && roster->RoomForVillagers() <= 0     ? "worriedHousingMessage"
                                                                 : otherwise);
     };
     if (Rain() > 0.1f && Roll(100) > GameSettings::chanceOfRainBehavior)
     {
-        TakeUp(*this, "rainy");
+        TakeUp(this, "rainy");
         worryOr("rainyMessage");
         return false;
     }
     switch (Roll(4))
     {
-    case 0: TakeUp(*this, "wander"); break;
+    case 0: TakeUp(this, "wander"); break;
     case 1:
-        TakeUp(*this, "worry");
+        TakeUp(this, "worry");
         worryOr("thinkingMessage");
         break;
     case 2:
-        TakeUp(*this, "idle");
-        Think(*this, IsPregnant() ? "caringBabyMessage" : food >= GameSettings::foodOkLevel ? "unsureMessage" : "worriedFoodMessage");
+        TakeUp(this, "idle");
+        Think(this, IsPregnant() ? "caringBabyMessage" : food >= GameSettings::foodOkLevel ? "unsureMessage" : "worriedFoodMessage");
         break;
     default:
-        TakeUp(*this, "walk_circle");
+        TakeUp(this, "walk_circle");
         worryOr("thinkingMessage");
         break;
     }
@@ -179,13 +179,13 @@ bool Villager::DecideOnDayToDayBehavior()
         {.plan = "washface", .planWithoutReservoir = "washfaceC2"},
         {.plan = "swim", .suits = LikesWater},
         {.act = [](Villager& villager) {
-            TakeUp(villager, IsFirstChapter() ? "bathe" : "batheC2");
+            TakeUp(&villager, IsFirstChapter() ? "bathe" : "batheC2");
             return true;
         }},
         {.act = [](Villager& villager) {
             InteractiveObject* larder = GameSave::GetCurrency("FD") > 0 ? Island::GetTarget("foodhut") : nullptr;
             if (larder)
-                GoTo(villager, larder);
+                SendTo(&villager, larder);
             return larder != nullptr;
         }},
         {.plan = "washhands", .planWithoutReservoir = "washhandsC2"},
@@ -204,7 +204,7 @@ bool Villager::DecideOnCuriousBehavior()
         return false;
     if (IsAdult() && Roll(100) <= 10)
     {
-        TakeUp(*this, "pushBoulder");
+        TakeUp(this, "pushBoulder");
         return true;
     }
     if (!IsFirstChapter())
@@ -219,7 +219,7 @@ bool Villager::DecideOnCuriousBehavior()
     const int drawn = Roll(static_cast<int>(std::size(sights)));
     const auto& [object, plan] = sights[drawn];
     if (!object || (drawn == 3 ? Island::IsObjectPointOfInterest(object) : Island::IsValidCuriousObject(object)))
-        TakeUp(*this, plan);
+        TakeUp(this, plan);
     return false;
 }
 
@@ -228,7 +228,7 @@ bool Villager::DecideOnEnlightenedBehavior()
     if (Roll(100) <= 50)
         return false;
     static constexpr const char* visits[] = {"spiritiualKrakenStatue", "spiritiualMasoleum", "spiritiualTreeOfLife", "spiritiualKrakenStatue"};
-    TakeUp(*this, IsFirstChapter() ? visits[Roll(4)] : "spiritiualMasoleum");
+    TakeUp(this, IsFirstChapter() ? visits[Roll(4)] : "spiritiualMasoleum");
     return true;
 }
 
@@ -267,18 +267,18 @@ bool Villager::DecideOnInteraction(Villager* target)
         target = VillagerManager::Instance()->GetRandomAdultVillager(this);
     if (!target)
         return false;
-    TakeUp(*target, "waiting_contact");
+    TakeUp(target, "waiting_contact");
     if (IsNotAdult() && target->IsNotAdult())
     {
-        GoTo(*this, target);
-        DoFirst(*this, "chaseSomeone");
+        SendTo(this, target);
+        DoFirst(this, "chaseSomeone");
         return true;
     }
     ForgetPlans();
-    GoTo(*this, target);
-    DoFirst(*this, "goto_interaction");
+    SendTo(this, target);
+    DoFirst(this, "goto_interaction");
     static constexpr const char* topics[] = {"chattingMessage", "tellingJokeMessage", "arguingMessage", "complainingMessage",
         "praisingMessage", "teachingMessage", "tellingStoryMessage"};
-    Think(*this, topics[Roll(static_cast<int>(std::size(topics)))], target->Identifier());
+    Think(this, topics[Roll(static_cast<int>(std::size(topics)))], target->Identifier());
     return true;
 }

@@ -21,9 +21,9 @@ namespace
 // Head-shaking with a reason, in place of the work.
 bool CannotWork(Villager& villager, const char* reason)
 {
-    Think(villager, reason);
+    Think(&villager, reason);
     villager.ShowBubble("bad_action");
-    TakeUp(villager, "feedbackdelay");
+    TakeUp(&villager, "feedbackdelay");
     return true;
 }
 
@@ -34,14 +34,14 @@ bool Fish(Villager& villager)
     if (DisableInteractionEffect::fishingDisabled)
         return false;
     if (InteractiveObject* pole = Island::GetTarget("fishingpole"))
-        GoTo(villager, pole);
+        SendTo(&villager, pole);
     return true;
 }
 
 bool UseUnless(bool disabled, Villager& villager, InteractiveObject* object)
 {
     if (!disabled)
-        GoTo(villager, object);
+        SendTo(&villager, object);
     return !disabled;
 }
 
@@ -91,7 +91,7 @@ bool GoResearching(Villager& villager)
     const Observatory* observatory = IslandExtension::GetTargetType<Observatory>();
     const bool looksAtTheSky = observatory && observatory->ActiveForChapter() && observatory->GetFinished()
         && (villager.GetStatus()->predisposed == "observatory" || Roll(100) <= 9);
-    TakeUp(villager, looksAtTheSky ? "observatoryResearch" : "researchtable-plan");
+    TakeUp(&villager, looksAtTheSky ? "observatoryResearch" : "researchtable-plan");
     return true;
 }
 
@@ -110,7 +110,7 @@ bool GoBuilding(Villager& villager)
     }
     // Without the object's own start of the plan: a second one would go on when the object is let go.
     villager.SetCurrentObject(building, {.doPlan = false});
-    DoFirst(villager, plan.c_str());
+    DoFirst(&villager, plan);
     return true;
 }
 

@@ -27,7 +27,7 @@ Objects VillagersWho(Test fit)
     return found;
 }
 
-bool IsLiving(const Villager& villager) { return villager.IsAlive(); }
+bool Lives(const Villager& villager) { return villager.IsAlive(); }
 
 // ---- Groups, by the first word of a clause
 
@@ -38,7 +38,7 @@ struct State
 };
 constexpr State states[] = {
     {"DEAD", [](const Villager& v) { return v.IsDead(); }},
-    {"ALIVE", IsLiving},
+    {"ALIVE", Lives},
     {"SICK", [](const Villager& v) { return v.IsSick(); }},
     {"HEALTHY", [](const Villager& v) { return !v.IsSick(); }},
 };
@@ -127,7 +127,7 @@ std::span<const TargetSelection::Keyword> TargetSelection::Keywords()
         {"SELECTED", [](TargetSelection& s) { s.Take(VillagerSelectionAndReportController::SelectedVillager()); }},
         {"RANDOM-VILLAGER", [](TargetSelection& s) { s.TakeRandomVillager(); }},
         {"RANDOM", [](TargetSelection& s) { s.TakeRandomObject(); }},
-        {"ALL-VILLAGERS", [](TargetSelection& s) { s.TakeAll(VillagersWho(IsLiving)); }},
+        {"ALL-VILLAGERS", [](TargetSelection& s) { s.TakeAll(VillagersWho(Lives)); }},
         {"ALL", [](TargetSelection& s) { s.TakeEverything(); }},
         {"HALF-VILLAGERS", [](TargetSelection& s) { s.TakeHalfOfTheVillage(); }},
         {"AND", [](TargetSelection& s) { s.m_excluding = false; }},
@@ -272,7 +272,7 @@ void TargetSelection::TakeHalfOfTheVillage()
 {
     const size_t half = VillagersWho([](const Villager&) { return true; }).size() / 2;
     m_excluding = false;
-    for (InteractiveObject* villager : VillagersWho(IsLiving))
+    for (InteractiveObject* villager : VillagersWho(Lives))
     {
         Take(villager);
         if (m_result.size() >= half)

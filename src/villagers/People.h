@@ -1,0 +1,66 @@
+#pragma once
+#include "data/SkillType.h"
+#include "engine/core/Ref.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+class InteractiveObject;
+class SceneObject;
+class Villager;
+class VillagerAnimationController;
+struct VillagerSave;
+
+// What everybody else asks a villager, and tells it. Nobody (none) gives a neutral answer and hears nothing.
+// Villager.h is for those who need to know how villagers work.
+
+// ---- Who it is
+std::shared_ptr<VillagerSave> RecordOf(const Villager* villager);
+bool IsLiving(const Villager* villager);
+bool IsDead(const Villager* villager); // nobody is neither
+int AgeOf(const Villager* villager);
+int SkillOf(const Villager* villager, SkillType skill);
+std::string StatusForReports(const Villager* villager);
+
+Villager* AsVillager(InteractiveObject* object); // none when it is something else
+InteractiveObject* AsObject(Villager* villager);
+SceneObject& ObjectOf(const Villager& villager);
+Ref<Villager> RefTo(Villager* villager);
+VillagerAnimationController* FigureOf(const Villager* villager);
+
+// ---- How it fares
+int HealthOf(const Villager* villager);
+void Strengthen(Villager* villager, int health);
+bool IsPregnant(const Villager* villager);
+bool IsSick(const Villager* villager);
+void MakeSick(Villager* villager, const std::string& cause = "");
+void Cure(Villager* villager);
+
+// ---- What it does
+// How a villager takes up an object.
+struct Approach
+{
+    bool byPlayer = false;     // who dropped it there
+    bool forgetPlans = true;   // what it was about
+    bool triggerAbort = true;  // the object that it leaves hears that its work was broken off
+    bool doPlan = true;        // the one that belongs to the object
+    bool keepCarrying = false; // though it forgets its plans
+};
+bool IsDoing(const Villager* villager, std::string_view plan);
+void TakeUp(Villager* villager, const std::string& plan);  // in place of all plans
+void DoFirst(Villager* villager, const std::string& plan); // and then what it was about
+// False when it refuses, or has nothing to do there.
+bool SendTo(Villager* villager, InteractiveObject* place, const Approach& approach = {});
+void ForgetPlans(Villager* villager);
+void DecideAnew(Villager* villager);
+void SettleAt(Villager* villager, const std::string& place); // where it goes by itself from now on; empty: nowhere
+void Learn(Villager* villager, SkillType skill, int amount);
+
+// ---- What it thinks
+void Think(Villager* villager, const std::string& message, const std::string& about = "");
+void ShowBubble(Villager* villager, const std::string& icon);
+
+// ---- What it has in hand
+bool Carries(const Villager* villager, std::string_view thing);
+bool HasFullHands(const Villager* villager);

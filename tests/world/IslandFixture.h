@@ -1,6 +1,5 @@
 #pragma once
 #include "persistence/GameSaveIsland.h"
-#include "world/InteractiveObject.h"
 #include "world/OpenVillage.h"
 
 // An open village for the island's own rules, with objects of any class.

@@ -10,7 +10,6 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveObjects.h"
 #include "persistence/StatusReport.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
 
@@ -62,7 +61,8 @@ protected:
         DataStorage::ObjectProps().push_back(row);
         return *row;
     }
-    static const std::string& SpriteOf(const InteractiveObject& object) { return object.MySpriteRenderer()->sprite; }
+    template <class T>
+    static const std::string& SpriteOf(const T& object) { return object.MySpriteRenderer()->sprite; }
     // The record as the village keeps it.
     template <class Record>
     static std::shared_ptr<Record> Saved(const std::string& id)

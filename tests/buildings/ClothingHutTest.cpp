@@ -5,7 +5,6 @@
 #include "data/ObjectProperties.h"
 #include "persistence/GameSaveFlags.h"
 #include "puzzles/QuestItems.h"
-#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
 {
@@ -34,12 +33,12 @@ TEST_F(VillageFixture, TheBraidIsMendedDecoratedAndFetched)
     hut.HandleGive(&weaver, "braidflower");
     EXPECT_EQ(plan(), "clothinghutBraidGive");
 
-    ASSERT_TRUE(weaver.Carry("braid", &hut));
+    ASSERT_TRUE(Carry(weaver, "braid", hut));
     EXPECT_FALSE(rack.IsActiveSelf());
-    EXPECT_FALSE(Join(male).Carry("braid", &hut)) << "there is only one";
-    weaver.ForgetPlans();
+    EXPECT_FALSE(Carry(Join(male), "braid", hut)) << "there is only one";
+    ForgetPlans(&weaver);
     EXPECT_TRUE(rack.IsActiveSelf()) << "dropped on the way, it hangs on the rack again";
-    ASSERT_TRUE(weaver.Carry("braid", &hut));
+    ASSERT_TRUE(Carry(weaver, "braid", hut));
     TreeOfLife& tree = Place<TreeOfLife>("treeoflife");
     EXPECT_TRUE(tree.HandleGive(&weaver, "braid"));
     EXPECT_EQ(Saved<ClothingHutSave>("clothinghut")->BraidState(), ClothingBraidState::Used);

@@ -5,7 +5,6 @@
 #include "data/ObjectProperties.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveInventory.h"
-#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
 {
@@ -24,9 +23,9 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     const auto isShown = [&](size_t part) { return hut.Object().Children()[part]->IsActiveSelf(); };
 
     Villager& builder = Join(male);
-    builder.SetSkill(SkillType::construction, 20);
-    EXPECT_FALSE(hut.InteractWithObject({}, &builder, true));
-    EXPECT_EQ(builder.GetCurrentThought(), "eSayNeedPlans");
+    RecordOf(&builder)->skills.construction = 20;
+    EXPECT_FALSE(hut.InteractWithObject({}, AsObject(&builder), true));
+    EXPECT_EQ(ThoughtOf(builder), "eSayNeedPlans");
     EXPECT_FALSE(isShown(0));
     board.AdvanceState(&builder);
     EXPECT_TRUE(isShown(0)) << "the tools lie ready as soon as the plans are drawn";

@@ -3,7 +3,6 @@
 #include "buildings/ClayHut.h"
 #include "buildings/CraftingVillagerMenu.h"
 #include "persistence/GameSaveInventory.h"
-#include "villagers/Villager.h"
 
 TEST_F(VillageFixture, ErrandsLoseNothing)
 {
@@ -21,18 +20,18 @@ TEST_F(VillageFixture, ErrandsLoseNothing)
     GameSave::SetItem(brick, "resource", 2);
     CraftingVillagerMenu& menu = SceneObject::Create("menu").Add<CraftingVillagerMenu>();
     const auto send = [&](Villager& villager) {
-        menu.Showing(MenuParameters::Of(CraftingVillagerMenu::Parameters{.villager = villager}));
+        menu.Showing(MenuParameters::Of(CraftingVillagerMenu::Parameters{.villager = RefTo(&villager)}));
         CraftingVillagerMenu::SendOut(brick);
     };
 
     Villager& child = Join(male, 9);
     send(child);
-    EXPECT_FALSE(child.IsCarryingObjects()) << "too young for this";
+    EXPECT_FALSE(HasFullHands(&child)) << "too young for this";
     EXPECT_EQ(GameSave::GetItemCount(brick), 2);
 
     Villager& builder = Join(male);
     send(builder);
-    EXPECT_TRUE(builder.HasCarryingObject(brick));
+    EXPECT_TRUE(Carries(&builder, brick));
     EXPECT_EQ(PlanOf(builder), "clayhut_claybrick");
     EXPECT_EQ(GameSave::GetItemCount(brick), 1);
 
@@ -40,8 +39,8 @@ TEST_F(VillageFixture, ErrandsLoseNothing)
     hut.AdvanceState(&builder);
     Villager& late = Join(male);
     send(late);
-    EXPECT_TRUE(late.HasCarryingObject(brick));
+    EXPECT_TRUE(Carries(&late, brick));
     EXPECT_EQ(PlanOf(late), "return_crafthut");
-    late.ForgetPlans();
+    ForgetPlans(&late);
     EXPECT_EQ(GameSave::GetItemCount(brick), 1);
 }

@@ -3,7 +3,6 @@
 #include "buildings/School.h"
 #include "data/ObjectProperties.h"
 #include "persistence/GameSaveResearch.h"
-#include "villagers/Villager.h"
 
 namespace
 {
@@ -36,11 +35,11 @@ protected:
 TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
 {
     EXPECT_EQ(FailureOf(*master), "constructionSkill");
-    master->SetSkill(SkillType::construction, 90);
+    RecordOf(master)->skills.construction = 90;
     EXPECT_EQ(FailureOf(*master), "constructionTech");
     GameSave::SetResearchState(SkillType::construction, 4);
     EXPECT_EQ(FailureOf(*master), "");
-    EXPECT_FALSE(school->InteractWithObject({}, master, true)) << "nobody has drawn plans";
+    EXPECT_FALSE(school->InteractWithObject({}, AsObject(master), true)) << "nobody has drawn plans";
 
     for (int i = 0; i < 3; ++i)
     {
@@ -48,7 +47,7 @@ TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
         school->AdvanceState(master);
     }
     EXPECT_EQ(NextPlan(*master), "eSayNotEnoughResearchSkill");
-    master->SetSkill(SkillType::research, 90);
+    RecordOf(master)->skills.research = 90;
     GameSave::SetResearchState(SkillType::research, 4);
     EXPECT_EQ(NextPlan(*master), "schoolWriteCurriculum");
     school->AdvanceState(master);
@@ -65,13 +64,13 @@ TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
 TEST_F(Lessons, ALessonHelpsWithWhatOneIsWeakAt)
 {
     Villager& pupil = Join(male, 10);
-    for (const SkillType skill : {SkillType::farming, SkillType::research, SkillType::healing, SkillType::crafting})
-        pupil.SetSkill(skill, 20);
-    pupil.SetSkill(SkillType::construction, 18);
+    SkillSet& skills = RecordOf(&pupil)->skills;
+    skills.farming = skills.research = skills.healing = skills.crafting = 20;
+    skills.construction = 18;
     Random::Script({0, 2});
     school->AdvanceSchoolTeaching(&pupil);
-    EXPECT_EQ(pupil.SkillConstruction(), 20);
+    EXPECT_EQ(skills.construction, 20);
     school->AdvanceSchoolTeaching(&pupil);
-    EXPECT_EQ(pupil.GetCurrentThought(), "tooGoodForSchool");
-    EXPECT_EQ(pupil.TotalSkillValues(), 100);
+    EXPECT_EQ(ThoughtOf(pupil), "tooGoodForSchool");
+    EXPECT_EQ(skills.TotalSkillValue(), 100);
 }

@@ -6,7 +6,6 @@
 #include "foundation/events/PuzzleEvents.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveResearch.h"
-#include "villagers/Villager.h"
 
 namespace
 {
@@ -32,7 +31,7 @@ protected:
     // What keeps the researcher from drawing; otherwise a plan is drawn.
     std::string Visit(int skill)
     {
-        researcher->SetSkill(SkillType::research, skill);
+        RecordOf(researcher)->skills.research = skill;
         std::string failure;
         if (!board->MeetsRequirement(researcher, failure, true))
             return failure;
@@ -52,9 +51,9 @@ TEST_F(Board, FirstPlansAreForTheCraftHut)
     EXPECT_FALSE(board->GetCraftHutPlansCompleted());
     EXPECT_EQ(Visit(20), "");
     EXPECT_TRUE(Saved<ScienceBoardSave>("scienceboard")->hasCraftPlans);
-    EXPECT_EQ(researcher->GetCurrentThought(), "craftPlansDrawnMessage");
+    EXPECT_EQ(ThoughtOf(*researcher), "craftPlansDrawnMessage");
     EXPECT_EQ(Visit(20), "");
-    EXPECT_EQ(researcher->GetCurrentThought(), "boardFullMessage") << "another hour of drawing for nothing, without a word";
+    EXPECT_EQ(ThoughtOf(*researcher), "boardFullMessage") << "another hour of drawing for nothing, without a word";
     EXPECT_EQ(SpriteOf(*board), "ResearchArea-ScienceBoard_level1_filled");
     GameSave::SetResearchState(SkillType::research, 5);
     EventManager::Game::OnTechLevelUpgraded(SkillType::research);
@@ -69,7 +68,7 @@ TEST_F(Board, TheHealingHutTakesAMasterAndMuchResearch)
     EXPECT_EQ(Visit(90), "researchTech");
     GameSave::SetResearchState(SkillType::research, 5);
     EXPECT_EQ(Visit(89), "researchSkill");
-    EXPECT_FALSE(hut->InteractWithObject({}, researcher, false));
+    EXPECT_FALSE(hut->InteractWithObject({}, AsObject(researcher), false));
     EXPECT_FALSE(board->GetHasHealingHutPlansCompleted());
     EXPECT_EQ(Visit(90), "");
     EXPECT_TRUE(board->GetHasHealingHutPlansCompleted());

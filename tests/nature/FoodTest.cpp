@@ -1,4 +1,4 @@
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
 #include "data/ObjectProperties.h"
 #include "nature/CoconutTree.h"
@@ -10,9 +10,8 @@
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
-#include "villagers/Villager.h"
 
-using Food = OpenVillage;
+using Food = VillageFixture;
 
 TEST_F(Food, HutShowsHowMuchThereIs)
 {
@@ -139,15 +138,15 @@ TEST_F(Food, MostFishGetAway)
     Riverbass& bass = Place<Riverbass>("riverbass", R"("isPointOfInterest":true)");
     bass.UpdateState();
     EXPECT_TRUE(bass.IsPOI());
-    Villager& fisher = SceneObject::Create("Ana").Add<Villager>();
+    Villager& fisher = Join(female);
 
     Random::Script({21, 20, 0});
     bass.AdvanceState(&fisher);
     EXPECT_TRUE(bass.IsPOI()) << "a draw above 20 lets it go";
     bass.AdvanceState(&fisher);
-    fisher.Carry("riverbassfish", &bass);
+    Carry(fisher, "riverbassfish", bass);
     EXPECT_FALSE(bass.IsPOI());
-    fisher.SetCarrying("riverbassfish", true);
+    ForgetPlans(&fisher);
     EXPECT_TRUE(bass.IsPOI()) << "dropped on the way, it is back in the river";
     EXPECT_EQ(bass.GetLastShown(), 0);
 

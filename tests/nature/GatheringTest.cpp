@@ -1,4 +1,4 @@
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
 #include "data/CrackDefinitions.h"
 #include "data/ObjectProperties.h"
@@ -10,7 +10,6 @@
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/NatureSaves.h"
-#include "villagers/Villager.h"
 
 namespace
 {
@@ -21,18 +20,18 @@ public:
     bool isFixed = true;
 };
 
-class Gather : public OpenVillage
+class Gather : public VillageFixture
 {
 protected:
     void SetUp() override
     {
-        OpenVillage::SetUp();
+        VillageFixture::SetUp();
         ObjectProperties& row = Row("pit");
         row.rechargeItem = "sand_resource";
         row.rechargeItemType = "resource";
         row.rechargeAmount = 2;
         row.rechargeTime = 100;
-        villager = &SceneObject::Create("Ana").Add<Villager>();
+        villager = &Join(female);
         hut = &SceneObject::Create("crafthut").Add<FixedHut>();
         hut->identifier = "crafthut";
         hut->Setup();
@@ -51,7 +50,7 @@ TEST_F(Gather, ASpotGivesAndGrowsAgain)
 
     pit.AdvanceState(villager);
     EXPECT_EQ(GameSave::GetItemCount("sand_resource"), 2);
-    EXPECT_EQ(villager->Object().GetAllInChildren<CollectedResource>(true).size(), 2u);
+    EXPECT_EQ(ObjectOf(*villager).GetAllInChildren<CollectedResource>(true).size(), 2u);
     EXPECT_TRUE(GameSave::HasTriggeredOnce("AllResources"));
     EXPECT_EQ(pit.DecidePlan(villager, refusal), "");
     EXPECT_EQ(refusal.reason, "eSourceNotReady");
@@ -82,7 +81,7 @@ TEST_F(Gather, WithoutACraftHutNobodyGathers)
     Refusal refusal;
     EXPECT_EQ(pit.DecidePlan(villager, refusal), "");
     EXPECT_EQ(refusal.reason, "eNoCraftHut");
-    EXPECT_FALSE(pit.InteractWithObject({}, villager, true));
+    EXPECT_FALSE(pit.InteractWithObject({}, AsObject(villager), true));
 }
 
 TEST_F(Gather, VinesHaveTheirOwnTimes)
@@ -136,15 +135,15 @@ TEST_F(Gather, KnownThingsVanishAndNewOnesAreShown)
 {
     ResourceGatheringSpot& pit = Place<ResourceGatheringSpot>("pit");
     pit.AdvanceState(villager);
-    const auto things = villager->Object().GetAllInChildren<CollectedResource>(true);
+    const auto things = ObjectOf(*villager).GetAllInChildren<CollectedResource>(true);
     ASSERT_EQ(things.size(), 2u);
     EXPECT_EQ(things[0]->Identifier(), "sand_resource");
     for (CollectedResource* thing : things)
-        thing->Setup(); // no roster is there to do it
+        thing->Setup(); // the roster does it only once it is ready
     Wait(4);
     EXPECT_TRUE(CollectedResource::IsKnown("sand_resource"));
     // One went into the popup, the other one had nothing new to tell.
-    EXPECT_LE(villager->Object().GetAllInChildren<CollectedResource>(true).size(), 1u);
+    EXPECT_LE(ObjectOf(*villager).GetAllInChildren<CollectedResource>(true).size(), 1u);
 }
 
 TEST_F(Gather, APondNeedsRain)

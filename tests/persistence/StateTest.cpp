@@ -11,7 +11,6 @@
 #include "persistence/GameSaveSurvival.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/VillageFixture.h"
-#include "villagers/Villager.h"
 
 namespace
 {
@@ -166,10 +165,10 @@ TEST_F(State, SummaryCountsAVillagerOnce)
     Villager& bo = Join(male);
     GameSave::ClearSummaryStat();
     for (Villager* villager : {&ana, &ana, &bo})
-        GameSave::SetSummaryStat(StatDefinition("sick", 1, true, true), villager);
+        GameSave::SetSummaryStat(StatDefinition("sick", 1, true, true), RefTo(villager));
     GameSave::SetSummaryStat(StatDefinition("sick", 1, true, true));
     for (int i = 0; i < 2; ++i)
-        GameSave::SetSummaryStat(StatDefinition("food", 5), &ana);
+        GameSave::SetSummaryStat(StatDefinition("food", 5), RefTo(&ana));
     EXPECT_EQ(GameSave::PopSummaryStat()->count, 3);
     EXPECT_EQ(GameSave::PopSummaryStat()->count, 10);
     EXPECT_FALSE(GameSave::PopSummaryStat());
@@ -177,9 +176,9 @@ TEST_F(State, SummaryCountsAVillagerOnce)
 
 TEST_F(State, TypedNamesAreNoMarkUp)
 {
-    const Villager& ana = Join(female, 25, [](VillagerSave& one) { one.name = "<b>Ana Reef"; });
-    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForVillager(ana.Name(), 1)), "<b>Ana Reef II");
-    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForID(ana.Identifier())), "<b>Ana");
+    const Villager& ana = Join(female, 25, [](VillagerSave& one) { one.id = 7, one.name = "<b>Ana Reef"; });
+    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForVillager(RecordOf(&ana)->name, 1)), "<b>Ana Reef II");
+    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForID("Villager_007")), "<b>Ana");
 }
 
 TEST(AfflictionSaves, CopiesShareTheirSolutions)

@@ -1,7 +1,6 @@
 #include "data/IslandEventDefinition.h"
 #include "screen/IslandEventMenu.h"
 #include "villagers/PanelsFixture.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 
 class IslandEventMenuTest : public PanelsTest
@@ -13,17 +12,20 @@ TEST_F(IslandEventMenuTest, ShowsTheVillagerOfTheStoryAsTheyAre)
     auto event = std::make_shared<IslandEventDefinition>();
     event->id = "a whale";
     DataStorage::IslandEvents().push_back(event);
+    AddPlan("inHut", R"({"steps":[{"action":"hide","timer":99}]})");
     Villager& villager = Join(female);
-    villager.isHidden = true; // in a hut
-    villager.SetHidden();
+    TakeUp(&villager, "inHut");
+    Work(villager, 0.5);
+    VillagerAnimationController& figure = *FigureOf(&villager);
+    ASSERT_TRUE(figure.Hidden());
 
     MenuController::Show("IslandEventMenu", MenuParameters::Of(IslandEventMenu::Parameters{.event = event->id}));
     Wait(1);
-    const std::vector<Villager*> all = FindAll<Villager>();
-    const auto copy = std::find_if(all.begin(), all.end(), [](const Villager* one) { return one->ID() == -1; });
+    const std::vector<VillagerAnimationController*> all = FindAll<VillagerAnimationController>();
+    const auto copy = std::ranges::find_if(all, [&](const auto* one) { return one != &figure; });
     ASSERT_NE(copy, all.end());
-    const VillagerAnimationController& shown = *(*copy)->GetAnimator();
+    const VillagerAnimationController& shown = **copy;
     EXPECT_FALSE(shown.Hidden()) << "a story about nobody";
-    villager.GetAnimator()->SetCarrying(true);
+    figure.SetCarrying(true);
     EXPECT_TRUE(shown.Carrying()) << "a stiff copy";
 }

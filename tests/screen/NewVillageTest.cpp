@@ -4,7 +4,7 @@
 #include "screen/NewVillageHolders.h"
 #include "screen/NewVillageMenu.h"
 #include "villagers/PanelsFixture.h"
-#include "villagers/Villager.h"
+#include "world/InteractiveObject.h"
 
 namespace
 {
@@ -22,9 +22,9 @@ protected:
     // Whoever is on show becomes somebody else before joining.
     void Take(const std::string& name, VillagerGender gender, int age)
     {
-        Villager* candidate = menu->Object().GetInChildren<NewVillageCharacterHolder>()->GetHolder()->GetInChildren<Villager>();
+        const Villager* candidate = AsVillager(menu->Object().GetInChildren<NewVillageCharacterHolder>()->GetHolder()->GetInChildren<InteractiveObject>());
         ASSERT_TRUE(candidate);
-        VillagerSave& record = *candidate->GetStatus();
+        VillagerSave& record = *RecordOf(candidate);
         record.name = name;
         record.gender = gender;
         record.birthDay = GameSystem::GetVillageDateTime().AddSeconds(-GameSettings::gameYearToRealSeconds * age);
@@ -35,7 +35,7 @@ protected:
     {
         std::string names;
         for (const auto* place : menu->Object().GetAllInChildren<NewVillageSelectedCharacterHolder>())
-            names += place->GetVillager() ? place->GetVillager()->FirstName() : "-";
+            names += place->GetVillager() ? RecordOf(place->GetVillager())->firstName() : "-";
         return names;
     }
 

@@ -7,7 +7,6 @@
 #include "persistence/GameSaveVillages.h"
 #include "screen/GameController.h"
 #include "villagers/VillageFixture.h"
-#include "villagers/Villager.h"
 #include "world/CameraController.h"
 
 namespace
@@ -64,7 +63,7 @@ TEST_F(TimeAway, SummaryTellsWhoDiedOfAge)
     const VillageTime now = GameSystem::GetVillageDateTime();
     for (int loop = 0; !roster->VillagersSimUpdate(loop, now, now.AddHours(-12), {}); ++loop)
         ASSERT_LT(loop, 1000);
-    EXPECT_TRUE(old.IsDead());
+    EXPECT_TRUE(IsDead(&old));
     while (const auto stat = GameSave::PopSummaryStat())
         if (stat->name == "Stat_VillagerDied")
         {

@@ -4,7 +4,6 @@
 #include "screen/ReviveVillagerPopup.h"
 #include "villagers/MausoleumMenu.h"
 #include "villagers/PanelsFixture.h"
-#include "villagers/Villager.h"
 
 namespace
 {
@@ -45,7 +44,7 @@ TEST_F(Graves, GiveSomebodyBackAsAChildOfTheSameSoul)
 
     const Villager* child = MausoleumMenu::Reincarnate(tomb);
     ASSERT_TRUE(child);
-    const VillagerSave& record = *child->GetStatus();
+    const VillagerSave& record = *RecordOf(child);
     EXPECT_EQ(record.age(), 4);
     EXPECT_EQ(record.skills.healing, 70);
     EXPECT_EQ(record.necklace, "");

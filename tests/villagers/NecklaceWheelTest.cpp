@@ -6,7 +6,6 @@
 #include "store/Deeds.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/PanelsFixture.h"
-#include "villagers/Villager.h"
 #include "villagers/WheelSpinController.h"
 #include "villagers/WheelSpinner.h"
 #include "villagers/WheelSpinSlice.h"
@@ -82,7 +81,7 @@ TEST_F(NecklaceWheel, ABoughtTurnWinsWhatTheWheelShows)
     Own(1);
     ClockOnly::Answer(Json());
     Wait(8);
-    EXPECT_EQ(winner->Necklace(), "blue1");
+    EXPECT_EQ(RecordOf(winner)->necklace, "blue1");
     EXPECT_FALSE(wheel->Transitioning());
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_EQ(Deeds::Spent("WheelSpin"), 1) << "the same turn wins again";
@@ -124,7 +123,7 @@ TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
     wheel->HandleSpin();
     Wait(8);
     EXPECT_TRUE(Deeds::Owed().empty());
-    EXPECT_EQ(winner->Necklace(), "");
+    EXPECT_EQ(RecordOf(winner)->necklace, "");
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_FALSE(wheel->Transitioning());
     EXPECT_EQ(UnderPointer(), "spin_again");

@@ -1,59 +1,32 @@
 #pragma once
-#include "engine/data/Field.h"
-#include "liveops/GameSwrveBridge.h"
-#include "villagers/Villager.h"
+#include "persistence/VillagerSave.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/OpenVillage.h"
 
 // An open village with a roster: people and plans as a test asks for them, time in steps, scripted draws.
+// Whoever looks deeper into them includes Villager.h.
 class VillageFixture : public OpenVillage
 {
 protected:
     static constexpr int male = 0, female = 1;
 
-    void SetUp() override
-    {
-        OpenVillage::SetUp();
-        GameSwrveBridge::villagerDeathRes = {};
-        roster = &SceneObject::Create("Roster").Add<VillagerManager>();
-    }
+    void SetUp() override;
 
     // Somebody grown and healthy, whom the test may change first.
-    Villager& Join(int gender, float age = 25, const std::function<void(VillagerSave&)>& change = {})
-    {
-        auto record = std::make_shared<VillagerSave>();
-        record->gender = static_cast<VillagerGender>(gender);
-        record->lastProcessed = GameSystem::GetVillageDateTime();
-        record->birthDay = record->lastProcessed.AddSeconds(-static_cast<double>(age) * GameSettings::gameYearToRealSeconds);
-        record->name = gender == female ? "Ana Reef" : "Bo Reef";
-        record->autoBreed = true;
-        if (change)
-            change(*record);
-        Villager* villager = roster->CreateVillager(record, false);
-        Random::ClearScript();
-        return *villager;
-    }
+    Villager& Join(int gender, float age = 25, const std::function<void(VillagerSave&)>& change = {});
 
     // As the designers write it: {"steps":[{"action":"work","timer":5}]}
-    static void AddPlan(const std::string& id, const std::string& json)
-    {
-        auto plan = std::make_shared<VillagerPlan>();
-        ReadFields(VillagerPlan::Fields(), Json::Parse(json), plan.get());
-        plan->id = id;
-        DataStorage::IdlePlans().push_back(plan);
-    }
+    static void AddPlan(const std::string& id, const std::string& json);
 
     // Lets the villager carry out its plan, without anything else happening.
-    static void Work(Villager& villager, double seconds, double frame = 0.5)
-    {
-        for (double passed = 0; passed < seconds - frame / 2; passed += frame)
-        {
-            Loop::Frame(frame);
-            villager.DoPlanLoop();
-        }
-    }
+    static void Work(Villager& villager, double seconds, double frame = 0.5);
 
-    static std::string PlanOf(const Villager& villager) { return villager.Plans().empty() ? "" : villager.Plans().front()->Id(); }
+    // False when there is none left.
+    static bool Carry(Villager& villager, const std::string& thing, InteractiveObject& from);
+
+    static std::string PlanOf(const Villager& villager);
+    static std::string ThoughtOf(const Villager& villager);
 
     VillagerManager* roster = nullptr;
 };

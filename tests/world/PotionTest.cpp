@@ -1,15 +1,14 @@
-#include "world/OpenVillage.h"
+#include "villagers/VillageFixture.h"
 
 #include "data/ObjectProperties.h"
 #include "data/StoreItemDefinition.h"
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/GameSystem.h"
 #include "nature/ResourceGatheringSpot.h"
-#include "villagers/Villager.h"
 
 namespace
 {
-struct PotionTest : OpenVillage
+struct PotionTest : VillageFixture
 {
     using Items = std::vector<std::shared_ptr<ServerInventoryItem>>;
     static std::shared_ptr<ServerInventoryItem> Item(const std::string& id, const std::string& kind = "potion")
@@ -30,7 +29,7 @@ TEST_F(PotionTest, WorksOnceTheBackendHasUsedItUp)
     row.rechargeItem = "sand_resource";
     row.rechargeTime = 100;
     auto& pit = Place<ResourceGatheringSpot>("pit");
-    Villager& villager = SceneObject::Create("Ana").Add<Villager>();
+    Villager& villager = Join(female);
     const auto gather = [&] { pit.AdvanceState(&villager); };
 
     EXPECT_FALSE(Island::AnyGatherableResourcesRegenerating());

@@ -7,7 +7,7 @@
 #include "persistence/StatusReport.h"
 #include "presentation/EffectsController.h"
 #include "presentation/SoundController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/InteractiveObject.h"
 
@@ -16,19 +16,13 @@ namespace
 constexpr float earshot = 420;
 
 bool IsPlayerAway() { return GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay; }
-
-bool MayCheer(Villager& villager)
-{
-    return villager.IsAlive() && !villager.Sleep() && !villager.BeingDragged() && !villager.BeingCarried() && !villager.IsHidden()
-        && !villager.IsSick() && !villager.IsBusyWithAnotherVillager();
-}
 }
 
 void TellNews(InteractiveObject& about, const std::string& key)
 {
     if (!IsPlayerAway())
         EventManager::Game::OnStatusUpdate(StatusReport{.id = Celebration::reportId, .target = about.Identifier(), .message = key, .important = true,
-            .reporter = dynamic_cast<Villager*>(&about)});
+            .reporter = RefTo(AsVillager(&about))});
 }
 
 void Celebration::Of(InteractiveObject& cause) const
@@ -42,6 +36,6 @@ void Celebration::Of(InteractiveObject& cause) const
     TellNews(cause, news);
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
-            if (villager && villager.Get() != &cause && MayCheer(*villager) && Distance(villager->Object().Position(), place) < earshot)
-                villager->SetIdlePlan("celebrate", false);
+            if (AsObject(villager.Get()) != &cause && HasAMoment(villager.Get()) && Distance(ObjectOf(*villager).Position(), place) < earshot)
+                DoFirst(villager.Get(), "celebrate");
 }

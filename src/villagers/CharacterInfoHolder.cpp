@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
+#include "data/ModifierDefinitions.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
@@ -12,11 +13,11 @@
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveFlags.h"
+#include "persistence/VillagerSave.h"
 #include "screen/GameController.h"
 #include "screen/ProgressBar.h"
+#include "villagers/People.h"
 #include "villagers/SkillTitle.h"
-#include "villagers/VillagerAnimationController.h"
-#include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -31,7 +32,7 @@ constexpr float previewScale = 2.5f;
 // Until the child can do without its mother. That happens at the first step of the simulation after it is due.
 std::string NursingText(const Villager& villager)
 {
-    const VillageTime due = villager.ImpregnatedAt().AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
+    const VillageTime due = RecordOf(&villager)->impregnated.AddSeconds(static_cast<double>(GameSettings::gameYearToRealSeconds) * GameSettings::ageBaby);
     const double untilStep = GameController::GetTimeTilNextSimLoop().TotalSeconds();
     const double afterStep = std::max((due - GameSystem::GetVillageDateTime()).TotalSeconds() - untilStep, 0.0);
     const double moreSteps = std::ceil(afterStep / GameSettings::SliceSeconds()) * GameSettings::SliceSeconds();
@@ -65,13 +66,13 @@ std::span<const Operation> CharacterInfoHolder::Operations()
 
 void CharacterInfoHolder::Setup(Villager* villager)
 {
-    m_villager = villager && villager->GetStatus() ? villager : nullptr;
-    ShowPreview(m_villager && Holder() ? VillagerPreview::Create(m_villager->GetStatus(), *Holder(), previewScale) : nullptr);
+    m_villager = RefTo(RecordOf(villager) ? villager : nullptr);
+    ShowPreview(m_villager && Holder() ? VillagerPreview::Create(RecordOf(villager), *Holder(), previewScale) : nullptr);
     UpdateToggles();
     m_toggleLock = true;
-    SetShown(m_autoBreed, m_villager && m_villager->IsAdult());
+    SetShown(m_autoBreed, IsAdult(m_villager.Get()));
     if (m_autoBreed)
-        m_autoBreed->SetOn(m_villager && m_villager->GetStatus()->autoBreed);
+        m_autoBreed->SetOn(m_villager && RecordOf(villager)->autoBreed);
     m_toggleLock = false;
     if (!m_villager)
         return;
@@ -87,27 +88,31 @@ void CharacterInfoHolder::UpdateInfo()
     if (!m_villager)
         return;
     Villager& villager = *m_villager;
+    const VillagerSave& record = *RecordOf(&villager);
     ShowPerson(villager);
-    SetShown(m_generationHolder, villager.Reincarnation() > 0);
-    SetText(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(villager.Reincarnation() + 1)}));
+    SetShown(m_generationHolder, record.reincarnation > 0);
+    SetText(m_generation, Utils::Localize("ReincarnationInfo", {Utils::IntToRomanNumerals(record.reincarnation + 1)}));
     SetText(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");
     ShowCondition();
     if (m_healthBar)
-        m_healthBar->SetValue(static_cast<float>(villager.Health()));
-    ShowNecklace(villager.Necklace());
-    RefreshPreview();
+        m_healthBar->SetValue(static_cast<float>(record.health));
+    ShowNecklace(record.necklace);
+    if (Preview())
+        VillagerPreview::Refresh(*Preview());
 }
 
 void CharacterInfoHolder::ShowCondition()
 {
-    const Villager& villager = *m_villager;
-    m_wasNursing = !villager.IsDead() && !villager.IsSick() && villager.IsPregnant();
+    const Villager* villager = m_villager.Get();
+    const bool isDead = IsDead(villager), isSick = IsSick(villager);
+    m_wasNursing = !isDead && !isSick && IsPregnant(villager);
     if (m_healthStatus)
-        m_healthStatus->colour = villager.IsSick() && !villager.IsDead() ? m_sickText : m_usualText;
+        m_healthStatus->colour = isSick && !isDead ? m_sickText : m_usualText;
     if (m_wasNursing)
-        return SetText(m_healthStatus, NursingText(villager));
-    SetText(m_healthStatus, Utils::Localize(villager.IsDead() ? "InfoDeceased" : villager.IsSick() ? "InfoSick" : villager.IsHealthy() ? "InfoHealthy" : "InfoWeak"));
+        return SetText(m_healthStatus, NursingText(*villager));
+    const bool isHealthy = HealthOf(villager) >= GameSettings::healthyHealth;
+    SetText(m_healthStatus, Utils::Localize(isDead ? "InfoDeceased" : isSick ? "InfoSick" : isHealthy ? "InfoHealthy" : "InfoWeak"));
 }
 
 void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
@@ -119,31 +124,20 @@ void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
     SetText(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
 }
 
-void CharacterInfoHolder::RefreshPreview()
-{
-    Villager* preview = Preview();
-    if (!preview)
-        return;
-    preview->UpdateAccessories();
-    preview->ForceUpdateNecklaceShowing();
-    preview->SetScale();
-    preview->SetupSkeleton(true);
-    preview->SetLayer("UI");
-}
-
 void CharacterInfoHolder::Update()
 {
-    if (!m_villager)
+    const Villager* villager = m_villager.Get();
+    if (!villager)
         return;
-    if (m_villager->IsAlive() && !m_villager->IsSick() && m_villager->IsPregnant())
-        SetText(m_healthStatus, NursingText(*m_villager));
-    else if (m_villager->IsDead() && m_villager->IsPregnant())
+    if (IsLiving(villager) && !IsSick(villager) && IsPregnant(villager))
+        SetText(m_healthStatus, NursingText(*villager));
+    else if (IsDead(villager) && IsPregnant(villager))
     {
         // The copy still holds the children that nobody nurses any more.
-        if (Preview() && Preview()->IsCarryingObjects())
-            Preview()->ReleaseEverything();
+        if (Preview())
+            VillagerPreview::PutDownChildren(*Preview());
     }
-    else if (m_wasNursing && !m_villager->IsPregnant())
+    else if (m_wasNursing && !IsPregnant(villager))
         ShowCondition();
 }
 
@@ -153,16 +147,16 @@ void CharacterInfoHolder::PreferenceChosen(Villager& shown, SkillType chosen, bo
 {
     if (isOn)
         GameSave::TriggerOnce("FarmingSkillSet");
-    const SkillType before = shown.PreferedSkill();
+    const SkillType before = PreferredSkillOf(&shown);
     // One that goes off because another goes on has told of both.
     if (chosen == before)
         return;
     const VillagerManager* roster = VillagerManager::Instance();
     AnalyticSystem::ReportEvent("HFSG.VILLAGE.CHOOSE_VILLAGER_SKILL",
-        {{"villagerStatus", shown.GetAnalyticStatus()}, {"skillsCount", roster ? roster->GetVillageSkillDemos() : ""},
+        {{"villagerStatus", StatusForReports(&shown)}, {"skillsCount", roster ? roster->GetVillageSkillDemos() : ""},
             {"previousAndCurrentSkill", EnumConvert::ToStringName(before) + "-" + EnumConvert::ToStringName(chosen)}});
-    shown.SetPreferedSkill(chosen);
-    shown.ForceSave();
+    Prefer(&shown, chosen);
+    SaveNow(&shown);
     UpdateInfo();
 }
 
@@ -170,15 +164,16 @@ void CharacterInfoHolder::HandleBreedingToggle(bool isOn)
 {
     if (std::exchange(m_toggleLock, true))
         return;
-    if (!m_villager)
+    Villager* villager = m_villager.Get();
+    if (!villager)
         m_autoBreed->SetOn(false);
     else
     {
         const VillagerManager* roster = VillagerManager::Instance();
         AnalyticSystem::ReportEvent(isOn ? "HFSG.VILLAGE.BREEDING_ON" : "HFSG.VILLAGE.BREEDING_OFF",
-            {{"villagerStatus", m_villager->GetAnalyticStatus()}, {"populationMax", roster ? roster->MaxVillageSize() : 0}, {"villagerAge", m_villager->Age()}});
-        m_villager->GetStatus()->autoBreed = isOn;
-        m_villager->ForceSave();
+            {{"villagerStatus", StatusForReports(villager)}, {"populationMax", roster ? roster->MaxVillageSize() : 0}, {"villagerAge", AgeOf(villager)}});
+        RecordOf(villager)->autoBreed = isOn;
+        SaveNow(villager);
     }
     m_toggleLock = false;
 }

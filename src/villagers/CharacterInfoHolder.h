@@ -22,7 +22,6 @@ private:
     void PreferenceChosen(Villager& shown, SkillType chosen, bool isOn) override;
     void ShowCondition();
     void ShowNecklace(const std::string& necklace);
-    void RefreshPreview();
 
     Ref<Villager> m_villager;
     bool m_wasNursing = false;

@@ -5,7 +5,7 @@
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "villagers/CharacterInfoHolder.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "villagers/WheelSpinController.h"
@@ -40,7 +40,7 @@ std::span<const Operation> CharacterInfoMenu::Operations()
 void CharacterInfoMenu::ShowInfoMenu(const Villager* villager)
 {
     if (villager)
-        MenuController::Show<CharacterInfoMenu>({.villager = villager->ID()});
+        MenuController::Show<CharacterInfoMenu>({.villager = NumberOf(villager)});
 }
 
 Villager* CharacterInfoMenu::Shown() const
@@ -50,8 +50,7 @@ Villager* CharacterInfoMenu::Shown() const
 
 std::string CharacterInfoMenu::VillagerShowing()
 {
-    const Villager* shown = s_instance ? s_instance->Shown() : nullptr;
-    return shown ? shown->Identifier() : "";
+    return IdentifierOf(s_instance ? s_instance->Shown() : nullptr);
 }
 
 void CharacterInfoMenu::ForceNextVillager()
@@ -122,8 +121,9 @@ void CharacterInfoMenu::Page(bool forward)
     Setup(next);
     if (!next)
         return;
-    const BoxCollider* box = next->Object().Get<BoxCollider>();
-    CameraController::SetPosition(next->Object().Position() + (box ? Vector3(box->center.x, box->center.y, 0) : Vector3()));
+    const SceneObject& object = ObjectOf(*next);
+    const BoxCollider* box = object.Get<BoxCollider>();
+    CameraController::SetPosition(object.Position() + (box ? Vector3(box->center.x, box->center.y, 0) : Vector3()));
     VillagerSelectionAndReportController::SetSelectedVillager(next);
 }
 

@@ -8,7 +8,7 @@
 #include "persistence/PeopleRecords.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/MausoleumMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerPreview.h"
 
 REGISTER_COMPONENT(DeceasedVillager);
@@ -71,14 +71,14 @@ void DeceasedVillager::Setup(std::shared_ptr<TombStoneSave> status, MausoleumMen
     SetText(m_name, m_status ? DataStorage::GetNameForVillager(m_status->name, m_status->reincarnation) : "");
     SetShown(m_occupied, m_status != nullptr);
     if (m_previewVillager)
-        m_previewVillager->Object().Destroy();
+        ObjectOf(*m_previewVillager).Destroy();
     m_previewVillager.Clear();
     if (!m_status || !m_villagerHolder)
         return;
     const TombStoneSave& tomb = *m_status;
     const auto record = VillagerSave::Reincarnated(tomb.name, tomb.skills, tomb.gender,
         {tomb.necklace, tomb.headSkin, tomb.torsoSkin, tomb.legSkin, tomb.hatSkin, tomb.hairSkin}, tomb.Age());
-    m_previewVillager = VillagerPreview::Create(record, *m_villagerHolder, m_scale);
+    m_previewVillager = RefTo(VillagerPreview::Create(record, *m_villagerHolder, m_scale));
 }
 
 void DeceasedVillager::HandleTap()

@@ -6,8 +6,37 @@ std::shared_ptr<VillagerSave> RecordOf(const Villager* villager) { return villag
 bool IsLiving(const Villager* villager) { return villager && villager->IsAlive(); }
 bool IsDead(const Villager* villager) { return villager && villager->IsDead(); }
 int AgeOf(const Villager* villager) { return villager ? villager->Age() : 0; }
+bool IsAdult(const Villager* villager) { return villager && villager->IsAdult(); }
 int SkillOf(const Villager* villager, SkillType skill) { return villager ? villager->GetSkill(skill) : 0; }
 std::string StatusForReports(const Villager* villager) { return villager ? villager->GetAnalyticStatus() : "null"; }
+int NumberOf(const Villager* villager) { return villager ? villager->ID() : -1; }
+std::string IdentifierOf(const Villager* villager) { return villager ? villager->Identifier() : ""; }
+SkillType BestSkillOf(const Villager* villager) { return villager ? villager->MaxSkillType() : SkillType::none; }
+SkillType PreferredSkillOf(const Villager* villager) { return villager ? villager->PreferedSkill() : SkillType::none; }
+
+void Rename(Villager* villager, const std::string& name)
+{
+    if (villager)
+        villager->SetName(name);
+}
+
+void Prefer(Villager* villager, SkillType skill)
+{
+    if (villager)
+        villager->SetPreferedSkill(skill);
+}
+
+void GiveNecklace(Villager* villager, const std::string& necklace)
+{
+    if (villager)
+        villager->SetNecklace(necklace);
+}
+
+void SaveNow(Villager* villager)
+{
+    if (villager)
+        villager->ForceSave();
+}
 
 Villager* AsVillager(InteractiveObject* object) { return dynamic_cast<Villager*>(object); }
 InteractiveObject* AsObject(Villager* villager) { return villager; }
@@ -83,10 +112,25 @@ void Learn(Villager* villager, SkillType skill, int amount)
         villager->ModifySkill(skill, amount);
 }
 
+bool IsHidden(const Villager* villager) { return villager && villager->IsHidden(); }
+bool IsDragged(const Villager* villager) { return villager && villager->BeingDragged(); }
+
+bool HasAMoment(Villager* villager)
+{
+    return IsLiving(villager) && !villager->BeingDragged() && !villager->BeingCarried() && !villager->IsHidden()
+        && !villager->IsSick() && !villager->IsBusyWithAnotherVillager();
+}
+
 void Think(Villager* villager, const std::string& message, const std::string& about)
 {
     if (villager)
         villager->SetCurrentThought(message, villager->Identifier(), about);
+}
+
+void TellThought(Villager* villager)
+{
+    if (villager)
+        villager->SendCurrentThought();
 }
 
 void ShowBubble(Villager* villager, const std::string& icon)
@@ -97,3 +141,11 @@ void ShowBubble(Villager* villager, const std::string& icon)
 
 bool Carries(const Villager* villager, std::string_view thing) { return villager && villager->HasCarryingObject(thing); }
 bool HasFullHands(const Villager* villager) { return villager && villager->IsCarryingObjects(); }
+
+bool CarriesOneOf(const Villager* villager, const std::vector<std::string>& things)
+{
+    const auto isAsked = [&things](const std::string& name) { return std::ranges::find(things, name) != things.end(); };
+    return villager
+        && (std::ranges::any_of(villager->GetCarryingObjectIds(), isAsked)
+            || std::ranges::any_of(villager->GetCarryingObjects(), [&](const InteractiveObject* object) { return object && isAsked(object->ObjectType()); }));
+}

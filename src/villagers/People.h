@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class InteractiveObject;
 class SceneObject;
@@ -20,8 +21,17 @@ std::shared_ptr<VillagerSave> RecordOf(const Villager* villager);
 bool IsLiving(const Villager* villager);
 bool IsDead(const Villager* villager); // nobody is neither
 int AgeOf(const Villager* villager);
+bool IsAdult(const Villager* villager);
 int SkillOf(const Villager* villager, SkillType skill);
 std::string StatusForReports(const Villager* villager);
+int NumberOf(const Villager* villager); // -1: nobody
+std::string IdentifierOf(const Villager* villager);
+void Rename(Villager* villager, const std::string& name);
+SkillType BestSkillOf(const Villager* villager); // breeding does not count
+SkillType PreferredSkillOf(const Villager* villager);
+void Prefer(Villager* villager, SkillType skill);
+void GiveNecklace(Villager* villager, const std::string& necklace);
+void SaveNow(Villager* villager); // before its next step
 
 Villager* AsVillager(InteractiveObject* object); // none when it is something else
 InteractiveObject* AsObject(Villager* villager);
@@ -56,11 +66,16 @@ void ForgetPlans(Villager* villager);
 void DecideAnew(Villager* villager);
 void SettleAt(Villager* villager, const std::string& place); // where it goes by itself from now on; empty: nowhere
 void Learn(Villager* villager, SkillType skill, int amount);
+bool IsHidden(const Villager* villager);
+bool IsDragged(const Villager* villager);
+bool HasAMoment(Villager* villager); // it is well, on its own feet and with nobody else
 
 // ---- What it thinks
 void Think(Villager* villager, const std::string& message, const std::string& about = "");
+void TellThought(Villager* villager); // to the player, though somebody else may be selected
 void ShowBubble(Villager* villager, const std::string& icon);
 
 // ---- What it has in hand
 bool Carries(const Villager* villager, std::string_view thing);
 bool HasFullHands(const Villager* villager);
+bool CarriesOneOf(const Villager* villager, const std::vector<std::string>& things); // by name or by kind

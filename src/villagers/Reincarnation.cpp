@@ -9,7 +9,7 @@
 #include "screen/AlertPop.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "villagers/DeceasedVillager.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -49,7 +49,7 @@ void MausoleumMenu::ReincarnateShown()
     if (!roster || roster->RoomForVillagers() <= 0)
         return refuse("notEnoughRoom", "AP_Reincarnation_Capacity");
     m_payment.Ask(*this, price, [this, tomb] {
-        Island::GhostBoat({Reincarnate(tomb)});
+        Island::GhostBoat({RefTo(Reincarnate(tomb))});
         Hide();
         AnalyticSystem::VirtualCurrencyPurchase("reincarnate", "LS", price, 1);
     });
@@ -73,8 +73,7 @@ Villager* MausoleumMenu::Reincarnate(const std::shared_ptr<TombStoneSave>& tomb)
     GameSave::IncreaseReincarnationCount(source);
     record->reincarnation = GameSave::GetReincarnationCount(source);
     Villager* villager = roster->CreateVillager(record, false);
-    if (villager)
-        villager->ForceSave();
+    SaveNow(villager);
     if (roster->RoomForVillagers() <= 1)
         AnalyticSystem::ReportEvent("HFSG.VILLAGE.MAX_POPULATION_REACHED", "populationMax", roster->MaxVillageSize());
     return villager;

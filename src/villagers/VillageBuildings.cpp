@@ -3,8 +3,9 @@
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveObjects.h"
+#include "persistence/VillagerSave.h"
 #include "survival/SurvivalGameDefinition.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/InteractiveObject.h"
 #include "world/Island.h"
@@ -40,6 +41,8 @@ bool IsRepaired(const Building& building)
 }
 
 int StepsDone(InteractiveObject& object) { return std::min(object.Progress(), object.StepsToComplete()); }
+
+int ChildrenExpected(const Villager* villager) { return IsPregnant(villager) ? RecordOf(villager)->twins : 0; }
 
 float PerCent(int done, int all) { return all > 0 ? static_cast<float>(done) / static_cast<float>(all) * 100 : 0; }
 }
@@ -85,8 +88,8 @@ int VillagerManager::VillagersCount() const
 {
     int count = Island::VillagerOnBoatCount();
     for (const Ref<Villager>& villager : villagers)
-        if (villager && villager->IsAlive())
-            count += 1 + (villager->IsPregnant() ? villager->GetStatus()->twins : 0);
+        if (IsLiving(villager.Get()))
+            count += 1 + ChildrenExpected(villager.Get());
     return count;
 }
 
@@ -98,7 +101,7 @@ int VillagerManager::RoomForChildren() const
     constexpr int fewChildren = 3;
     int children = 0;
     for (const Ref<Villager>& villager : villagers)
-        if (villager && villager->IsAlive())
-            children += (villager->IsNotAdult() ? 1 : 0) + (villager->IsPregnant() ? villager->GetStatus()->twins : 0);
+        if (IsLiving(villager.Get()))
+            children += (IsAdult(villager.Get()) ? 0 : 1) + ChildrenExpected(villager.Get());
     return std::max(RoomForVillagers(), fewChildren - children);
 }

@@ -51,3 +51,24 @@ void VillagerPreview::Move(Villager& preview, SceneObject& holder, float scale)
     preview.Object().SetLocalScale({scale, scale, 1});
     preview.SetScale();
 }
+
+void VillagerPreview::Refresh(Villager& preview)
+{
+    preview.UpdateAccessories();
+    preview.ForceUpdateNecklaceShowing();
+    preview.SetScale();
+    preview.SetupSkeleton(true);
+    preview.SetLayer("UI");
+}
+
+void VillagerPreview::PutDownChildren(Villager& preview)
+{
+    if (preview.IsCarryingObjects())
+        preview.ReleaseEverything();
+}
+
+void VillagerPreview::ShowRemains(Villager& preview)
+{
+    preview.SetupSkeleton(false);
+    preview.SetCarryingBaby(preview.GetStatus()->twins, true);
+}

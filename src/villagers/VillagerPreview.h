@@ -16,4 +16,7 @@ public:
     static void Mirror(const Villager& villager, const Villager& preview);
     // Into another panel.
     static void Move(Villager& preview, SceneObject& holder, float scale);
+    static void Refresh(Villager& preview); // after a change of its record
+    static void PutDownChildren(Villager& preview);
+    static void ShowRemains(Villager& preview); // of the dead, without the children that they nursed
 };

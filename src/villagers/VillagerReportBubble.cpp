@@ -7,7 +7,7 @@
 #include "persistence/GameSaveSummary.h"
 #include "screen/MenuController.h"
 #include "villagers/Celebration.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@
 // News can be read before somebody's next thought comes up, unless the player holds that somebody in the air.
 bool VillagerSelectionAndReportController::IsNewsBeingRead() const
 {
-    if (!m_currentStatus || m_currentStatus->id != Celebration::reportId || (m_selectedVillager && m_selectedVillager->BeingDragged()))
+    if (!m_currentStatus || m_currentStatus->id != Celebration::reportId || IsDragged(m_selectedVillager.Get()))
         return false;
     constexpr double readingTime = 5; // seconds
     const VillageTime started = m_currentStatus->started;

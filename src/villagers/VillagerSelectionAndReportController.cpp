@@ -14,10 +14,11 @@
 #include "foundation/events/SceneEvents.h"
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/GameSystem.h"
+#include "persistence/VillagerSave.h"
 #include "screen/HudDisplay.h"
 #include "villagers/CharacterInfoMenu.h"
+#include "villagers/People.h"
 #include "villagers/SkillTitle.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
@@ -109,15 +110,15 @@ void VillagerSelectionAndReportController::HandleMapTapped(Vector3, Vector2)
 
 void VillagerSelectionAndReportController::UpdateSelectedVillager(Villager* villager)
 {
-    m_selectedVillager = villager;
+    m_selectedVillager = RefTo(villager);
     SetupPreview();
     ShowTexts(villager);
     PlaceMarker();
     SetCurrentStatus(nullptr); // of whoever was selected before
     if (!villager)
         return;
-    m_lastSelected = villager->ID();
-    villager->SendCurrentThought();
+    m_lastSelected = NumberOf(villager);
+    TellThought(villager);
 }
 
 void VillagerSelectionAndReportController::SetupPreview()
@@ -128,24 +129,21 @@ void VillagerSelectionAndReportController::SetupPreview()
     if (!previewHolder)
         return;
     previewHolder->SetActive(villager);
-    Villager* copy = villager ? VillagerPreview::Create(villager->GetStatus(), *previewHolder, previewScale) : nullptr;
+    Villager* copy = villager ? VillagerPreview::Create(RecordOf(villager), *previewHolder, previewScale) : nullptr;
     if (!copy)
         return;
-    m_previewVillager = copy;
-    m_showsDead = copy->IsDead();
+    m_previewVillager = RefTo(copy);
+    m_showsDead = IsDead(copy);
     if (m_showsDead)
     {
         // What is left of somebody lies in the middle of the frame.
-        copy->SetupSkeleton(false);
-        copy->Object().SetLocalPosition({0, -previewHolder->LocalPosition().y, 0});
-        copy->SetCarrying("", true);
-        copy->SetCarryingBaby(copy->GetStatus()->twins, true);
-        return;
+        ObjectOf(*copy).SetLocalPosition({0, -previewHolder->LocalPosition().y, 0});
+        return VillagerPreview::ShowRemains(*copy);
     }
     VillagerPreview::Mirror(*villager, *copy);
     // So that the faces of children are in the frame too.
-    if (const VillagerAnimationController* original = villager->GetAnimator())
-        copy->Object().SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
+    if (const VillagerAnimationController* original = FigureOf(villager))
+        ObjectOf(*copy).SetLocalPosition({0, (1 - original->BodyScale()) * raisesSmall, 0});
 }
 
 // A villager has one mirror; the menu may have had it.
@@ -158,18 +156,19 @@ void VillagerSelectionAndReportController::HandleMenuFullyClosed(MenuBase*)
 void VillagerSelectionAndReportController::DestroyPreview()
 {
     if (m_previewVillager)
-        m_previewVillager->Object().Destroy();
+        ObjectOf(*m_previewVillager).Destroy();
     m_previewVillager.Clear();
 }
 
 void VillagerSelectionAndReportController::ShowTexts(const Villager* villager)
 {
-    SetText(selectedName, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
-    SetText(selectedAge, villager ? std::to_string(villager->Age()) : "");
+    const std::shared_ptr<VillagerSave> record = RecordOf(villager);
+    SetText(selectedName, record ? DataStorage::GetNameForVillager(record->name, record->reincarnation) : "");
+    SetText(selectedAge, villager ? std::to_string(AgeOf(villager)) : "");
     SetText(selectedSkill, villager ? SkillTitle(*villager) : "");
 
     const Colour* const colours[] = {&skill_none, &skill_farming, &skill_breeding, &skill_research, &skill_construction, &skill_healing, &skill_crafting};
-    const size_t skill = villager ? static_cast<size_t>(villager->PreferedSkill()) : 0;
+    const size_t skill = static_cast<size_t>(PreferredSkillOf(villager));
     const Colour colour = villager ? *colours[skill < std::size(colours) ? skill : 0] : Colour::White();
     for (const Ref<Image>& background : {ageBackground, villagerBackground})
         if (background)
@@ -185,7 +184,7 @@ void VillagerSelectionAndReportController::Step(int direction)
     if (!roster)
         return;
     if (m_lastSelected == -1 && !roster->villagers.empty() && roster->villagers.front())
-        m_lastSelected = roster->villagers.front()->ID();
+        m_lastSelected = NumberOf(roster->villagers.front().Get());
     Villager* from = m_selectedVillager.Get();
     UpdateSelectedVillager(direction > 0 ? roster->GetNextVillager(from, false) : roster->GetPreviousVillager(from, false));
 }
@@ -240,7 +239,7 @@ void VillagerSelectionAndReportController::KeepUpWithSelected()
         return;
     m_untilNextLook = secondsBetweenLooks;
     ShowTexts(villager);
-    if (villager->IsDead() != m_showsDead)
+    if (IsDead(villager) != m_showsDead)
         SetupPreview();
 }
 
@@ -250,7 +249,7 @@ void VillagerSelectionAndReportController::FollowSelected()
     const Camera* camera = CameraController::MainCamera();
     if (!m_selectedVillager || !camera || !Input::Touches().empty())
         return;
-    const Vector2 from = camera->Object().Position(), to = CameraController::ViewOf(m_selectedVillager->Object().Position());
+    const Vector2 from = camera->Object().Position(), to = CameraController::ViewOf(ObjectOf(*m_selectedVillager).Position());
     const auto pull = [](float distance, float halfSize) {
         const float part = std::clamp(distance / halfSize, -2.0f, 2.0f);
         return part * std::pow(4.0f, std::abs(part)) * 300 * Time::UnscaledDeltaTime();
@@ -271,7 +270,8 @@ void VillagerSelectionAndReportController::KeepFaceInFrame()
 {
     if (!m_previewVillager || m_showsDead || !previewHolder)
         return;
-    FigureRenderer* figure = m_previewVillager->Object().GetInChildren<FigureRenderer>();
+    SceneObject& preview = ObjectOf(*m_previewVillager);
+    FigureRenderer* figure = preview.GetInChildren<FigureRenderer>();
     const std::optional<Transform2> head = figure ? figure->BonePlace("Head") : std::nullopt;
     if (!head)
         return;
@@ -279,7 +279,7 @@ void VillagerSelectionAndReportController::KeepFaceInFrame()
     const Transform2 place = previewHolder->ToWorld().Inverse() * *head;
     const Vector3 shift{std::clamp(place.x, -sideways, sideways) - place.x, std::clamp(place.y, lowest, highest) - place.y, 0};
     if (shift != Vector3())
-        m_previewVillager->Object().SetLocalPosition(m_previewVillager->Object().LocalPosition() + shift);
+        preview.SetLocalPosition(preview.LocalPosition() + shift);
 }
 
 Vector3 VillagerSelectionAndReportController::DragOffset()
@@ -295,16 +295,16 @@ void VillagerSelectionAndReportController::PlaceMarker()
     if (!selectionHolder)
         return;
     const Villager* villager = m_selectedVillager.Get();
-    const bool isSeen = villager && !villager->isHidden && villager->Object().IsActive();
+    const bool isSeen = villager && !IsHidden(villager) && ObjectOf(*villager).IsActive();
     if (selectionHolder->IsActiveSelf() != isSeen)
         selectionHolder->SetActive(isSeen);
     if (!isSeen)
         return;
-    if (const Vector3 place = villager->Object().Position() + Vector3(0, 0, 1); selectionHolder->Position() != place)
+    if (const Vector3 place = ObjectOf(*villager).Position() + Vector3(0, 0, 1); selectionHolder->Position() != place)
         selectionHolder->SetPosition(place);
     // Whoever hangs at a mouse pointer nearly touches the ground, a finger holds people higher up.
     constexpr float atPointer = -8, atFinger = -48;
     dragOffset.y = Input::IsTouchScreen() ? atFinger : atPointer;
-    if (!villager->BeingDragged())
+    if (!IsDragged(villager))
         dragOffset.x = 0;
 }

@@ -21,7 +21,7 @@
 #include "screen/AlertPop.h"
 #include "store/Deeds.h"
 #include "villagers/CharacterInfoHolder.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/WheelSpinner.h"
 #include "villagers/WheelSpinSlice.h"
 
@@ -187,9 +187,9 @@ void WheelSpinController::HandleBought(bool again)
     // Who has gone meanwhile leaves the turn for somebody else.
     if (!villager)
         return;
-    AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", StatusForReports(villager)}});
     if (again)
-        AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", villager->GetAnalyticStatus()}});
+        AnalyticSystem::ReportEvent("HFSG.ECONOMY.RESPIN", {{"villagerStatus", StatusForReports(villager)}});
     if (OwnsTurn())
         StartRoutine(Turn());
 }
@@ -198,7 +198,7 @@ Routine WheelSpinController::Turn()
 {
     m_isTurning = true;
     // Something else may take the card's place before the wheel stands still.
-    const Ref<Villager> winner = m_card->GetVillager();
+    const Ref<Villager> winner = RefTo(m_card->GetVillager());
     if (m_animator)
         m_animator->SetBool("Won", false);
     ShowPrice();
@@ -222,11 +222,11 @@ Routine WheelSpinController::Turn()
     const WheelSpinSlice::Prize prize = slice ? slice->GetPrize() : nullptr;
     SetNextSpin();
     // Nobody pays for a necklace that can't be given.
-    if (prize && prize->mod != anotherTurn && winner && winner->IsAlive())
+    if (prize && prize->mod != anotherTurn && IsLiving(winner.Get()))
     {
         GameSave::TriggerOnce("NecklaceSpun");
         Deeds::Owe({.kind = "necklace", .name = Deeds::Dated("turn of the wheel"), .takes = {turnItem}});
-        winner->SetNecklace(prize->mod);
+        GiveNecklace(winner.Get(), prize->mod);
         ShowWon(*winner, *prize);
     }
     if (m_card)
@@ -243,7 +243,7 @@ void WheelSpinController::ShowWon(const Villager& winner, const WheelModifierDef
         m_wonStone->SetSprite(AssetLoader::GetSprite(PictureOfPrize(prize), this));
     if (m_animator)
         m_animator->SetBool("Won", true);
-    AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", winner.GetAnalyticStatus()}, {"reward", prize.mod}});
+    AnalyticSystem::ReportEvent("HFSG.ECONOMY.USE_WHEELSPIN", {{"villagerStatus", StatusForReports(&winner)}, {"reward", prize.mod}});
 }
 
 // ---- The prize that shows

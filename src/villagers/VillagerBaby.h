@@ -1,6 +1,7 @@
 #pragma once
 #include "villagers/CarriedItem.h"
-#include "villagers/Villager.h"
+
+class Villager;
 
 // An unborn baby, shown in its mother's arms.
 class VillagerBaby final : public CarriedItem

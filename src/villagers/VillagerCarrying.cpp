@@ -7,6 +7,7 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSaveInventory.h"
 #include "villagers/CarriedItem.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"

@@ -1,7 +1,8 @@
 #pragma once
 #include "foundation/RandomController.h"
 #include "persistence/GameSaveIsland.h"
-#include "villagers/Villager.h"
+
+class Villager;
 
 // What villagers do with what they decide, and what their decisions look at.
 namespace Choices

@@ -6,6 +6,7 @@
 #include "puzzles/Reservoir.h"
 #include "survival/AggressiveVillagersEffect.h"
 #include "survival/DisableInteractionEffect.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"

@@ -13,6 +13,7 @@
 #include "screen/GameController.h"
 #include "screen/QuickAnimator.h"
 #include "villagers/ElbowRoom.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
 #include "villagers/VillagerManager.h"

@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "survival/DisableInteractionEffect.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"

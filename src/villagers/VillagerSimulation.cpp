@@ -20,6 +20,7 @@
 #include "survival/AfflictionController.h"
 #include "villagers/Celebration.h"
 #include "villagers/ElbowRoom.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/BuildingSites.h"

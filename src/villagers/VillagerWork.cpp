@@ -8,6 +8,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "puzzles/Observatory.h"
 #include "survival/DisableInteractionEffect.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerChoices.h"
 #include "villagers/VillagerManager.h"
 #include "world/BuildingSites.h"

@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
 #include "villagers/VillageFixture.h"

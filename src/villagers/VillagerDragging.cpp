@@ -156,21 +156,23 @@ Villager::Below Villager::LookBelow()
         if (!refusal.object && HasSomethingToSay(object))
             refusal = {object, true, reason};
     }
+    if (!refusal.object)
+        return refusal;
+    const bool isSilent = refusal.reason.message.value_or("").empty();
+    const Thought advice = AdviceAt(*refusal.object, {});
     // Rather where to find what is missing than that it is missing.
-    if (refusal.object)
-        if (const std::string item = StoredItemFor(*refusal.object); !item.empty())
-            refusal.reason = {fetchIt, Identifier(), item};
-    if (refusal.object && refusal.reason.message.value_or("").empty())
-    {
-        refusal.reason = AdviceAt(*refusal.object, {});
-        // Of several at one place the one that lacks something has more to say.
-        for (const Ref<InteractiveObject>& object : objects)
-            if (const Thought advice = AdviceAt(*object, {}); advice.message == fetchIt || advice.message.value_or("").starts_with("toGet_"))
-            {
-                refusal.reason = advice;
-                break;
-            }
-    }
+    if (isSilent || advice.message == fetchIt)
+        refusal.reason = advice;
+    if (!isSilent || advice.message == fetchIt)
+        return refusal;
+    // Of several at one place the one that lacks something has more to say.
+    for (const Ref<InteractiveObject>& object : objects)
+        if (const Thought other = object == refusal.object ? advice : AdviceAt(*object, {});
+            other.message == fetchIt || other.message.value_or("").starts_with("toGet_"))
+        {
+            refusal.reason = other;
+            break;
+        }
     return refusal;
 }
 

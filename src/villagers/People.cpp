@@ -124,7 +124,7 @@ bool HasAMoment(Villager* villager)
 void Think(Villager* villager, const std::string& message, const std::string& about)
 {
     if (villager)
-        villager->SetCurrentThought(message, villager->Identifier(), about);
+        villager->SetCurrentThought(message, villager->Identifier(), about.empty() ? Villager::Text() : about);
 }
 
 void TellThought(Villager* villager)

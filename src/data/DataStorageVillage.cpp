@@ -11,16 +11,17 @@
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveVillages.h"
+#include "persistence/VillagerSave.h"
 #include "puzzles/PuzzleLogicDefinition.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 
 std::string DataStorage::GetNameForID(const std::string& id)
 {
     if (id.starts_with("Villager"))
     {
-        const Villager* villager = dynamic_cast<Villager*>(Island::GetTarget(id));
-        return villager && villager->GetStatus() ? TextLayout::Escape(villager->FirstName()) : Utils::Localize("Villager");
+        const auto record = RecordOf(AsVillager(Island::GetTarget(id)));
+        return record ? TextLayout::Escape(record->firstName()) : Utils::Localize("Villager");
     }
     return Utils::Localize(id.ends_with("_resource") ? "Resource_" + id : id);
 }

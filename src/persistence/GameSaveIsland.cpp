@@ -12,7 +12,8 @@
 #include "persistence/GameSaveVillagers.h"
 #include "persistence/SaveController.h"
 #include "screen/Owed.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 // A value of the island's record: setting it writes the whole record, which goes out with the next save.
@@ -172,7 +173,7 @@ void GameSave::SetSummaryStat(const StatDefinition& stat, Ref<Villager> referenc
         return;
     // The summary itself isn't saved, but nobody's death is kept from the player.
     if (stat.name == "Stat_VillagerDied" && reference && VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
-        Owed::WriteDown("death", reference->GetStatus()->name);
+        Owed::WriteDown("death", RecordOf(reference.Get())->name);
     for (const auto& pending : Village().summaryStats)
         if (pending->name == stat.name)
         {

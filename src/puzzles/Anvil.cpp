@@ -10,7 +10,7 @@
 #include "puzzles/Reservoir.h"
 #include "puzzles/StatueBase.h"
 #include "puzzles/WaterWheel.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Anvil);
@@ -136,7 +136,7 @@ void Anvil::HandleArrived(const std::string& thing)
 std::string Anvil::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    if (source && !source->IsCarryingObjects() && !IsForgedAway())
+    if (source && !HasFullHands(source) && !IsForgedAway())
         return DecideForging(refusal);
     refusal = IsForgedAway() ? Refusal{"eTooManyInteractionThe", "bad_action"} : Refusal{"anvilNothingToUse", "bad_action"};
     return {};
@@ -170,11 +170,11 @@ std::string Anvil::DecideForging(Refusal& refusal) const
 
 bool Anvil::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (!villager || villager->IsCarryingObjects())
+    if (!villager || HasFullHands(villager))
         return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
     const bool isPipe = IsLeadPipeNext() && !(reservoir && reservoir->GetHasLeadPipe());
     const bool isPin = save->hasMetal && save->hasLavaDrop && ArePinsMissing();
-    if ((isPipe || isPin) && villager->SkillConstruction() < GameSettings::adeptSkillLevel)
+    if ((isPipe || isPin) && SkillOf(villager, SkillType::construction) < GameSettings::adeptSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     if (isPipe && GameSave::GetResearchState(SkillType::crafting) < 5)
         return Refuse(villager, failure, "craftingTech", "eSayNotEnoughCraftingTech");

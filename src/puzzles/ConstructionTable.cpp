@@ -12,7 +12,7 @@
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/Celebration.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ConstructionTable);
@@ -214,7 +214,7 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
 bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     const auto knows = [](SkillType skill, int level) { return GameSave::GetResearchState(skill) >= level; };
-    const bool isMaster = !villager || villager->SkillConstruction() >= GameSettings::masterSkillLevel;
+    const bool isMaster = !villager || SkillOf(villager, SkillType::construction) >= GameSettings::masterSkillLevel;
     failure.clear();
     if (IsFilterWanted() && reservoir->GetBaseBuilt())
     {
@@ -223,7 +223,7 @@ bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failur
         if (!knows(SkillType::farming, 5))
             return Refuse(villager, failure, "farmingTech", "eSayNotEnoughFarmingTech");
     }
-    else if (GetHasHoneycomb() && !GetHasRib() && villager && villager->HasCarryingObject("cotton_resource"))
+    else if (GetHasHoneycomb() && !GetHasRib() && Carries(villager, "cotton_resource"))
     {
         if (!knows(SkillType::research, 4))
             return Refuse(villager, failure, "researchTech", "eSayNotEnoughResearchTech");
@@ -244,8 +244,8 @@ bool ConstructionTable::MakeTool(Villager* source)
 {
     if (HasRoot())
         save->hasAxe = true;
-    else if (observatory && observatory->ActiveForChapter() && IsTrunkStanding() && bear && bear->GetIsAway() && source
-        && source->IsDoingPlan("constructiontableboneSaw"))
+    else if (observatory && observatory->ActiveForChapter() && IsTrunkStanding() && bear && bear->GetIsAway()
+        && IsDoing(source, "constructiontableboneSaw"))
         save->hasSaw = true;
     else if (IsScarecrowActive() && IsStrawNeeded() && !save->hasScythe)
         save->hasScythe = true;

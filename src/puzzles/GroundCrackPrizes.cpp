@@ -21,7 +21,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/Reservoir.h"
 #include "screen/RewardMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 
 struct GroundCrack::Prize
@@ -174,7 +174,7 @@ void GroundCrack::Search(Villager* villager)
     const Prize prize = DrawPrize(true);
     if (prize.IsNothing())
         ShowRefusal(villager, "bad_action", "crackEmptyMessage");
-    EndVisit(prize, prize.IsNothing() ? "none" : Give(*villager, prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
+    EndVisit(prize, prize.IsNothing() ? "none" : Give(*AsObject(villager), prize.id, prize.amount), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
 }
 
 void GroundCrack::LemurAdvanceState(LemurEntity* lemur)

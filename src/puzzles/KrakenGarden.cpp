@@ -7,7 +7,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(KrakenDebris);
@@ -216,8 +216,8 @@ bool KrakenGarden::Welcomes(Villager* villager)
 
 bool KrakenGarden::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
-    return villager && Welcomes(villager) && villager->SetCurrentObject(this, {.byPlayer = userInteraction});
+    Villager* villager = AsVillager(other);
+    return villager && Welcomes(villager) && SendTo(villager, this, {.byPlayer = userInteraction});
 }
 
 bool KrakenGarden::AdvanceState(Villager*)
@@ -335,7 +335,7 @@ bool KrakenGardenPot::IsNext(const std::string& item) const
 
 bool KrakenGardenPot::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (villager && WantedFrom(*villager) && villager->SkillFarming() < GameSettings::masterSkillLevel)
+    if (villager && WantedFrom(*villager) && SkillOf(villager, SkillType::farming) < GameSettings::masterSkillLevel)
         return Refuse(villager, failure, "farmingSkill", "eSayNotEnoughFarmingSkill");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }

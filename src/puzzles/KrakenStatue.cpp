@@ -16,7 +16,7 @@
 #include "puzzles/SnakeNest.h"
 #include "puzzles/StatueBase.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(KrakenStatue);
@@ -159,7 +159,7 @@ void KrakenStatue::HandleVillagersReady()
 
 bool KrakenStatue::CanReplaceEye(const Villager* villager) const
 {
-    return villager && villager->SkillConstruction() >= GameSettings::traineeSkillLevel && GameSave::GetResearchState(SkillType::construction) > 0;
+    return villager && SkillOf(villager, SkillType::construction) >= GameSettings::traineeSkillLevel && GameSave::GetResearchState(SkillType::construction) > 0;
 }
 
 std::span<const Taking> KrakenStatue::Takings() const
@@ -206,7 +206,7 @@ std::string KrakenStatue::DecidePlan(const Villager* source, Refusal& refusal) c
     {
         if (CanReplaceEye(source))
             return "krakenEyePlacement";
-        const bool isUnskilled = source && source->SkillConstruction() < GameSettings::traineeSkillLevel;
+        const bool isUnskilled = source && SkillOf(source, SkillType::construction) < GameSettings::traineeSkillLevel;
         return refuse(isUnskilled ? "eSayNotEnoughConstructionSkill" : "eSayNotEnoughConstructionTech", "bad_action");
     }
     if (RevealedStatues() && VillagerInteractingCount() < 3)

@@ -9,7 +9,7 @@
 #include "puzzles/PondCover.h"
 #include "puzzles/SnakeNest.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(KrakenLegs);
@@ -96,10 +96,10 @@ void KrakenStatue::HandlePedestalActivated(Villager* villager)
 {
     constexpr size_t pedestals = 4;
     // Whoever died up there stands there no more.
-    std::erase_if(villOnPedestals, [](const Ref<Villager>& other) { return !other || other->IsDead(); });
+    std::erase_if(villOnPedestals, [](const Ref<Villager>& other) { return !other || IsDead(other.Get()); });
     if (!villager || std::find(villOnPedestals.begin(), villOnPedestals.end(), villager) != villOnPedestals.end())
         return;
-    villOnPedestals.emplace_back(villager);
+    villOnPedestals.push_back(RefTo(villager));
     if (villOnPedestals.size() != pedestals || !IsFullyRepaired() || RevealedStatues())
         return;
     SetShown(eyeGlowActive, true);
@@ -134,7 +134,6 @@ Routine KrakenStatue::RevealStatues()
             co_await RealSeconds(3);
     }
     for (const Ref<Villager>& villager : std::exchange(villOnPedestals, {}))
-        if (villager)
-            villager->DecideWhatToDo();
+        DecideAnew(villager.Get());
     UpdateState();
 }

@@ -8,7 +8,7 @@
 #include "nature/LemurEntity.h"
 #include "persistence/QuestSaves.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(MagicalCrack);
@@ -73,10 +73,7 @@ void MagicalCrack::SearchBy(InteractiveObject& finder, const char* report)
     const int amount = m_resources->rechargeAmount + RandomController::GetInt(m_resources->rechargeAmountRand);
     std::string reward = "none";
     if (id.empty() || id == "fail" || amount <= 0)
-    {
-        if (Villager* villager = dynamic_cast<Villager*>(&finder))
-            ShowRefusal(villager, "bad_action", "crackEmptyMessage");
-    }
+        ShowRefusal(AsVillager(&finder), "bad_action", "crackEmptyMessage");
     else
         reward = Give(finder, id, amount);
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
@@ -96,7 +93,7 @@ std::span<const Taking> MagicalCrack::Takings() const
 void MagicalCrack::Search(Villager* villager)
 {
     if (villager && m_resources)
-        SearchBy(*villager, "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
+        SearchBy(*AsObject(villager), "HFSG.ECONOMY.VOLCANO_CRACK_VILLAGER");
 }
 
 void MagicalCrack::LemurAdvanceState(LemurEntity* lemur)

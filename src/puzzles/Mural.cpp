@@ -7,7 +7,7 @@
 #include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "puzzles/KrakenGarden.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Mural);
@@ -115,7 +115,7 @@ std::string Mural::DecidePlan(const Villager*, Refusal& refusal) const
 
 bool Mural::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (GetState() == State::CrackFilled && villager && villager->SkillResearch() < GameSettings::masterSkillLevel)
+    if (GetState() == State::CrackFilled && villager && SkillOf(villager, SkillType::research) < GameSettings::masterSkillLevel)
         return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
@@ -150,7 +150,7 @@ void Mural::AddPaint(const std::string& item)
 
 bool Mural::AdvanceState(Villager* source)
 {
-    if (source && source->IsDoingPlan("muralPlansDraw") && GetState() == State::CrackFilled)
+    if (IsDoing(source, "muralPlansDraw") && GetState() == State::CrackFilled)
         Change(State::Primed);
     return true;
 }

@@ -8,7 +8,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "puzzles/ObservatorySites.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/MapEffectsController.h"
 #include "world/Taking.h"
 
@@ -243,7 +243,7 @@ bool Observatory::InteractWithObject(Vector3 source, InteractiveObject* other, b
 
 bool Observatory::AdvanceState(Villager* source)
 {
-    if (source && source->IsDoingPlan("observatoryPolishMirror") && GetMirrorPolishNeeded() > 0)
+    if (IsDoing(source, "observatoryPolishMirror") && GetMirrorPolishNeeded() > 0)
         ++save->mirrorPolish;
     Change();
     return true;
@@ -252,8 +252,8 @@ bool Observatory::AdvanceState(Villager* source)
 bool Observatory::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     const int master = GameSettings::masterSkillLevel;
-    const bool canBuild = !villager || villager->SkillConstruction() >= master;
-    const bool canResearch = !villager || villager->SkillResearch() >= master;
+    const bool canBuild = !villager || SkillOf(villager, SkillType::construction) >= master;
+    const bool canResearch = !villager || SkillOf(villager, SkillType::research) >= master;
     const bool knowsBuilding = GameSave::GetResearchState(SkillType::construction) > 3;
     const auto noBuilder = [&] { return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill"); };
     const auto noResearcher = [&] { return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill"); };

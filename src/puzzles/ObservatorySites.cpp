@@ -10,7 +10,7 @@
 #include "presentation/EffectsController.h"
 #include "puzzles/Observatory.h"
 #include "puzzles/QuestCreatures.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerAnimationController.h"
 #include "world/Taking.h"
 
@@ -92,11 +92,11 @@ bool Digsite::MeetsRequirement(Villager* villager, std::string& failure, bool de
 {
     if (villager)
     {
-        if (!GetRevealed() && villager->Age() > GameSettings::ageAdult)
+        if (!GetRevealed() && AgeOf(villager) > GameSettings::ageAdult)
             return Refuse(villager, failure, "tooOld", "eSayTooOldCantFit");
-        if (GetRevealed() && villager->Age() < GameSettings::ageAdult)
+        if (GetRevealed() && AgeOf(villager) < GameSettings::ageAdult)
             return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
-        if (GetRevealed() && villager->SkillConstruction() < GameSettings::masterSkillLevel)
+        if (GetRevealed() && SkillOf(villager, SkillType::construction) < GameSettings::masterSkillLevel)
             return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     }
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
@@ -163,14 +163,14 @@ bool HeavyPiece::AdvanceState(Villager* source)
 
 void HeavyPiece::Update()
 {
-    const Ref<Villager> leader = m_carrying.Leader();
+    const Villager *leader = m_carrying.Leader(), *partner = m_carrying.Partner();
     if (!m_carrying.IsUnderWay() || !leader)
         return;
-    const Vector2 ahead = leader->Object().Position();
-    const Vector2 behind = m_carrying.Partner() ? Vector2(m_carrying.Partner()->Object().Position()) : ahead;
+    const Vector2 ahead = ObjectOf(*leader).Position();
+    const Vector2 behind = partner ? Vector2(ObjectOf(*partner).Position()) : ahead;
     Object().SetPosition(Vector3(ahead) + moveOffset);
     SetZ(-1);
-    const bool isFlipped = !(leader->GetAnimator() && leader->GetAnimator()->MovingRight());
+    const bool isFlipped = !(FigureOf(leader) && FigureOf(leader)->MovingRight());
     if (mySprite)
         mySprite->flipX = isFlipped;
     Object().SetLocalRotation(ahead == behind ? 0 : Tilt(ahead, behind, isFlipped));
@@ -180,7 +180,7 @@ float HeavyPiece::Tilt(Vector2 leader, Vector2 partner, bool) const { return Uti
 
 void HeavyPiece::InteractionAborted(InteractiveObject* other)
 {
-    if (!m_carrying.Abort(dynamic_cast<Villager*>(other)))
+    if (!m_carrying.Abort(AsVillager(other)))
         return;
     LieAt(other->Object().Position());
     Object().SetLocalRotation(0);

@@ -1,11 +1,12 @@
 #include "puzzles/PairJob.h"
 
-#include "villagers/Villager.h"
+#include "villagers/People.h"
+#include "world/InteractiveObject.h"
 
 Villager* PairJob::Find(const char* plan, const char* orPlan) const
 {
     for (Villager* villager : m_place.InteractingVillagers())
-        if (villager->IsAlive() && (villager->IsDoingPlan(plan) || villager->IsDoingPlan(orPlan)))
+        if (IsLiving(villager) && (IsDoing(villager, plan) || IsDoing(villager, orPlan)))
             return villager;
     return nullptr;
 }
@@ -30,27 +31,26 @@ std::string PairJob::Decide(const Villager* villager, Refusal& refusal) const
 
 PairJob::Step PairJob::Advance(Villager* villager)
 {
-    if (!villager || !villager->IsDoingPlan(m_plans.lead) || (m_isUnderWay && m_leader != villager))
+    if (!IsDoing(villager, m_plans.lead) || (m_isUnderWay && m_leader != villager))
         return Step::IsNothing;
     if (m_isUnderWay)
     {
         m_isUnderWay = false;
         const Ref<Villager> partner = std::exchange(m_partner, {});
         m_leader.Clear();
-        if (partner)
-            partner->ForgetPlans();
+        ForgetPlans(partner.Get());
         return Step::Ends;
     }
-    m_partner = Find(m_plans.wait, m_plans.follow);
-    if (!m_partner)
+    Villager* partner = Find(m_plans.wait, m_plans.follow);
+    m_partner = RefTo(partner);
+    if (!partner)
         return Step::Waits;
-    m_leader = villager;
+    m_leader = RefTo(villager);
     m_isUnderWay = true;
     // With a plan below it, one that ends by asking again is handed out anew.
-    m_partner->SetIdlePlan(m_plans.wait, true, false);
-    m_partner->SetIdlePlan(m_plans.follow, false);
-    // Forgetting its plans, it has let go of the object.
-    m_partner->SetCurrentObject(&m_place, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
+    TakeUpQuietly(partner, m_plans.wait);
+    DoFirst(partner, m_plans.follow);
+    Rejoin(partner, &m_place);
     return Step::Begins;
 }
 
@@ -63,7 +63,6 @@ bool PairJob::Abort(const Villager* leaving)
     m_isUnderWay = false;
     m_leader.Clear();
     m_partner.Clear();
-    if (other)
-        other->ForgetPlans();
+    ForgetPlans(other.Get());
     return true;
 }

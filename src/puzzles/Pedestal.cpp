@@ -8,7 +8,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/PondCover.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(StonePedestal);
@@ -84,7 +84,7 @@ std::string PedestalBase::DecideStanding(const Villager* source, Refusal& refusa
         return refuse("pedestalMissingFire", "confused");
     if (krakenStatue->RevealedStatues())
         return refuse("eSayNoReasonToStandHere", "confused");
-    if (source && source->GetSkill(SkillType::research) >= GameSettings::adeptSkillLevel)
+    if (source && SkillOf(source, SkillType::research) >= GameSettings::adeptSkillLevel)
         return Identifier() + "villager";
     return refuse("eSayNotEnoughResearchSkill", "bad_action");
 }
@@ -98,19 +98,19 @@ std::string PedestalBase::DecidePlan(const Villager* source, Refusal& refusal) c
     return {};
 }
 
-bool PedestalBase::CanRepair(const Villager* villager) { return villager && villager->SkillConstruction() >= GameSettings::traineeSkillLevel; }
+bool PedestalBase::CanRepair(const Villager* villager) { return villager && SkillOf(villager, SkillType::construction) >= GameSettings::traineeSkillLevel; }
 
 bool PedestalBase::AdvanceState(Villager* source)
 {
     if (!AfflictionController::HandlePedestalsTriggered())
         EventManager::Game::OnPedestalActivated(source);
-    currentVillager = source;
+    currentVillager = RefTo(source);
     return true;
 }
 
 void PedestalBase::InteractionAborted(InteractiveObject* other)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager)
         return;
     EventManager::Game::OnPedestalDeactivated(villager);

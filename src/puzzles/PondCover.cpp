@@ -11,7 +11,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/Reservoir.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(PondCover);
@@ -122,10 +122,11 @@ void PondCover::InteractionAborted(InteractiveObject* other)
 {
     InteractiveObject::InteractionAborted(other);
     // A change of plan on the way to the push is none of these.
+    const Villager* leaving = AsVillager(other);
     const std::vector<Villager*> others = InteractingVillagers();
     for (size_t i = others.size(); i-- > 0;)
-        if (others[i] != other && !others[i]->IsDoingPlan("supportrock2villager"))
-            others[i]->DecideWhatToDo();
+        if (others[i] != leaving && !IsDoing(others[i], "supportrock2villager"))
+            DecideAnew(others[i]);
 }
 
 bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -135,7 +136,7 @@ bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool 
         return false;
     if (villager && !IsFit(*villager, failure, Hands::Any))
         return false;
-    if (villager && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
+    if (villager && SkillOf(villager, SkillType::construction) < GameSettings::traineeSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     return defaultTrue;
 }

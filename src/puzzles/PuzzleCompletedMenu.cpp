@@ -11,8 +11,7 @@
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/MenuController.h"
 #include "screen/Owed.h"
-#include "villagers/Villager.h"
-#include "villagers/VillagerManager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(PuzzleCompletedMenu);
 
@@ -45,10 +44,7 @@ void PuzzleCompletedMenu::Showing(const MenuParameters& parameters)
     if (m_sprite && puzzle)
         m_sprite->SetSprite(AssetLoader::GetSprite(puzzle->puzzleIconFinished, this));
     SetText(m_name, Utils::Localize("Puzzle_Completed", {Utils::Localize("puzzle_" + id)}));
-    const VillagerManager* roster = VillagerManager::Instance();
-    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
-            villager->SetIdlePlan("danceInPlace", false);
+    ForEachLiving([](Villager* villager) { DoFirst(villager, "danceInPlace"); });
 }
 
 void PuzzleCompletedMenu::Hiding(bool stillQueued)

@@ -15,7 +15,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/QuestPieces.h"
 #include "puzzles/Reservoir.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Bear);
@@ -132,8 +132,7 @@ bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool 
         return Refuse(villager, failure, "observatoryWoodBearPresent", "observatoryWoodBearPresent");
     if (VillagerInteractingCount() < 3)
         return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
-    if (villager)
-        villager->ShowBubble("bad_action");
+    ShowBubble(villager, "bad_action");
     return Refuse(villager, failure, "eTooManyInteractionThe", "eTooManyInteractionThe");
 }
 
@@ -231,7 +230,7 @@ void RedStatueCrab::Update()
 bool RedStatueCrab::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    const int age = villager ? villager->Age() : 0;
+    const int age = AgeOf(villager);
     const bool isFirst = VillagerInteractingCount() == 0;
     if (isFirst && age >= 15)
         return Refuse(villager, failure, "tooOld", "eSayTooOld");
@@ -261,13 +260,13 @@ void RedStatueCrab::SetHeld(bool held)
 
 bool RedStatueCrab::AdvanceState(Villager* source)
 {
-    if (source && source->IsDoingPlan("redstatuecrabDistract"))
-        kid = source;
+    if (IsDoing(source, "redstatuecrabDistract"))
+        kid = RefTo(source);
     else if (!handling)
     {
-        adult = source;
-        if (kid && kid != source)
-            kid->DecideWhatToDo();
+        adult = RefTo(source);
+        if (kid != source)
+            DecideAnew(kid.Get());
         SetHeld(true);
     }
     else
@@ -277,9 +276,10 @@ bool RedStatueCrab::AdvanceState(Villager* source)
 
 void RedStatueCrab::InteractionAborted(InteractiveObject* other)
 {
-    if (kid.Get() == other)
+    const Villager* leaving = AsVillager(other);
+    if (kid == leaving)
         kid.Clear();
-    if (!handling || !other || adult.Get() != other)
+    if (!handling || !leaving || adult != leaving)
         return;
     adult.Clear();
     LieAt(other->Object().Position());

@@ -13,7 +13,7 @@
 #include "puzzles/Anvil.h"
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 
@@ -256,7 +256,7 @@ bool ChiefCloak::AdvanceState(Villager* source)
     VillagerManager* roster = VillagerManager::Instance();
     if (!source || !roster || roster->VillageHasChief())
         return true;
-    source->SetChief();
+    MakeChief(source);
     PutAway();
     return true;
 }

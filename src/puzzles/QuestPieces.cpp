@@ -6,7 +6,7 @@
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(HotRockEye);
@@ -143,8 +143,7 @@ bool HerbPlant::MeetsRequirement(Villager* villager, std::string& failure, bool 
     if (IsReady())
         return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
     failure = "herbNotReady";
-    if (villager)
-        villager->SetCurrentThought(failure, villager->Identifier(), Identifier());
+    Think(villager, failure, Identifier());
     return false;
 }
 
@@ -176,7 +175,6 @@ bool BraidFlower::MeetsRequirement(Villager* villager, std::string& failure, boo
     if (IsReady())
         return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
     failure = "braidsflowerNotReady";
-    if (villager)
-        villager->SetCurrentThought(failure, villager->Identifier(), Identifier());
+    Think(villager, failure, Identifier());
     return false;
 }

@@ -13,7 +13,7 @@
 #include "puzzles/PondCover.h"
 #include "puzzles/ReservoirSites.h"
 #include "puzzles/WaterOil.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 #include <limits>
@@ -262,9 +262,9 @@ void Reservoir::Add(const std::string& item)
 
 bool Reservoir::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (villager && villager->HasCarryingObject(redwood))
+    if (Carries(villager, redwood))
     {
-        if (villager->SkillConstruction() < GameSettings::masterSkillLevel)
+        if (SkillOf(villager, SkillType::construction) < GameSettings::masterSkillLevel)
             return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
         if (GameSave::GetResearchState(SkillType::farming) <= 3)
             return Refuse(villager, failure, "farmingTech", "eSayNotEnoughFarmingTech");
@@ -274,12 +274,10 @@ bool Reservoir::MeetsRequirement(Villager* villager, std::string& failure, bool 
 
 bool Reservoir::AdvanceState(Villager* source)
 {
-    if (!source)
-        return true;
     const auto atLeast = [](int& count, int reached) { count = std::max(count, reached); };
-    if (source->IsDoingPlan("reservoirBuildWheel1"))
+    if (IsDoing(source, "reservoirBuildWheel1"))
         atLeast(save->wheelBuilt, 1);
-    else if (source->IsDoingPlan("reservoirBuildWheel2"))
+    else if (IsDoing(source, "reservoirBuildWheel2"))
         atLeast(save->wheelBuilt, 2);
     else
         return true;
@@ -289,7 +287,7 @@ bool Reservoir::AdvanceState(Villager* source)
 
 Vector2 Reservoir::GetStandPoint(Villager* source)
 {
-    const auto isAtWheel = [source](const char* build, const char* pin) { return source && (source->IsDoingPlan(build) || source->IsDoingPlan(pin)); };
+    const auto isAtWheel = [source](const char* build, const char* pin) { return IsDoing(source, build) || IsDoing(source, pin); };
     if (topWheel && isAtWheel("reservoirBuildWheel1", "reservoirPinWheel1"))
         return Vector2(topWheel->Object().LocalPosition());
     if (bottomWheel && isAtWheel("reservoirBuildWheel2", "reservoirPinWheel2"))

@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "puzzles/Anvil.h"
 #include "puzzles/Reservoir.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ReservoirTrench);
@@ -111,7 +111,7 @@ bool ReservoirDam::AdvanceState(Villager* source)
 {
     if (!reservoir || !source)
         return true;
-    if (source->IsDoingPlan("reservoireBuildDam"))
+    if (IsDoing(source, "reservoireBuildDam"))
     {
         reservoir->HandleDamBuilt();
         return true;
@@ -124,7 +124,7 @@ bool ReservoirDam::AdvanceState(Villager* source)
 
 void ReservoirDam::InteractionAborted(InteractiveObject* other)
 {
-    m_removal.Abort(dynamic_cast<Villager*>(other));
+    m_removal.Abort(AsVillager(other));
 }
 
 // ---- Its rubble

@@ -12,7 +12,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/KrakenStatue.h"
 #include "screen/Owed.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/MapController.h"
 #include "world/MapEffectsController.h"
@@ -27,7 +27,7 @@ constexpr float raining = 0.025f;
 constexpr const char *lift = "krakenLegLift2", *pull = "snakenestMove";
 constexpr const char *eggs = "minieggs_resource", *antidote = "antidote_resource";
 
-bool IsGrownUp(const Villager& villager) { return villager.Age() >= GameSettings::ageAdult; }
+bool IsGrownUp(const Villager& villager) { return AgeOf(&villager) >= GameSettings::ageAdult; }
 }
 
 std::span<const Field> SnakeNest::Fields()
@@ -153,7 +153,7 @@ void SnakeNest::KrakenComplete()
 // Two adults hold up the arm while a child pulls.
 bool SnakeNest::IsSomebodyAt(std::string_view plan) const
 {
-    return std::ranges::any_of(InteractingVillagers(), [plan](const Villager* villager) { return villager->IsDoingPlan(plan); });
+    return std::ranges::any_of(InteractingVillagers(), [plan](const Villager* villager) { return IsDoing(villager, plan); });
 }
 
 std::string SnakeNest::DecideFreeing(const Villager& source, Refusal& refusal) const
@@ -206,7 +206,7 @@ bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool 
     if (GetMoved())
     {
         const bool wouldBite = IsHatched() && !GetHasPoisoned();
-        if (wouldBite && villager && villager->Age() > GameSettings::ageAdult)
+        if (wouldBite && AgeOf(villager) > GameSettings::ageAdult)
             return Refuse(villager, failure, "tooOld", "eSayTooOld");
         if (wouldBite && MapEffectsController::RainAmount() <= raining)
             return Refuse(villager, failure, "noSnake", "eSayNoSnake");
@@ -244,14 +244,11 @@ void SnakeNest::CureEverybody()
 {
     save->hasAntidote = true;
     Change();
-    VillagerManager* roster = VillagerManager::Instance();
-    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsAlive())
-        {
-            villager->SetSick(false);
-            villager->SetIdlePlan("dancing", false, true);
-        }
-    if (roster)
+    ForEachLiving([](Villager* villager) {
+        Cure(villager);
+        DoFirst(villager, "dancing");
+    });
+    if (VillagerManager* roster = VillagerManager::Instance())
         roster->SubUpdateVillagers();
 }
 
@@ -259,7 +256,7 @@ void SnakeNest::BeBitten(Villager& source)
 {
     save->hasPoisoned = true;
     Change();
-    source.SetSick(true);
+    MakeSick(&source);
     Owed::Promise("story", "CS_antidote_poisoned");
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->SubUpdateVillagers();
@@ -271,7 +268,7 @@ bool SnakeNest::AdvanceState(Villager* source)
     {
         if (!krakenStatue || !krakenStatue->RevealedStatues())
             return true;
-        if (source && source->IsDoingPlan(lift))
+        if (IsDoing(source, lift))
         {
             krakenStatue->LiftArm();
             UpdateState();

@@ -12,7 +12,7 @@
 #include "nature/Growth.h"
 #include "persistence/QuestSaves.h"
 #include "presentation/EffectsController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CameraScene.h"
 #include "world/CollisionPrintShape.h"
 #include "world/Island.h"
@@ -199,22 +199,22 @@ bool StatueBase::Welcomes(Villager* villager)
 {
     if (TakesBuilders())
         return InteractiveObject::Welcomes(villager);
-    if (const std::optional<std::string> hint = Hint(); hint && !hint->empty() && villager)
-        villager->SetCurrentThought(*hint, villager->Identifier());
+    if (const std::optional<std::string> hint = Hint(); hint && !hint->empty())
+        Think(villager, *hint);
     return false;
 }
 
 bool StatueBase::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (villager && TakesBuilders())
         return InteractiveObject::InteractWithObject(source, other, userInteraction);
     const std::optional<std::string> hint = villager ? Hint() : std::nullopt;
     if (!hint)
         return false;
-    villager->SetIdlePlan("shake_head", true, true);
+    TakeUp(villager, "shake_head");
     if (!hint->empty())
-        villager->SetCurrentThought(*hint, villager->Identifier());
+        Think(villager, *hint);
     return false;
 }
 

@@ -9,7 +9,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 
@@ -137,7 +137,7 @@ std::optional<std::string> StatueBaseYellow::Hint() const
 std::string StatueBaseYellow::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    return source && source->IsEnlighted() && scienceBoard && scienceBoard->GetHasYellowStatueCompleted() ? "buildYellowStatue" : "";
+    return IsEnlighted(source) && scienceBoard && scienceBoard->GetHasYellowStatueCompleted() ? "buildYellowStatue" : "";
 }
 
 bool StatueBaseYellow::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -145,24 +145,24 @@ bool StatueBaseYellow::MeetsRequirement(Villager* villager, std::string& failure
     if (GetAllPartsRevealed() || !villager)
         return StatueBase::MeetsRequirement(villager, failure, defaultTrue);
     failure.clear();
-    if (!villager->IsEnlighted())
+    if (!IsEnlighted(villager))
     {
-        villager->ShowBubble("bad_action");
+        ShowBubble(villager, "bad_action");
         return Refuse(villager, failure, "villagerNotEnlighted", "villagerNotEnlighted");
     }
-    if (villager->SkillResearch() < GameSettings::masterSkillLevel)
+    if (SkillOf(villager, SkillType::research) < GameSettings::masterSkillLevel)
         return Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill");
-    if (villager->Age() <= 13)
+    if (AgeOf(villager) <= 13)
         return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
     return true;
 }
 
 bool StatueBaseYellow::AdvanceState(Villager* source)
 {
-    const bool isNew = source && source->IsDoingPlan("buildYellowStatue")
+    const bool isNew = IsDoing(source, "buildYellowStatue")
         && std::find(villagersBuilding.begin(), villagersBuilding.end(), source) == villagersBuilding.end();
     if (isNew)
-        villagersBuilding.emplace_back(source);
+        villagersBuilding.push_back(RefTo(source));
     if (isNew && villagersBuilding.size() == 3)
         FinishBuilding();
     return true;
@@ -173,9 +173,8 @@ void StatueBaseYellow::FinishBuilding()
     ActivatePartC();
     const std::vector<Villager*> builders = InteractingVillagers();
     for (size_t i = builders.size(); i-- > 0;)
-        builders[i]->SetIdlePlan("buildYellowStatueDone", true, true);
+        TakeUp(builders[i], "buildYellowStatueDone");
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (const Ref<Villager> villager = roster->villagers[i]; villager && villager->IsEnlighted())
-            villager->ResetEnlighted();
+        EndEnlightenment(roster->villagers[i].Get());
 }

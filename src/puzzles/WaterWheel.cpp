@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(WaterWheel);
@@ -221,11 +221,9 @@ void UnfinishedWaterWheel::Update()
 void UnfinishedWaterWheel::Arrive()
 {
     fixState = inPlace;
-    if (const Ref<Villager> builder = VillagerInteractingWith(0))
-    {
-        builder->SetIdlePlan("buildWaterWheelFinish", true, false);
-        builder->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
-    }
+    Villager* builder = VillagerInteractingWith(0);
+    TakeUpQuietly(builder, "buildWaterWheelFinish");
+    Rejoin(builder, this);
     UpdateState();
 }
 

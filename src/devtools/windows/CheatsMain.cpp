@@ -17,7 +17,7 @@
 #include "screen/OptionsMenu.h"
 #include "survival/SurvivalGameDefinition.h"
 #include "survival/SurvivalPlayButton.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
@@ -119,10 +119,10 @@ void CheatsMain::KillEveryone()
         return;
     const std::vector<Ref<Villager>> everybody = VillagerManager::Instance()->villagers;
     for (const Ref<Villager>& villager : everybody)
-        if (villager && villager->IsAlive() && !villager->IsDead())
+        if (IsLiving(villager.Get()))
         {
-            villager->SetDead("CHEAT");
-            villager->SubUpdate();
+            Kill(villager.Get(), "CHEAT");
+            AsObject(villager.Get())->SubUpdate();
         }
 }
 

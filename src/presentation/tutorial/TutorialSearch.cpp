@@ -8,8 +8,9 @@
 #include "presentation/TutorialController.h"
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CameraController.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 using Tutorial::TargetSearch;
@@ -28,9 +29,9 @@ bool HasArrow(const TutorialStepDefinition& step) { return Tutorial::TutorialArr
 // An arrow at somebody behind a hut would point at the hut.
 bool IsHiddenVillager(const Ref<SceneObject>& object)
 {
-    const BoxCollider* box = object && object->Get<Villager>() ? object->Get<BoxCollider>() : nullptr;
+    const BoxCollider* box = object && AsVillager(*object) ? object->Get<BoxCollider>() : nullptr;
     const auto boxes = box ? BoxCollider::At(box->WorldRect().Centre(), Layers::Mask(object->layer)) : std::vector<BoxCollider*>();
-    return !boxes.empty() && !boxes.front()->Object().Get<Villager>();
+    return !boxes.empty() && !AsVillager(boxes.front()->Object());
 }
 
 // Without moving the view, which the player may have moved meanwhile.
@@ -46,22 +47,17 @@ bool IsInMiddleOfView(const Ref<SceneObject>& object)
 
 // ---- What a step makes its targets do, by the word in its "type"
 
-void SendTo(Villager& villager, const std::string& object, bool doesPlan)
-{
-    villager.SetCurrentObject(Island::GetTarget(object), {.doPlan = doesPlan});
-}
-
 struct Order
 {
     std::string_view type;
-    void (*give)(Villager& villager, const std::string& action);
+    void (*give)(Villager* villager, const std::string& action);
 };
 constexpr Order orders[] = {
-    {"Plan", [](Villager& villager, const std::string& plan) { villager.SetIdlePlan(plan, true, true); }},
+    {"Plan", TakeUp},
     // Whoever the player has put to work stays at it.
-    {"PlanPassive", [](Villager& villager, const std::string& plan) { villager.IsDoingUserPlan() ? void() : villager.SetIdlePlan(plan, false, true); }},
-    {"SetObject", [](Villager& villager, const std::string& object) { SendTo(villager, object, true); }},
-    {"SetObjectPassive", [](Villager& villager, const std::string& object) { SendTo(villager, object, false); }},
+    {"PlanPassive", [](Villager* villager, const std::string& plan) { WorksForPlayer(villager) ? void() : DoFirst(villager, plan); }},
+    {"SetObject", [](Villager* villager, const std::string& object) { SendTo(villager, Island::GetTarget(object)); }},
+    {"SetObjectPassive", [](Villager* villager, const std::string& object) { SendTo(villager, Island::GetTarget(object), {.doPlan = false}); }},
 };
 
 // "x,y" keeps the depth, "x,y,z" doesn't; a name means the place of that object.
@@ -82,21 +78,20 @@ Vector3 PlaceFor(const SceneObject& object, const std::string& text)
 void MoveTo(SceneObject& object, const std::string& text)
 {
     const Vector3 place = PlaceFor(object, text);
-    Villager* villager = object.Get<Villager>();
-    if (!villager)
-        return object.SetPosition(place);
-    villager->SetPosition(place);
-    villager->UpdateCurrentNode();
+    if (Villager* villager = AsVillager(object))
+        PutAt(villager, place);
+    else
+        object.SetPosition(place);
 }
 
 void Command(SceneObject& object, const TutorialStepDefinition& step)
 {
     if (step.type == "SetPosition")
         return MoveTo(object, step.action);
-    Villager* villager = object.Get<Villager>();
+    Villager* villager = AsVillager(object);
     for (const Order& order : orders)
         if (villager && order.type == step.type)
-            order.give(*villager, step.action);
+            order.give(villager, step.action);
 }
 }
 

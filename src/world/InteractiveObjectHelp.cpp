@@ -11,7 +11,7 @@
 #include "persistence/GameSaveFlags.h"
 #include "persistence/StatusReport.h"
 #include "presentation/TutorialController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 void InteractiveObject::AwaitVillagers()
@@ -56,38 +56,35 @@ void InteractiveObject::Report(const std::string& message) const
 bool InteractiveObject::Refuse(Villager* villager, std::string& failure, const char* name, const char* thought)
 {
     failure = name;
-    if (villager)
-        villager->SetCurrentThought(thought, villager->Identifier());
+    Think(villager, thought);
     return false;
 }
 
 bool InteractiveObject::IsOfAge(Villager& villager, std::string& failure) const
 {
     const ObjectRequirements* asked = properties ? properties->requirements.get() : nullptr;
-    if (asked && villager.Age() < asked->minAge)
+    if (asked && AgeOf(&villager) < asked->minAge)
         return Refuse(&villager, failure, "tooYoung", "eSayTooYoung");
-    return !asked || villager.Age() <= asked->maxAge || Refuse(&villager, failure, "tooOld", "eSayTooOld");
+    return !asked || AgeOf(&villager) <= asked->maxAge || Refuse(&villager, failure, "tooOld", "eSayTooOld");
 }
 
 bool InteractiveObject::IsFit(Villager& villager, std::string& failure, Hands hands) const
 {
     if (!IsOfAge(villager, failure))
         return false;
-    if (hands == Hands::Free && villager.IsCarryingObjects())
+    if (hands == Hands::Free && HasFullHands(&villager))
         return Refuse(&villager, failure, "handsFull", "eSayHandsAreFull");
-    if (villager.IsPregnant())
+    if (IsPregnant(&villager))
         return Refuse(&villager, failure, "pregnant", "eSayCaringForBaby");
     return true;
 }
 
 void InteractiveObject::ShowRefusal(Villager* villager, const std::string& icon, const std::string& reason) const
 {
-    if (!villager)
-        return;
-    villager->ShowBubble(icon);
-    villager->SetIdlePlan("shake_head", true, true);
+    ShowBubble(villager, icon);
+    TakeUp(villager, "shake_head");
     if (!reason.empty())
-        villager->SetCurrentThought(reason, villager->Identifier(), Identifier());
+        Think(villager, reason, Identifier());
 }
 
 bool InteractiveObject::TriggerAwaited(std::initializer_list<const char*> flags)

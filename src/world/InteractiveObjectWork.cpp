@@ -10,32 +10,30 @@
 #include "persistence/GameSaveSummary.h"
 #include "presentation/SoundController.h"
 #include "presentation/TutorialController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CameraController.h"
 #include "world/VainErrand.h"
 
 bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager)
         return false;
     if (Disabled)
     {
         DebugTool::Log("{} is disabled!", Identifier());
-        villager->SetIdlePlan("shake_head", true, true);
-        villager->ShowBubble("bad_action");
+        TakeUp(villager, "shake_head");
+        ShowBubble(villager, "bad_action");
         PlaySound("no_#");
-        if (userInteraction)
-            villager->SendRequirementFailEvent(villager->Identifier() + "-plan", "disabled");
         if (const char* thought = DisabledThought())
-            villager->SetCurrentThought(thought, villager->Identifier());
+            Think(villager, thought);
         return false;
     }
-    DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", villager->Object().name, Object().name);
+    DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", ObjectOf(*villager).name, Object().name);
     if (Tutorial::TutorialController::CanInteract(this))
-        return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
+        return SendTo(villager, this, {.byPlayer = userInteraction});
     DebugTool::Log("<color=red>Tutorial blocked interaction.</color>");
-    villager->SetCurrentThought("eSayLessonFirst", villager->Identifier());
+    Think(villager, "eSayLessonFirst");
     return false;
 }
 
@@ -47,7 +45,7 @@ bool InteractiveObject::Welcomes(Villager* villager)
         return false;
     const InteractiveObject* place = villager && !WantedFrom(*villager) ? FindVainErrand(*plan) : nullptr;
     if (place)
-        villager->SetCurrentThought("eSayNoneNeededThere", villager->Identifier(), place->Identifier());
+        Think(villager, "eSayNoneNeededThere", place->Identifier());
     return !place;
 }
 
@@ -120,13 +118,13 @@ Villager* InteractiveObject::VillagerInteractingWith(int index) const
 bool InteractiveObject::VillagerInteractingIsCarrying(const std::string& itemId) const
 {
     const auto& here = Interacting();
-    return std::any_of(here.begin(), here.end(), [&](const Ref<Villager>& one) { return one->HasCarryingObject(itemId); });
+    return std::any_of(here.begin(), here.end(), [&](const Ref<Villager>& one) { return Carries(one.Get(), itemId); });
 }
 
 void InteractiveObject::AddInteractingVillager(Villager* villager)
 {
     if (villager && !VillagerIsInteractingWith(villager))
-        m_villagersInteracting.push_back(villager);
+        m_villagersInteracting.push_back(RefTo(villager));
 }
 
 void InteractiveObject::RemoveInteractingVillager(Villager* villager)

@@ -2,7 +2,7 @@
 #include "world/MapController.h"
 
 #include "engine/core/SceneObject.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 uint64_t MapController::FindPath(const TileNode* from, const TileNode* to, PathCallback callback, SearchParameters parameters)
 {
@@ -39,8 +39,5 @@ MapController::BaseSearchInfo MapController::SearchInfoForVillager(const Village
 
 MapController::SearchParameters MapController::SearchInfoParametersForVillager(const Villager* villager)
 {
-    if (!villager)
-        return {};
-    return {{"adult", villager->IsAdult()}, {"pregnant", villager->IsPregnant()}, {"sick", villager->IsSick()}, {"healthy", villager->IsHealthy()},
-        {"gender", villager->Gender() == static_cast<int>(VillagerGender::male) ? 0 : 1}, {"carrying", villager->IsCarryingObjects()}, {"id", villager->ID()}};
+    return {{"pregnant", IsPregnant(villager)}, {"carrying", HasFullHands(villager)}};
 }

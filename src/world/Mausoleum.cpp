@@ -1,7 +1,7 @@
 #include "world/Mausoleum.h"
 
 #include "villagers/MausoleumMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -16,15 +16,12 @@ std::span<const Taking> Mausoleum::Takings() const
 
 bool Mausoleum::IsUnburied(const std::string& name) const
 {
-    const Villager* dead = dynamic_cast<Villager*>(Island::GetTarget(name));
-    return dead && dead->IsDead();
+    return IsDead(AsVillager(Island::GetTarget(name)));
 }
 
 void Mausoleum::Bury(const std::string& name)
 {
-    Villager* dead = dynamic_cast<Villager*>(Island::GetTarget(name));
-    dead->SetBuried(true);
-    Island::AdvanceState(dead, this, "buryDead");
+    Island::AdvanceState(AsVillager(Island::GetTarget(name)), this, "buryDead");
 }
 
 void Mausoleum::TouchStart(GameInputControl*)

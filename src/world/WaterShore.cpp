@@ -5,17 +5,17 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "foundation/RandomController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
-#include "world/TileNode.h"
+#include "world/MapController.h"
 
 REGISTER_COMPONENT(WaterShore);
 
 namespace
 {
-Rect BoxOf(const InteractiveObject& object)
+Rect BoxOf(const SceneObject& object)
 {
-    const BoxCollider* box = object.Object().Get<BoxCollider>();
+    const BoxCollider* box = object.Get<BoxCollider>();
     return box ? box->WorldRect() : Rect();
 }
 }
@@ -34,7 +34,7 @@ std::span<const Field> WaterShore::Fields()
     return fields;
 }
 
-Rect WaterShore::Shore() const { return BoxOf(*this); }
+Rect WaterShore::Shore() const { return BoxOf(Object()); }
 
 void WaterShore::Update()
 {
@@ -85,12 +85,15 @@ void WaterShore::ApplyWaveForce(float wave)
     const Rect shore = Shore();
     for (size_t i = 0; i < roster->villagers.size(); ++i)
     {
-        Villager* villager = roster->villagers[i].Get();
-        const TileNode* tile = villager ? villager->GetCurrentTileNode() : nullptr;
-        if (!tile || !tile->deep_water || !BoxOf(*villager).Overlaps(shore))
+        const Villager* villager = roster->villagers[i].Get();
+        if (!villager)
             continue;
-        const Vector3 place = villager->Object().Position();
-        villager->Object().SetPosition(place + Vector3(0, GetForceForWave(wave, place.y) * Time::DeltaTime()));
+        SceneObject& swimmer = ObjectOf(*villager);
+        const Vector3 place = swimmer.Position();
+        const TileNode* tile = MapController::GetTileAt(place);
+        if (!tile || !tile->deep_water || !BoxOf(swimmer).Overlaps(shore))
+            continue;
+        swimmer.SetPosition(place + Vector3(0, GetForceForWave(wave, place.y) * Time::DeltaTime()));
     }
 }
 

@@ -16,8 +16,7 @@
 #include "puzzles/WaterOil.h"
 #include "screen/HudDisplay.h"
 #include "screen/Owed.h"
-#include "villagers/Villager.h"
-#include "villagers/VillagerManager.h"
+#include "villagers/People.h"
 #include "world/CameraScene.h"
 #include "world/IslandExtension.h"
 #include "world/MapController.h"
@@ -104,18 +103,9 @@ void PanTo(const char* id)
         CameraController::SetTarget(object->Object().Position());
 }
 
-template <class Change>
-void ForEachLivingVillager(Change change)
-{
-    if (const VillagerManager* roster = VillagerManager::Instance())
-        for (size_t i = 0; i < roster->villagers.size(); ++i)
-            if (Villager* villager = roster->villagers[i].Get(); villager && villager->IsAlive())
-                change(*villager);
-}
-
 void GiveAll(const char* plan)
 {
-    ForEachLivingVillager([plan](Villager& villager) { villager.SetIdlePlan(plan, true); });
+    ForEachLiving([plan](Villager* villager) { TakeUp(villager, plan); });
 }
 
 void SetHutsOnFire()
@@ -130,7 +120,7 @@ void SetHutsOnFire()
 void CallVillageToWatch()
 {
     if (InteractiveObject* place = Island::GetTarget("volcanowatch"))
-        ForEachLivingVillager([place](Villager& villager) { villager.SetCurrentObject(place, {.keepCarrying = true}); });
+        ForEachLiving([place](Villager* villager) { SendTo(villager, place, {.keepCarrying = true}); });
 }
 
 // While it lasts, the player watches and nothing is saved.

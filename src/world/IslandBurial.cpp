@@ -7,7 +7,7 @@
 #include "persistence/StatusReport.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/MausoleumMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 
@@ -28,18 +28,17 @@ void AddGrave(const VillagerSave& dead)
 
 void IslandSteps::BuryDead(const IslandWork& work)
 {
-    if (!work.villager || !work.villager->GetStatus())
+    const std::shared_ptr<VillagerSave> dead = RecordOf(work.villager);
+    if (!dead)
         return;
-    Villager& dead = *work.villager;
-    const int id = dead.ID();
-    const std::string identifier = dead.Identifier();
-    AddGrave(*dead.GetStatus());
+    const std::string identifier = IdentifierOf(work.villager);
+    AddGrave(*dead);
     if (CharacterInfoMenu::CheckOpen() && CharacterInfoMenu::VillagerShowing() == identifier)
         CharacterInfoMenu::ForceNextVillager();
-    if (VillagerSelectionAndReportController::SelectedVillager() == &dead)
+    if (VillagerSelectionAndReportController::SelectedVillager() == work.villager)
         VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
-    dead.Object().Destroy();
-    GameSave::Villagers().RemoveObjectByKey(id);
+    ObjectOf(*work.villager).Destroy();
+    GameSave::Villagers().RemoveObjectByKey(dead->id);
     GameSave::StatusReports().RemoveObjectByKey(identifier);
     if (const VillagerManager* roster = VillagerManager::Instance())
         roster->CheckVillageStatus();

@@ -12,7 +12,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/Owed.h"
 #include "store/DailyRewardsMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 #include "world/MapController.h"
@@ -147,7 +147,7 @@ void Island::PanCameraToLikelyObjet()
     if (SceneLoadControl::IsActive())
     {
         CameraController::SetZoom(zoom);
-        CameraController::SetPosition(CameraController::ViewOf(villager->Object().Position()));
+        CameraController::SetPosition(CameraController::ViewOf(ObjectOf(*villager).Position()));
     }
     CameraController::SetZoomTarget(zoom);
 }

@@ -18,7 +18,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "persistence/GameSaveSales.h"
 #include "persistence/GameSaveVillages.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
@@ -73,11 +73,17 @@ bool WaitsForSquirrel()
     return IslandExtension::GetTargetType<FlyingSquirrel>("flyingsquirrel1") && !GameSave::IsServerInventoryItemAcquired("FlyingSquirrel1");
 }
 
-// Grown women who are not yet too old for a child, also those who are ill or wait for one.
+// Old enough for children, also if ill.
+bool IsGrown(const Villager* villager, VillagerGender gender)
+{
+    return HealthOf(villager) > 0 && GenderOf(villager) == gender && AgeOf(villager) >= GameSettings::ageCanBreed;
+}
+
+// Grown women who are not yet too old for a child, also those who wait for one.
 int CountMothers(VillagerManager& roster)
 {
     return static_cast<int>(std::ranges::count_if(roster.villagers, [](const Ref<Villager>& one) {
-        return one && one->Health() > 0 && one->Gender() == 1 && one->IsBreedableAdult() && !one->IsPastMotherhood();
+        return IsGrown(one.Get(), VillagerGender::female) && AgeOf(one.Get()) < GameSettings::ageElderly;
     }));
 }
 
@@ -85,9 +91,7 @@ int CountMothers(VillagerManager& roster)
 bool IsDwindling(VillagerManager& roster)
 {
     constexpr int fewPeople = 5;
-    const bool hasFather = std::ranges::any_of(roster.villagers, [](const Ref<Villager>& one) {
-        return one && one->Health() > 0 && one->Gender() == 0 && one->IsBreedableAdult();
-    });
+    const bool hasFather = std::ranges::any_of(roster.villagers, [](const Ref<Villager>& one) { return IsGrown(one.Get(), VillagerGender::male); });
     return CountMothers(roster) < 2 || !hasFather || roster.VillagersCount() < fewPeople;
 }
 

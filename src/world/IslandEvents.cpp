@@ -15,7 +15,7 @@
 #include "screen/IslandEventMenu.h"
 #include "screen/Stage.h"
 #include "survival/SurvivalGameDefinition.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 namespace
 {
@@ -153,7 +153,7 @@ void Island::HandleIslandEventChoice(const std::string& id, int choice, Villager
     }
     else if (choice == 1)
         actions = event->optionBResults;
-    const Ref<Villager> subject = villager; // may die of it
+    const Ref<Villager> subject = RefTo(villager); // may die of it
     for (const auto& action : actions)
         if (const std::string reward = ApplyGenericReward(action.get(), subject.Get(), event->eventString); !reward.empty())
             rewards += (rewards.empty() ? "" : ",") + reward;

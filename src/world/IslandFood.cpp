@@ -2,6 +2,7 @@
 #include "world/IslandWork.h"
 
 #include "data/GameSettings.h"
+#include "data/ModifierDefinitions.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/RandomController.h"
@@ -15,7 +16,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "puzzles/Reservoir.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/IslandExtension.h"
 
 bool IslandWork::HasLuck(float chance)
@@ -25,7 +26,7 @@ bool IslandWork::HasLuck(float chance)
 
 bool IslandWork::HasFoodLuck() const
 {
-    return HasLuck(villager ? villager->Modifiers().bonusFood : 0);
+    return HasLuck(ModifiersOf(villager).bonusFood);
 }
 
 namespace
@@ -50,11 +51,12 @@ int Yield(int plain, int aboveLevel)
     return level > 2 ? level + aboveLevel : plain;
 }
 
-void Report(Villager& villager, const std::string& gained)
+void Report(const Villager* villager, const std::string& gained)
 {
+    const GenericModifierCollection& modifiers = ModifiersOf(villager);
     AnalyticSystem::ReportEvent("HFSG.FARMING.FARM",
-        {{"villagerStatus", villager.GetAnalyticStatus()},
-            {"learningAndNourishmentRate", fmt::format("LR{},NR{}", villager.Modifiers().learnBonus, villager.Modifiers().bonusFood)},
+        {{"villagerStatus", StatusForReports(villager)},
+            {"learningAndNourishmentRate", fmt::format("LR{},NR{}", modifiers.learnBonus, modifiers.bonusFood)},
             {"foodTypeAndPointsEarned", gained}});
 }
 
@@ -64,9 +66,9 @@ int Gather(const IslandWork& work, int base, float factor, const FoodSource& sou
     const int luck = work.HasFoodLuck() ? 3 : 0;
     const int amount = static_cast<int>(factor * static_cast<float>(base));
     const int bonus = static_cast<int>(factor * static_cast<float>(luck));
-    GameSave::IncrementFood(amount + bonus, source.reason, work.villager ? &work.villager->Object() : nullptr);
-    if (work.villager && work.villager->userActivatedPlan && (source.isReportedAlways || !GameSave::IsSimulating()))
-        Report(*work.villager, source.word + std::to_string(amount + bonus));
+    GameSave::IncrementFood(amount + bonus, source.reason, work.villager ? &ObjectOf(*work.villager) : nullptr);
+    if (WorksForPlayer(work.villager) && (source.isReportedAlways || !GameSave::IsSimulating()))
+        Report(work.villager, source.word + std::to_string(amount + bonus));
     if (source.isCounted)
     {
         VillageInPlay::Count("food", amount);
@@ -94,8 +96,8 @@ void IslandSteps::AddCoconuts(const IslandWork& work)
     const int base = (left < 260 ? 2 : left / 130) + std::max(FarmingLevel() - 2, 0);
     const int taken = Gather(work, base, AfflictionController::BonusCoconuts(), {"coconuttree_collect", "coconuts"});
     tree->SetCoconutsRemaining(left - taken);
-    if (work.villager && tree->CoconutsRemaining() < GameSettings::enoughCoconutsToPick)
-        work.villager->SetPredisposedObject("");
+    if (tree->CoconutsRemaining() < GameSettings::enoughCoconutsToPick)
+        SettleAt(work.villager, "");
 }
 
 void IslandSteps::AddFish(const IslandWork& work)

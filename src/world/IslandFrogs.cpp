@@ -8,7 +8,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveIsland.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 void Island::CreateFrog()
@@ -22,11 +22,8 @@ void Island::BeginFrogInfestation()
     GameSave::SetIslandFrogCount(firstFrogs);
     for (int i = 0; i < firstFrogs; ++i)
         CreateFrog();
-    Villager* victim = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomHealthyVillager(nullptr) : nullptr;
-    if (!victim)
-        return;
-    victim->SetCauseOfSickness("frog");
-    victim->SetSick(true);
+    if (VillagerManager* roster = VillagerManager::Instance())
+        MakeSick(roster->GetRandomHealthyVillager(nullptr), "frog");
 }
 
 void Island::CheckForIslandFrogInfestation()

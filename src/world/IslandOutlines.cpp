@@ -7,8 +7,9 @@
 #include "engine/time/Time.h"
 #include "foundation/Utils.h"
 #include "presentation/SimpleSpriteEffects.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerAnimationController.h"
+#include "world/InteractiveObject.h"
 
 void Island::Update()
 {
@@ -42,7 +43,7 @@ void Island::ShowOutLine(const Vector3&, Villager* villager)
     if (!island || !villager)
         return;
     island->KeepOutlines({});
-    if (VillagerAnimationController* avatar = villager->GetAnimator(); island->outLineVillager != avatar)
+    if (VillagerAnimationController* avatar = FigureOf(villager); island->outLineVillager != avatar)
     {
         island->DimVillager();
         island->outLineVillager = avatar;

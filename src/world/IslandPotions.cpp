@@ -14,7 +14,7 @@
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
 #include "store/GoodRules.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 namespace
@@ -22,19 +22,20 @@ namespace
 constexpr int fullHealth = 100;
 constexpr double seconds = 2; // between the effect and the popup
 
-bool Heal(Villager& villager)
+bool RestoreHealth(Villager* villager)
 {
-    if (!villager.IsAlive() || villager.Health() >= fullHealth)
+    const int missing = fullHealth - HealthOf(villager);
+    if (!IsLiving(villager) || missing <= 0)
         return false;
-    villager.SetHealth(fullHealth);
+    Strengthen(villager, missing);
     return true;
 }
 
-bool Cure(Villager& villager)
+bool EndSickness(Villager* villager)
 {
-    if (!villager.IsAlive() || !villager.IsSick())
+    if (!IsLiving(villager) || !IsSick(villager))
         return false;
-    villager.SetSick(false);
+    Cure(villager);
     return true;
 }
 
@@ -44,12 +45,12 @@ struct VillagerPotion
     const char* id;
     const char* effect;
     const char* text; // the stem of its texts
-    bool (*drink)(Villager&);
+    bool (*drink)(Villager*);
 };
 constexpr VillagerPotion villagerPotions[] = {
-    {"PotionHealth", "GreenPotionEffect", "Potions_Health", Heal},
-    {"PotionAging", "PurplePotionEffect", "Potions_Aging", [](Villager& villager) { return villager.AgingPotionUsed(); }},
-    {"PotionCuring", "CyanPotionEffect", "Potions_Curing", Cure},
+    {"PotionHealth", "GreenPotionEffect", "Potions_Health", RestoreHealth},
+    {"PotionAging", "PurplePotionEffect", "Potions_Aging", GrowUp},
+    {"PotionCuring", "CyanPotionEffect", "Potions_Curing", EndSickness},
 };
 constexpr const char* gatherPotion = "PotionGather";
 
@@ -58,9 +59,9 @@ int Drink(const VillagerPotion& potion)
     int count = 0;
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (Villager* villager = roster->villagers[i].Get(); villager && potion.drink(*villager))
+        if (Villager* villager = roster->villagers[i].Get(); potion.drink(villager))
         {
-            EffectsController::SpawnOn(potion.effect, villager->Object());
+            EffectsController::SpawnOn(potion.effect, ObjectOf(*villager));
             ++count;
         }
     return count;

@@ -3,7 +3,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomExtensions.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/InteractiveObject.h"
 #include "world/TargetSelection.h"
@@ -27,7 +27,7 @@ InteractiveObject* Island::GetTarget(const std::string& id)
         return nullptr;
     if (InteractiveObject* object = FindLast(id))
         return object;
-    return VillagerManager::Exists() ? VillagerManager::Instance()->GetVillager(id) : nullptr;
+    return VillagerManager::Exists() ? AsObject(VillagerManager::Instance()->GetVillager(id)) : nullptr;
 }
 
 InteractiveObject* Island::GetRandomTarget(const InteractiveObject* source)

@@ -1,7 +1,6 @@
 // The ways that walkers ask for.
 #include "world/MapController.h"
 
-#include "engine/core/SceneObject.h"
 #include "villagers/People.h"
 
 uint64_t MapController::FindPath(const TileNode* from, const TileNode* to, PathCallback callback, SearchParameters parameters)

@@ -1,7 +1,8 @@
 // The ways that walkers ask for.
 #include "world/MapController.h"
 
-#include "villagers/People.h"
+#include "engine/core/SceneObject.h"
+#include "villagers/Villager.h"
 
 uint64_t MapController::FindPath(const TileNode* from, const TileNode* to, PathCallback callback, SearchParameters parameters)
 {
@@ -38,5 +39,8 @@ MapController::BaseSearchInfo MapController::SearchInfoForVillager(const Village
 
 MapController::SearchParameters MapController::SearchInfoParametersForVillager(const Villager* villager)
 {
-    return {{"pregnant", IsPregnant(villager)}, {"carrying", HasFullHands(villager)}};
+    if (!villager)
+        return {};
+    return {{"adult", villager->IsAdult()}, {"pregnant", villager->IsPregnant()}, {"sick", villager->IsSick()}, {"healthy", villager->IsHealthy()},
+        {"gender", villager->Gender() == static_cast<int>(VillagerGender::male) ? 0 : 1}, {"carrying", villager->IsCarryingObjects()}, {"id", villager->ID()}};
 }

@@ -1,7 +1,7 @@
 #include "world/Mausoleum.h"
 
 #include "villagers/MausoleumMenu.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -16,12 +16,15 @@ std::span<const Taking> Mausoleum::Takings() const
 
 bool Mausoleum::IsUnburied(const std::string& name) const
 {
-    return IsDead(AsVillager(Island::GetTarget(name)));
+    const Villager* dead = dynamic_cast<Villager*>(Island::GetTarget(name));
+    return dead && dead->IsDead();
 }
 
 void Mausoleum::Bury(const std::string& name)
 {
-    Island::AdvanceState(AsVillager(Island::GetTarget(name)), this, "buryDead");
+    Villager* dead = dynamic_cast<Villager*>(Island::GetTarget(name));
+    dead->SetBuried(true);
+    Island::AdvanceState(dead, this, "buryDead");
 }
 
 void Mausoleum::TouchStart(GameInputControl*)

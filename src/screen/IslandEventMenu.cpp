@@ -15,7 +15,7 @@
 #include "foundation/Utils.h"
 #include "presentation/CutsceneController.h"
 #include "screen/MenuController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -133,7 +133,7 @@ void IslandEventMenu::Showing(const MenuParameters& parameters)
         ShowResult();
 }
 
-bool IslandEventMenu::HasSubject() const { return villager && !villager->IsDead(); }
+bool IslandEventMenu::HasSubject() const { return villager && !IsDead(villager.Get()); }
 
 Villager* IslandEventMenu::FindSubject(const IslandEventDefinition& event) const
 {
@@ -146,7 +146,7 @@ Villager* IslandEventMenu::FindSubject(const IslandEventDefinition& event) const
 bool IslandEventMenu::Setup(const EventRef& event)
 {
     DropPreview();
-    villager = FindSubject(*event);
+    villager = RefTo(FindSubject(*event));
     if (!villager)
     {
         DebugTool::LogError("kill the event because villager is null {}", Open());
@@ -166,15 +166,15 @@ bool IslandEventMenu::Setup(const EventRef& event)
 
 void IslandEventMenu::ShowSubject()
 {
-    Villager* copy = characterHolder ? VillagerPreview::Create(villager->GetStatus(), *characterHolder, previewScale) : nullptr;
-    previewVillager = copy;
+    Villager* copy = characterHolder ? VillagerPreview::Create(RecordOf(villager.Get()), *characterHolder, previewScale) : nullptr;
+    previewVillager = RefTo(copy);
     if (copy)
         VillagerPreview::Mirror(*villager, *copy);
 }
 
 void IslandEventMenu::ShowTexts()
 {
-    const std::string name = DataStorage::GetNameForID(villager->Identifier());
+    const std::string name = DataStorage::GetNameForID(IdentifierOf(villager.Get()));
     std::string stem = islandEvent->id;
     std::erase(stem, ' ');
     const std::pair<Ref<Label>, const char*> texts[] = {{titleText, "_title"}, {messageText, "_message"}, {optionAText, "_optA"}, {optionBText, "_optB"}};
@@ -259,6 +259,6 @@ void IslandEventMenu::Hiding(bool stillQueued)
 void IslandEventMenu::DropPreview()
 {
     if (previewVillager)
-        previewVillager->Object().Destroy();
+        ObjectOf(*previewVillager).Destroy();
     previewVillager.Clear();
 }

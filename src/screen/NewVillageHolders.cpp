@@ -5,8 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "persistence/VillagerSave.h"
+#include "villagers/People.h"
 #include "villagers/SkillTitle.h"
-#include "villagers/Villager.h"
 #include "villagers/VillagerPreview.h"
 
 REGISTER_COMPONENT(NewVillageCharacterHolder);
@@ -41,10 +42,11 @@ std::span<const Field> NewVillageSelectedCharacterHolder::Fields()
 
 void NewVillageSelectedCharacterHolder::Setup(Villager* villager)
 {
-    m_villager = villager;
+    m_villager = RefTo(villager);
     if (villager && m_holder)
         VillagerPreview::Move(*villager, *m_holder, 2);
     SetShown(m_rejectButton, villager != nullptr);
     SetShown(m_empty, !villager);
-    SetText(m_name, villager ? DataStorage::GetNameForVillager(villager->Name(), villager->Reincarnation()) : "");
+    const auto record = RecordOf(villager);
+    SetText(m_name, record ? DataStorage::GetNameForVillager(record->name, record->reincarnation) : "");
 }

@@ -1,6 +1,7 @@
 #include "screen/NewVillageMenu.h"
 
 #include "data/GameSettings.h"
+#include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/VillageInPlay.h"
@@ -16,7 +17,7 @@
 #include "screen/Owed.h"
 #include "screen/Stage.h"
 #include "screen/SummaryStatMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 #include "world/Island.h"
@@ -92,7 +93,7 @@ void NewVillageMenu::DestroyChosen()
     for (const Ref<NewVillageSelectedCharacterHolder>& place : m_holders)
     {
         if (Villager* villager = place->GetVillager())
-            villager->Object().Destroy();
+            ObjectOf(*villager).Destroy();
         place->Setup(nullptr);
     }
 }
@@ -112,7 +113,7 @@ bool NewVillageMenu::HasParent(VillagerGender gender) const
 {
     const std::vector<Villager*> chosen = Chosen();
     return std::any_of(chosen.begin(), chosen.end(),
-        [gender](const Villager* one) { return one->Gender() == static_cast<int>(gender) && one->CanBreed(); });
+        [gender](const Villager* one) { return GenderOf(one) == gender && CanBreed(one); });
 }
 
 void NewVillageMenu::GenerateCandidate()
@@ -121,7 +122,7 @@ void NewVillageMenu::GenerateCandidate()
         return;
     const std::vector<Villager*> chosen = Chosen();
     const auto isNamesake = [&](const VillagerSave& one) {
-        return std::ranges::any_of(chosen, [&](const Villager* other) { return other->FirstName() == one.firstName(); });
+        return std::ranges::any_of(chosen, [&](const Villager* other) { return RecordOf(other)->firstName() == one.firstName(); });
     };
     // The last places are for those without whom there would be no village.
     std::vector<int> missing;
@@ -173,7 +174,7 @@ void NewVillageMenu::HandleReject(int place)
     if (place < 0 || place >= static_cast<int>(m_holders.size()))
         return;
     if (Villager* villager = m_holders[place]->GetVillager())
-        villager->Object().Destroy();
+        ObjectOf(*villager).Destroy();
     for (size_t i = place; i < m_holders.size(); ++i)
         m_holders[i]->Setup(i + 1 < m_holders.size() ? m_holders[i + 1]->GetVillager() : nullptr);
     if (m_acceptButton)
@@ -188,13 +189,13 @@ void NewVillageMenu::StoreChosen() const
     size_t next = 0;
     for (const Villager* villager : Chosen())
     {
-        const std::shared_ptr<VillagerSave> record = villager->GetStatus();
+        const std::shared_ptr<VillagerSave> record = RecordOf(villager);
         record->id = next < ids.size() ? ids[next++] : GameSave::GetFreeVillagerID();
         record->uniqueId = GameSave::GetFreeVillagerUniqueID();
         GameSave::Villagers().SetObject(record);
         AnalyticSystem::ReportEvent("HFSG.VILLAGE.CHOOSE_NEW_VILLAGER",
-            {{"villagerSex", record->gender == VillagerGender::female ? "female" : "male"}, {"villagerStatus", villager->GetAnalyticStatus()},
-                {"villagerAge", villager->Age()}});
+            {{"villagerSex", record->gender == VillagerGender::female ? "female" : "male"}, {"villagerStatus", StatusForReports(villager)},
+                {"villagerAge", AgeOf(villager)}});
     }
 }
 

@@ -11,6 +11,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveVillages.h"
+#include "persistence/VillagerSave.h"
 #include "presentation/SoundController.h"
 #include "screen/CurrencyName.h"
 #include "screen/HudDisplay.h"
@@ -18,7 +19,7 @@
 #include "screen/MenuController.h"
 #include "screen/Owed.h"
 #include "screen/SummaryStatHolder.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
 
@@ -53,8 +54,8 @@ std::string NamesOf(const StatDefinition& stat)
     constexpr size_t most = 3;
     std::vector<std::string> names;
     for (const Ref<Villager>& villager : stat.references)
-        if (villager)
-            names.push_back(villager->FirstName());
+        if (const auto record = RecordOf(villager.Get()))
+            names.push_back(record->firstName());
     const bool isLong = names.size() > most;
     names.resize(std::min(names.size(), most));
     return fmt::format("{}{}", fmt::join(names, ", "), isLong ? " …" : "");

@@ -7,7 +7,7 @@
 #include "persistence/VillagerSave.h"
 #include "store/CatalogueText.h"
 #include "store/ClothingStoreMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerPreview.h"
 
 REGISTER_COMPONENT(ClothingStoreItem);
@@ -63,17 +63,17 @@ void ClothingStoreItem::Dress(const VillagerSave& wearer)
     else
         m_looks = std::make_shared<VillagerSave>(wearer);
     Wardrobe::PutOn(*m_looks, m_pieces, true);
-    if (m_preview && m_preview->GetStatus() == m_looks)
-        return m_preview->UpdateAccessories();
+    if (m_preview && RecordOf(m_preview.Get()) == m_looks)
+        return ShowNewLooks(m_preview.Get());
     if (m_preview)
-        m_preview->Object().Destroy();
-    m_preview = m_holder ? VillagerPreview::Create(m_looks, *m_holder, scale) : nullptr;
+        ObjectOf(*m_preview).Destroy();
+    m_preview = RefTo(m_holder ? VillagerPreview::Create(m_looks, *m_holder, scale) : nullptr);
 }
 
 void ClothingStoreItem::OnDestroy()
 {
     if (m_preview)
-        m_preview->Object().Destroy();
+        ObjectOf(*m_preview).Destroy();
 }
 
 void ClothingStoreItem::SetSelected(bool selected)

@@ -12,7 +12,7 @@
 #include "screen/MenuController.h"
 #include "screen/ProgressBar.h"
 #include "store/ClothingStoreItem.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerPreview.h"
 
@@ -67,7 +67,7 @@ Villager* FindVillager(int id)
 void ClothingStoreMenu::ShowClothingStore(Villager* villager)
 {
     if (villager)
-        MenuController::Show<ClothingStoreMenu>({.villager = villager->ID()});
+        MenuController::Show<ClothingStoreMenu>({.villager = NumberOf(villager)});
 }
 
 // ---- Coming and going
@@ -93,30 +93,30 @@ void ClothingStoreMenu::Hiding(bool stillQueued)
         AnalyticSystem::ReportEvent("HFSG.UI.CLOTHINGSTORE_CLOSED");
     m_cards.Clear();
     if (m_preview)
-        m_preview->Object().Destroy();
+        ObjectOf(*m_preview).Destroy();
 }
 
 // ---- The villager
 
 void ClothingStoreMenu::Setup(Villager* villager)
 {
-    if (!villager || !villager->GetStatus())
+    const auto record = RecordOf(villager);
+    if (!record)
         return;
-    const VillagerSave& record = *villager->GetStatus();
-    if (!m_before || m_before->id != record.id)
-        m_before = std::make_shared<VillagerSave>(record);
-    m_villager = villager;
-    SetText(m_name, villager->Name());
-    const std::pair<const Ref<ProgressBar>&, int> skills[] = {{m_farming, villager->SkillFarming()}, {m_healing, villager->SkillHealing()},
-        {m_building, villager->SkillConstruction()}, {m_research, villager->SkillResearch()}, {m_crafting, villager->SkillCrafting()}};
-    for (const auto& [bar, value] : skills)
+    if (!m_before || m_before->id != record->id)
+        m_before = std::make_shared<VillagerSave>(*record);
+    m_villager = RefTo(villager);
+    SetText(m_name, record->name);
+    const std::pair<const Ref<ProgressBar>&, SkillType> skills[] = {{m_farming, SkillType::farming}, {m_healing, SkillType::healing},
+        {m_building, SkillType::construction}, {m_research, SkillType::research}, {m_crafting, SkillType::crafting}};
+    for (const auto& [bar, skill] : skills)
         if (bar)
-            bar->SetValue(static_cast<float>(value));
+            bar->SetValue(static_cast<float>(SkillOf(villager, skill)));
     if (m_preview)
-        m_preview->Object().Destroy();
+        ObjectOf(*m_preview).Destroy();
     constexpr float scale = 3;
-    m_looks = std::make_shared<VillagerSave>(record);
-    m_preview = m_previewHolder ? VillagerPreview::Create(m_looks, *m_previewHolder, scale) : nullptr;
+    m_looks = std::make_shared<VillagerSave>(*record);
+    m_preview = RefTo(m_previewHolder ? VillagerPreview::Create(m_looks, *m_previewHolder, scale) : nullptr);
     ShowCards();
 }
 
@@ -132,7 +132,7 @@ void ClothingStoreMenu::ShowCards()
 {
     if (!m_villager)
         return;
-    const VillagerSave& wearer = *m_villager->GetStatus();
+    const VillagerSave& wearer = *RecordOf(m_villager.Get());
     std::vector<ClothingType> wanted;
     const std::pair<const Ref<Toggle>&, ClothingType> filters[] = {
         {m_hats, ClothingType::Hat}, {m_legs, ClothingType::Legs}, {m_torsos, ClothingType::Torso}, {m_sets, ClothingType::Set}};
@@ -173,11 +173,10 @@ void ClothingStoreMenu::ShowPreview()
 {
     if (!m_villager || !m_looks)
         return;
-    *m_looks = *m_villager->GetStatus();
+    *m_looks = *RecordOf(m_villager.Get());
     if (m_selected)
         Wardrobe::PutOn(*m_looks, m_selected->GetPieces(), true);
-    if (m_preview)
-        m_preview->UpdateAccessories();
+    ShowNewLooks(m_preview.Get());
     SetText(m_setInfo, Wardrobe::IsFullSet(*m_looks) ? Utils::Localize("ClothingStore_FullSet")
             : Wardrobe::IsPartialSet(*m_looks)       ? Utils::Localize("ClothingStore_PartialSet")
                                                      : "");
@@ -190,19 +189,18 @@ void ClothingStoreMenu::HandleFilter(bool) { ShowCards(); }
 
 void ClothingStoreMenu::Dress(Villager& villager, const Wardrobe::Pieces& pieces)
 {
-    Wardrobe::PutOn(*villager.GetStatus(), pieces);
+    Wardrobe::PutOn(*RecordOf(&villager), pieces);
     Dressed(villager);
 }
 
 void ClothingStoreMenu::Dressed(Villager& villager)
 {
-    villager.Save();
-    villager.UpdateAccessories();
+    ShowNewLooks(&villager);
     if (m_villager != &villager)
         return;
     for (size_t i = 0; i < m_cards.Count(); ++i)
         if (ClothingStoreItem* card = m_cards.At(i))
-            card->Dress(*villager.GetStatus());
+            card->Dress(*RecordOf(&villager));
     Select(nullptr);
 }
 
@@ -231,13 +229,13 @@ void ClothingStoreMenu::HandleApply()
 void ClothingStoreMenu::Randomize()
 {
     if (m_villager)
-        Dress(*m_villager, Wardrobe::DrawOutfit(m_villager->GetStatus()->gender));
+        Dress(*m_villager, Wardrobe::DrawOutfit(RecordOf(m_villager.Get())->gender));
 }
 
 void ClothingStoreMenu::HandleCancel()
 {
     if (!m_villager || !m_before)
         return;
-    Wardrobe::TakeLooks(*m_villager->GetStatus(), *m_before);
+    Wardrobe::TakeLooks(*RecordOf(m_villager.Get()), *m_before);
     Dressed(*m_villager);
 }

@@ -13,7 +13,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 #include <numbers>
 
@@ -63,14 +63,13 @@ void EagleOfSpeedPerch::TouchStart(GameInputControl* handler)
 
 bool EagleOfSpeedPerch::InteractWithObject(Vector3, InteractiveObject* other, bool)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
-    if (!SpeedUpActivated())
-        Offer();
-    else if (villager)
+    if (SpeedUpActivated())
     {
-        villager->SetCurrentThought("eagleinuse", villager->Identifier());
-        villager->ShowBubble("clock");
+        Think(AsVillager(other), "eagleinuse");
+        ShowBubble(AsVillager(other), "clock");
     }
+    else
+        Offer();
     return false;
 }
 

@@ -1,10 +1,11 @@
 #include "store/GrowingPotion.h"
 
+#include "data/GameSettings.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSavePuzzles.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "puzzles/PuzzleLogicExtension.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 namespace
@@ -35,8 +36,9 @@ std::string RiddleForChildren()
 
 int GrowingPotion::CountYoung()
 {
+    const auto isYoung = [](const Ref<Villager>& one) { return IsLiving(one.Get()) && AgeOf(one.Get()) < GameSettings::ageCanBreed; };
     const VillagerManager* people = VillagerManager::Instance();
-    return people ? static_cast<int>(std::ranges::count_if(people->villagers, [](const Ref<Villager>& one) { return one && one->IsAlive() && !one->IsBreedableAdult(); })) : 0;
+    return people ? static_cast<int>(std::ranges::count_if(people->villagers, isYoung)) : 0;
 }
 
 std::string GrowingPotion::Note() { return Utils::Localize("Store_GrowingPotion_Note", {std::to_string(CountYoung())}); }

@@ -6,7 +6,7 @@
 #include "persistence/GameSaveInventory.h"
 #include "presentation/EffectsController.h"
 #include "screen/QuickAnimator.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerAnimationController.h"
 #include "world/MapController.h"
 
@@ -39,10 +39,10 @@ bool Tube::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, 
 
 void Tube::BeginRide(Villager& rider)
 {
-    m_rider = rider;
+    m_rider = RefTo(&rider);
     m_restingPlace = Object().Position();
     m_animation->Play("tubeAnim", false, MapController::IsXFlipped());
-    if (VillagerAnimationController* animator = rider.GetAnimator())
+    if (VillagerAnimationController* animator = FigureOf(&rider))
     {
         animator->SetSwimming(false);
         animator->StartSpecialAnimation(RandomExtensions::GetRandom(std::vector<std::string>{"tube1", "tube2", "tube3"}));
@@ -60,7 +60,7 @@ bool Tube::AdvanceState(Villager* source)
     }
     if (!m_animation->IsPlaying())
     {
-        source->SetHealth(source->Health() + 5);
+        Strengthen(source, 5);
         EndRide();
         return true;
     }
@@ -68,15 +68,15 @@ bool Tube::AdvanceState(Villager* source)
     Object().SetPosition(m_restingPlace + Vector3(offset.x, offset.y, 0));
     Object().SetLocalRotation(m_animation->Rotation());
     SetZ();
-    source->Object().SetPosition(Object().Position() + Vector3(0, 12, 0)); // sits in it
-    source->Object().SetLocalRotation(m_animation->Rotation());
-    source->SetZ(-0.1f);
+    ObjectOf(*source).SetPosition(Object().Position() + Vector3(0, 12, 0)); // sits in it
+    ObjectOf(*source).SetLocalRotation(m_animation->Rotation());
+    AsObject(source)->SetZ(-0.1f);
     return false;
 }
 
 void Tube::InteractionAborted(InteractiveObject* other)
 {
-    if (m_rider && m_rider == dynamic_cast<Villager*>(other))
+    if (m_rider && m_rider == AsVillager(other))
         EndRide();
 }
 
@@ -91,9 +91,8 @@ void Tube::EndRide()
     Object().SetLocalRotation(0);
     SetShown(m_ripples, true);
     Villager& rider = *std::exchange(m_rider, Ref<Villager>());
-    rider.Object().SetLocalRotation(0);
-    rider.SetPosition(rider.Object().Position());
-    if (VillagerAnimationController* animator = rider.GetAnimator())
+    ObjectOf(rider).SetLocalRotation(0);
+    PutAt(&rider, ObjectOf(rider).Position());
+    if (VillagerAnimationController* animator = FigureOf(&rider))
         animator->StopSpecialAnimation();
-    rider.UpdateCurrentNode();
 }

@@ -5,7 +5,7 @@
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -62,11 +62,11 @@ bool VillagerGifts::Add(std::string_view name, const Rewards::Bonus& gift)
         if (!villager)
             continue;
         if (kind->equipment == Equipment::SkillAndClothes && !gift.itemExtra1.empty())
-            villager->SetNecklace(gift.itemExtra1);
+            GiveNecklace(villager, gift.itemExtra1);
         if (kind->equipment == Equipment::SkillAndClothes && !gift.itemExtra2.empty())
-            villager->SetClothing(gift.itemExtra2);
-        villager->ForceSave();
-        m_villagers.push_back(villager);
+            GiveOutfit(villager, gift.itemExtra2);
+        SaveNow(villager);
+        m_villagers.push_back(RefTo(villager));
     }
     return true;
 }

@@ -12,7 +12,7 @@
 #include "survival/BaseAffliction.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "villagers/MausoleumMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 namespace
@@ -94,13 +94,13 @@ void AfflictionController::TellEnd(const BaseAffliction& affliction)
 
 namespace
 {
-const Villager* LastOfAll()
+std::shared_ptr<VillagerSave> LastOfAll()
 {
-    const Villager* last = nullptr;
+    std::shared_ptr<VillagerSave> last;
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
-            if (villager && villager->IsDead() && (!last || villager->GetStatus()->deathDay >= last->GetStatus()->deathDay))
-                last = villager.Get();
+            if (const auto record = RecordOf(villager.Get()); IsDead(villager.Get()) && (!last || record->deathDay >= last->deathDay))
+                last = record;
     return last;
 }
 
@@ -111,8 +111,8 @@ std::string WhatItWas(const std::string& village)
     text += days == 1 ? Utils::Localize("Survival_LostOnFirstDay") : Utils::Localize("Survival_LostAfter", {std::to_string(days)});
     if (rank > 0)
         text += " " + Utils::Localize("Survival_LostRank", {Utils::Localize(std::string("Survival_Milestones") + (rank == 1 ? "Bronze" : rank == 2 ? "Silver" : "Gold"))});
-    if (const Villager* last = LastOfAll())
-        text += " " + Utils::Localize("Survival_LostLast", {last->Name(), MausoleumMenu::CauseOfDeath(last->GetStatus()->causeOfDeath)});
+    if (const auto last = LastOfAll())
+        text += " " + Utils::Localize("Survival_LostLast", {last->name, MausoleumMenu::CauseOfDeath(last->causeOfDeath)});
     return text + "\n\n" + Utils::Localize("Survival_LostPlace");
 }
 }

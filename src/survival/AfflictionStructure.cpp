@@ -4,7 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(AfflictionStructure);
@@ -80,7 +80,7 @@ std::string AfflictionStructure::DecidePlan(const Villager* source, Refusal& ref
     refusal = {};
     if (GetCompleted())
         refusal = {"eSayConfused", "bad_action"};
-    else if (source && properties && source->HasCarryingObject(properties->rechargeItem))
+    else if (properties && Carries(source, properties->rechargeItem))
         return AfflictionController::HandleStructureItemPlan(refusal);
     else
         refusal = {NeedsItem(), "bad_action"};
@@ -143,6 +143,6 @@ void AfflictionItemHandler::Take(const std::string& item) { AfflictionController
 
 std::string AfflictionItemHandler::DecidePlan(const Villager* source, Refusal& refusal) const
 {
-    const InteractiveObject* carried = source ? source->GetCarryingObject() : nullptr;
+    const InteractiveObject* carried = CarriedBy(source);
     return AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
 }

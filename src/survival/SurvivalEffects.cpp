@@ -1,6 +1,7 @@
 #include "survival/SurvivalEffects.h"
 
 #include "buildings/TradeBoat.h"
+#include "data/EnumConvert.h"
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
@@ -13,7 +14,7 @@
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/DisableInteractionEffect.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
@@ -173,8 +174,8 @@ void StatImpactEffect::StartEffect(bool goesOn)
     AfflictionController::UpdateFactors();
     if (VillagerManager* roster = AfflictionController::MaxHealth() != 1 ? VillagerManager::Instance() : nullptr)
         for (const Ref<Villager>& villager : std::vector(roster->villagers))
-            if (villager && villager->IsAlive())
-                villager->SetHealth(villager->Health()); // at most what is left of it
+            if (IsLiving(villager.Get()))
+                Strengthen(villager.Get(), 0); // at most what is left of it
 }
 
 void StatImpactEffect::ChangeStock(const char* currency, float factor) const
@@ -296,7 +297,7 @@ void VillagerDeathEffect::EffectTick()
 
 void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
 {
-    if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !villager || !villager->IsAlive() || !Succeeds()
+    if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !IsLiving(villager) || !Succeeds()
         || !HasPassed(LastDeath, interval))
         return;
     LastDeath = AfflictionController::Now();
@@ -307,9 +308,7 @@ void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
 
 void VillagerDeathEffect::KillVillager(Villager& villager) const
 {
-    villager.skeletonColor = tint;
-    villager.DeathHint = Utils::TryLocalize(hintText, hintText);
-    villager.KilledByAffliction = true;
+    BlameAffliction(&villager, tint, Utils::TryLocalize(hintText, hintText));
     // Attackers may carry it out without having settings for it.
     LetDie(villager, ParentAffliction ? ParentAffliction->AfflictionID : AfflictionController::GetCurrentAffliction(), "VILLAGER_DEATH_EFFECT");
     ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
@@ -317,13 +316,15 @@ void VillagerDeathEffect::KillVillager(Villager& villager) const
 
 void VillagerDeathEffect::LetDie(Villager& villager, const std::string& affliction, const std::string& reason)
 {
-    if (VillagerSave* record = villager.GetStatus().get())
+    if (const auto record = RecordOf(&villager))
+    {
         record->causeOfDeath = "Death_" + affliction;
-    GameSave::SurvivalSave().toll.dead.push_back(villager.Name());
-    villager.SetDead(reason);
+        GameSave::SurvivalSave().toll.dead.push_back(record->name);
+    }
+    Kill(&villager, reason);
     // Who comes back reads of everybody who is gone in one place.
     if (VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
-        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, &villager);
+        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, RefTo(&villager));
 }
 
 void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)
@@ -331,9 +332,9 @@ void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::strin
     AnalyticSystem::Parameters parameters{{"cause", cause}};
     if (!extra.empty())
         parameters.emplace_back("extra", extra);
-    const AnalyticSystem::Parameters person{{"age", villager.Age()}, {"gender", villager.Gender() == 0 ? "male" : "female"},
-        {"research", villager.SkillResearch()}, {"healing", villager.SkillHealing()}, {"farming", villager.SkillFarming()},
-        {"crafting", villager.SkillCrafting()}, {"construction", villager.SkillConstruction()}, {"breeding", villager.SkillBreeding()}};
-    parameters.insert(parameters.end(), person.begin(), person.end());
+    parameters.emplace_back("age", AgeOf(&villager));
+    parameters.emplace_back("gender", GenderOf(&villager) == VillagerGender::male ? "male" : "female");
+    for (const SkillType skill : {SkillType::research, SkillType::healing, SkillType::farming, SkillType::crafting, SkillType::construction, SkillType::breeding})
+        parameters.emplace_back(EnumConvert::ToStringName(skill), SkillOf(&villager, skill));
     AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD", parameters);
 }

@@ -8,8 +8,9 @@
 #include "survival/PreparedIsland.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "survival/SurvivalGameDefinition.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace
@@ -68,8 +69,7 @@ void SurvivalStartingState::Init() const
     if (VillagerManager* roster = VillagerManager::Instance())
         for (const std::string& job : villagerStats.disabledJobs)
             for (const Ref<Villager>& villager : roster->villagers)
-                if (villager)
-                    villager->SetSkill(job, 0);
+                Unlearn(villager.Get(), job);
 }
 
 void SurvivalStartingState::StartEffects() const

@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 void BuiltOfPieces::OnSaveLoaded()
 {
@@ -33,7 +33,7 @@ bool BuiltOfPieces::MeetsCraftedObjectRequirement(Villager* villager, const std:
     if (!InteractiveObject::MeetsCraftedObjectRequirement(villager, item, message))
         return false;
     if (std::string failure; villager && !MeetsRequirement(villager, failure, true))
-        message = villager->GetCurrentThought();
+        message = ThoughtOf(villager);
     return true;
 }
 

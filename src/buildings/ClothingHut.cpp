@@ -8,7 +8,7 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "store/ClothingStoreMenu.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 
@@ -137,7 +137,7 @@ bool ClothingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* 
 {
     if (!IsFixed() || AwaitsBraidWork())
         return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
-    if (Villager* villager = dynamic_cast<Villager*>(other); villager && !ClothingStoreMenu::CheckOpen())
+    if (Villager* villager = AsVillager(other); villager && !ClothingStoreMenu::CheckOpen())
         ClothingStoreMenu::ShowClothingStore(villager);
     return false;
 }

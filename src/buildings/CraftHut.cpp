@@ -17,7 +17,7 @@
 #include "presentation/TutorialController.h"
 #include "puzzles/KrakenStatue.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
 
@@ -95,7 +95,7 @@ bool CraftHut::MeetsRequirement(Villager* villager, std::string& failure, bool d
         return defaultTrue;
     if (!IsFit(*villager, failure, Hands::Any))
         return false;
-    if (!IsFixed() && villager->SkillConstruction() < GameSettings::traineeSkillLevel)
+    if (!IsFixed() && SkillOf(villager, SkillType::construction) < GameSettings::traineeSkillLevel)
         return Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     return defaultTrue;
 }
@@ -113,7 +113,7 @@ bool CraftHut::Welcomes(Villager* villager) { return IsReadyFor(villager) && Rep
 
 bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager)
         return false;
     const KrakenStatue* kraken = IslandExtension::GetTargetType<KrakenStatue>();
@@ -125,23 +125,23 @@ bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* oth
         return false;
     if (CanBeUsed())
     {
-        SendOut(*villager);
+        SendOut(villager);
         return false;
     }
-    villager->SetPredisposedObject(Identifier());
+    SettleAt(villager, Identifier());
     return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
 }
 
 // With something that it can bring to where it is needed.
-void CraftHut::SendOut(Villager& villager)
+void CraftHut::SendOut(Villager* villager)
 {
     CraftingBuildingMenu::ForceHide();
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (CraftingVillagerMenu::IsOfUse(item->id, &villager))
-            return CraftingVillagerMenu::ShowCrafting(&villager);
-    villager.SetCurrentThought("craftHutNoItem", villager.Identifier());
-    villager.SendCurrentThought();
-    villager.ShowBubble("bad_action");
+        if (CraftingVillagerMenu::IsOfUse(item->id, villager))
+            return CraftingVillagerMenu::ShowCrafting(villager);
+    Think(villager, "craftHutNoItem");
+    TellThought(villager);
+    ShowBubble(villager, "bad_action");
 }
 
 std::span<const Taking> CraftHut::Takings() const

@@ -37,7 +37,7 @@ private:
     void Store(const std::string& item);
     bool IsBlockedByRoot() const;
     bool IsReadyFor(Villager* villager) const;
-    void SendOut(Villager& villager);
+    void SendOut(Villager* villager);
 
     // Set in the scene.
     Ref<ScienceBoard> scienceBoard;

@@ -11,7 +11,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/MenuController.h"
 #include "villagers/CarriedItem.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -30,13 +30,13 @@ std::span<const Field> CraftingVillagerMenu::Fields()
 
 void CraftingVillagerMenu::ShowCrafting(Villager* villager)
 {
-    MenuController::Show<CraftingVillagerMenu>({.villager = villager});
+    MenuController::Show<CraftingVillagerMenu>({.villager = RefTo(villager)});
 }
 
 void CraftingVillagerMenu::Showing(const MenuParameters& parameters)
 {
     const auto* given = Given<Parameters>(parameters);
-    m_villager = given ? given->villager : nullptr;
+    m_villager = given ? given->villager : Ref<Villager>();
 }
 
 void CraftingVillagerMenu::BeingShown(const MenuParameters& parameters)
@@ -100,27 +100,28 @@ void CraftingVillagerMenu::Hiding(bool stillQueued)
 
 namespace
 {
-void PickUp(Villager& villager, const std::string& item)
+InteractiveObject* PickUp(Villager* villager, const std::string& item)
 {
-    villager.ForgetPlans();
-    villager.SetCarrying("CraftingItem", false, false, item);
+    ForgetPlans(villager);
+    InteractiveObject* thing = PutInHand(villager, "CraftingItem", item);
     const auto definition = DataStorage::GetCraftingItem(item);
-    CarriedItem* carried = dynamic_cast<CarriedItem*>(villager.GetCarryingObject(item));
+    CarriedItem* carried = dynamic_cast<CarriedItem*>(thing);
     if (carried && definition)
         carried->ShowPicture(definition->gameSprite);
+    return thing;
 }
 
 // What was needed a moment ago may be no more.
-void BringBack(Villager& villager, const std::string& item)
+void BringBack(Villager* villager, InteractiveObject* thing)
 {
-    villager.SetCurrentObject(villager.GetCarryingObject(item), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
-    villager.SetIdlePlan("return_crafthut", false);
-    villager.ShowBubble("bad_action");
+    SendTo(villager, thing, {.byPlayer = true, .doPlan = false, .keepCarrying = true});
+    DoFirst(villager, "return_crafthut");
+    ShowBubble(villager, "bad_action");
 }
 
-Island::Errand ChooseErrand(const std::string& item, Villager& villager, const std::string& place)
+Island::Errand ChooseErrand(const std::string& item, Villager* villager, const std::string& place)
 {
-    const std::vector<Island::Errand> errands = Island::GetErrands(item, &villager);
+    const std::vector<Island::Errand> errands = Island::GetErrands(item, villager);
     const auto chosen = std::ranges::find_if(errands, [&place](const Island::Errand& errand) { return errand.place->Identifier() == place; });
     return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{} : errands.front();
 }
@@ -128,27 +129,27 @@ Island::Errand ChooseErrand(const std::string& item, Villager& villager, const s
 
 void CraftingVillagerMenu::SendOut(const std::string& item, const std::string& place)
 {
-    const Ref<Villager> villager = s_instance ? s_instance->m_villager : nullptr;
+    Villager* villager = s_instance ? s_instance->m_villager.Get() : nullptr;
     if (!villager || GameSave::GetItemCount(item) < 1)
         return;
     s_instance->Hide();
-    PickUp(*villager, item);
-    const Island::Errand errand = ChooseErrand(item, *villager, place);
+    InteractiveObject* thing = PickUp(villager, item);
+    const Island::Errand errand = ChooseErrand(item, villager, place);
     if (!errand.place)
-        BringBack(*villager, item);
+        BringBack(villager, thing);
     else if (errand.isCovered)
     {
         // One more, should the other one be stopped.
-        villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
-        villager->SetIdlePlan(errand.place->FindTaking(item)->plan, false);
+        SendTo(villager, errand.place.Get(), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
+        DoFirst(villager, errand.place->FindTaking(item)->plan);
     }
-    else if (!villager->SetCurrentObject(errand.place.Get(), {.byPlayer = true}))
-        return villager->SendCurrentThought(); // it refuses
+    else if (!SendTo(villager, errand.place.Get(), {.byPlayer = true}))
+        return TellThought(villager); // it refuses
     AnalyticSystem::ReportEvent("HFSG.GATHERING.USE_RESOURCE", {{"itemID", item}, {"objectID", errand.place ? errand.place->Identifier() : "invalid"}});
     if (!errand.message.empty())
     {
-        villager->SetCurrentThought(errand.message, villager->Identifier());
-        villager->SendCurrentThought();
+        Think(villager, errand.message);
+        TellThought(villager);
     }
     if (Tutorial::TutorialController::IsListeningForFlag("OilFail"))
         GameSave::TriggerOnce("OilFail");

@@ -9,7 +9,7 @@
 #include "foundation/Utils.h"
 #include "nature/Growth.h"
 #include "persistence/GameSaveFlags.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Docks);
@@ -88,7 +88,7 @@ std::string Docks::DecidePlan(const Villager*, Refusal& refusal) const
 // Whoever is sent to the broken docks builds, as long as there is wood beside them.
 bool Docks::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (villager && dockWood && GetWoodNeededToFix() > 0 && dockWood->Welcomes(villager))
         return dockWood->InteractWithObject(source, other, userInteraction);
     return InteractiveObject::InteractWithObject(source, other, userInteraction);

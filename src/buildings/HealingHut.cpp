@@ -3,7 +3,7 @@
 #include "buildings/ScienceBoard.h"
 #include "engine/core/SceneObject.h"
 #include "persistence/GameSaveResearch.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(HealingHut);
 
@@ -30,7 +30,7 @@ bool HealingHut::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, H
 
 bool HealingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager)
         return false;
     std::string failure;
@@ -41,7 +41,7 @@ bool HealingHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* o
 bool HealingHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    if (IsFixed() && villager && villager->IsAdult())
+    if (IsFixed() && IsAdult(villager))
         return true;
     if (!IsFixed() && GameSave::GetResearchState(SkillType::construction) <= 3)
         return Refuse(villager, failure, "fconstructionTech", "eSayNotEnoughConstructionTech");

@@ -9,7 +9,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "presentation/EffectsController.h"
 #include "villagers/Celebration.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 
 std::string RepairSite::DecidePlan(const Villager*, Refusal& refusal) const
@@ -28,7 +28,7 @@ bool RepairSite::MeetsRequirement(Villager* villager, std::string& failure, bool
 {
     if (IsOnFire())
     {
-        if (!villager || !villager->HasCarryingObject("water_resource"))
+        if (!Carries(villager, "water_resource"))
             return Refuse(villager, failure, "hutOnFire", "hutOnFire");
         failure.clear();
         return true;
@@ -69,12 +69,11 @@ bool RepairSite::AdvanceState(Villager* source)
         progress = GetMaxProgress();
         if (!wasFixed)
             Celebration{"BuildingDone", "congrats", m_rules.finishedNews}.Of(*this);
-        if (source)
-            source->SetPredisposedObject("");
-        if (source && !wasFixed)
+        SettleAt(source, "");
+        if (!wasFixed)
         {
-            source->SetIdlePlan("danceInPlace", true, true);
-            source->SetCurrentThought(m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage", source->Identifier());
+            TakeUp(source, "danceInPlace");
+            Think(source, m_rules.makesRoom ? "repairedRoomMessage" : "repairedMessage");
         }
     }
     else if (Stage() > stageBefore && !GameSave::IsSimulating())

@@ -6,7 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSaveResearch.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(School);
 
@@ -46,10 +46,10 @@ std::string School::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     // Who has put up the bookcase seldom knows what to write, and who wrote it is too old to learn it.
-    const char* why = !source || !IsFixed()                                                                     ? nullptr
-        : HasFullBookcase() && source->Age() > GameSettings::ageAdult                                           ? "eSayTooOld"
-        : GetBookcaseState() == Empty && source->GetSkill(SkillType::research) < GameSettings::masterSkillLevel ? "eSayNotEnoughResearchSkill"
-                                                                                                                : nullptr;
+    const char* why = !source || !IsFixed()                                                                    ? nullptr
+        : HasFullBookcase() && AgeOf(source) > GameSettings::ageAdult                                          ? "eSayTooOld"
+        : GetBookcaseState() == Empty && SkillOf(source, SkillType::research) < GameSettings::masterSkillLevel ? "eSayNotEnoughResearchSkill"
+                                                                                                               : nullptr;
     if (why)
     {
         refusal = {why, "bad_action"};
@@ -73,13 +73,13 @@ bool School::MeetsRequirement(Villager* villager, std::string& failure, bool def
     if (!villager)
         return false;
     if (GivesLessons())
-        return villager->Age() <= GameSettings::ageAdult || Refuse(villager, failure, "tooOld", "eSayTooOld");
-    if (villager->Age() < GameSettings::ageAdult)
+        return AgeOf(villager) <= GameSettings::ageAdult || Refuse(villager, failure, "tooOld", "eSayTooOld");
+    if (AgeOf(villager) < GameSettings::ageAdult)
         return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
     // A master builder for the house, a master researcher for the books.
     const bool writes = IsFixed() && GetBookcaseState() == Empty;
     const SkillType skill = writes ? SkillType::research : SkillType::construction;
-    if (villager->GetSkill(skill) < GameSettings::masterSkillLevel)
+    if (SkillOf(villager, skill) < GameSettings::masterSkillLevel)
         return writes ? Refuse(villager, failure, "researchSkill", "eSayNotEnoughResearchSkill")
                       : Refuse(villager, failure, "constructionSkill", "eSayNotEnoughConstructionSkill");
     if (GameSave::GetResearchState(skill) <= 3)
@@ -92,12 +92,14 @@ bool School::MeetsRequirement(Villager* villager, std::string& failure, bool def
 
 namespace
 {
-std::vector<SkillType> WeakSkills(const Villager& villager)
+constexpr const char* tooGood = "tooGoodForSchool"; // it has learnt all there is
+
+std::vector<SkillType> WeakSkills(const Villager* villager)
 {
     using enum SkillType;
     std::vector<SkillType> weak;
     for (const SkillType skill : {farming, research, construction, healing, crafting})
-        if (villager.GetSkill(skill) < GameSettings::traineeSkillLevel)
+        if (SkillOf(villager, skill) < GameSettings::traineeSkillLevel)
             weak.push_back(skill);
     return weak;
 }
@@ -112,7 +114,7 @@ bool School::Welcomes(Villager* villager) { return AsksNoPlansOf(villager, HasPl
 
 bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager)
         return false;
     std::string failure;
@@ -120,31 +122,24 @@ bool School::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other
         return false;
     if (!IsFixed())
     {
-        villager->SetPredisposedObject(Identifier());
+        SettleAt(villager, Identifier());
         return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
     }
-    if (GivesLessons() && WeakSkills(*villager).empty())
+    if (GivesLessons() && WeakSkills(villager).empty())
     {
-        SendHome(*villager);
+        GiveUp(villager, tooGood);
         return false;
     }
-    return villager->SetCurrentObject(this, {.byPlayer = userInteraction});
+    return SendTo(villager, this, {.byPlayer = userInteraction});
 }
 
 void School::AdvanceSchoolTeaching(Villager* villager)
 {
     if (!villager)
         return;
-    const std::vector<SkillType> weak = WeakSkills(*villager);
+    const std::vector<SkillType> weak = WeakSkills(villager);
     if (weak.empty())
-        return SendHome(*villager);
+        return GiveUp(villager, tooGood);
     const SkillType skill = weak[static_cast<size_t>(RandomController::GetInt(static_cast<int>(weak.size())))];
-    villager->ModifySkill(skill, RandomController::GetInt(3, 1));
-}
-
-void School::SendHome(Villager& villager) const
-{
-    villager.SetCurrentThought("tooGoodForSchool", villager.Identifier());
-    villager.ShowBubble("bad_action");
-    villager.SetIdlePlan("feedbackdelay", true);
+    Learn(villager, skill, RandomController::GetInt(3, 1));
 }

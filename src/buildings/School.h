@@ -24,11 +24,9 @@ public:
     bool HasFullBookcase() const { return GetBookcaseState() == SchoolBookcaseState::Full; }
     void AdvanceSchoolTeaching(Villager* villager); // a lesson
 
-protected:
 private:
     bool HasPlans() const;
     bool GivesLessons() const { return IsFixed() && HasFullBookcase(); }
-    void SendHome(Villager& villager) const; // it has learnt all there is
 
     Saved<SchoolSave> save{m_record};
 

@@ -17,7 +17,7 @@
 #include "puzzles/WaterOil.h"
 #include "puzzles/WaterWheel.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(ScienceBoard);
 
@@ -115,9 +115,9 @@ bool ScienceBoard::AwaitsYellowStatue() const
     return GetHasYellowStatueCompleted() && yellowStatue && !yellowStatue->GetPartC();
 }
 
-bool ScienceBoard::WantsMiniStatue(const Villager& villager) const
+bool ScienceBoard::WantsMiniStatue(const Villager* villager) const
 {
-    return villager.IsChief() && blueStatueBase && blueStatueBase->GetRevealed() && miniStatue && miniStatue->GetProgress() == 0;
+    return IsChief(villager) && blueStatueBase && blueStatueBase->GetRevealed() && miniStatue && miniStatue->GetProgress() == 0;
 }
 
 // ---- Looks
@@ -149,7 +149,7 @@ void ScienceBoard::UpdateState()
 
 namespace
 {
-bool IsMaster(const Villager& villager) { return villager.SkillResearch() >= GameSettings::masterSkillLevel; }
+bool IsMaster(const Villager* villager) { return SkillOf(villager, SkillType::research) >= GameSettings::masterSkillLevel; }
 }
 
 bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -165,11 +165,11 @@ bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bo
 
     if (!IsFit(*villager, failure, Hands::Any))
         return false;
-    if (villager->SkillResearch() < GameSettings::traineeSkillLevel)
+    if (SkillOf(villager, SkillType::research) < GameSettings::traineeSkillLevel)
         return lacksSkill();
     if (AwaitsYellowStatue())
     {
-        if (!IsMaster(*villager))
+        if (!IsMaster(villager))
             return lacksSkill();
         if (Research() <= 2)
             return lacksKnowledge();
@@ -178,10 +178,10 @@ bool ScienceBoard::MeetsRequirement(Villager* villager, std::string& failure, bo
     {
         if (Research() < plan->research)
             return lacksKnowledge();
-        if (!IsMaster(*villager))
+        if (!IsMaster(villager))
             return lacksSkill();
     }
-    if (WantsMiniStatue(*villager) && Research() <= 1)
+    if (WantsMiniStatue(villager) && Research() <= 1)
         return lacksKnowledge();
     return defaultTrue && afflictionFailure.empty();
 }
@@ -214,18 +214,18 @@ bool ScienceBoard::AdvanceState(Villager* source)
     const bool isForAffliction = AfflictionController::HandleScienceBoardRequirement(source, failure);
     if (isForAffliction)
         AfflictionController::HandleScienceBoardDrawn(source);
-    else if (masterPlan && IsMaster(*source) && Research() >= masterPlan->research)
+    else if (masterPlan && IsMaster(source) && Research() >= masterPlan->research)
         Draw(*masterPlan);
     else
     {
         if (const Plan* plan = NextPlan(false))
             Draw(*plan);
-        if (WantsMiniStatue(*source) && Research() >= 2)
-            DrawMiniStatue(*source);
+        if (WantsMiniStatue(source) && Research() >= 2)
+            DrawMiniStatue(source);
     }
     if (!isForAffliction)
-        source->SetCurrentThought(
-            CountDrawn() == drawnBefore ? "boardFullMessage" : hadCraftPlans == GetCraftHutPlansCompleted() ? "planDrawnMessage" : "craftPlansDrawnMessage", source->Identifier());
+        Think(source,
+            CountDrawn() == drawnBefore ? "boardFullMessage" : hadCraftPlans == GetCraftHutPlansCompleted() ? "planDrawnMessage" : "craftPlansDrawnMessage");
     UpdateState();
     Save();
     return true;
@@ -243,9 +243,9 @@ void ScienceBoard::Draw(const Plan& plan)
         craftHut->UpdateState();
 }
 
-void ScienceBoard::DrawMiniStatue(Villager& chief)
+void ScienceBoard::DrawMiniStatue(Villager* chief)
 {
     save->hasMiniStatuePlans = true;
     miniStatue->Reveal();
-    chief.SetIdlePlan("miniStatueReveal", false);
+    DoFirst(chief, "miniStatueReveal");
 }

@@ -47,9 +47,9 @@ private:
     const Plan* NextPlan(bool forMasters) const; // the first one that can be drawn now
     int CountDrawn() const;
     void Draw(const Plan& plan);
-    void DrawMiniStatue(Villager& chief);
+    void DrawMiniStatue(Villager* chief);
     bool AwaitsYellowStatue() const;
-    bool WantsMiniStatue(const Villager& villager) const;
+    bool WantsMiniStatue(const Villager* villager) const;
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
 
     Saved<ScienceBoardSave> save{m_record};

@@ -10,7 +10,7 @@
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/MapController.h"
@@ -60,7 +60,7 @@ Vector2 ButterflyPassive::AwayFromVillagers() const
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& entry : roster->villagers)
             if (const Villager* villager = entry.Get())
-                if (const Vector2 way = Vector2(villager->Object().Position()) - place; way.SquareLength() < sight * sight)
+                if (const Vector2 way = Vector2(ObjectOf(*villager).Position()) - place; way.SquareLength() < sight * sight)
                     push -= Utils::PolarizedLinearProximity(way, sight, 1024);
     return push;
 }

@@ -12,7 +12,7 @@
 #include "screen/MenuController.h"
 #include "screen/NewCraftingElementMenu.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -67,11 +67,11 @@ bool CollectibleResource::Welcomes(Villager* villager)
 
 bool CollectibleResource::InteractWithObject(Vector3 place, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager || Gathering::HasCraftHut())
         return InteractiveObject::InteractWithObject(place, other, userInteraction);
-    villager->SetCurrentThought("eNoCraftHut", villager->Identifier());
-    villager->ShowBubble("confused");
+    Think(villager, "eNoCraftHut");
+    ShowBubble(villager, "confused");
     return false;
 }
 
@@ -168,8 +168,8 @@ bool FireAmberResource::InteractWithObject(Vector3 place, InteractiveObject* oth
 {
     if (!CollectibleResource::InteractWithObject(place, other, userInteraction))
         return false;
-    if (Villager* villager = dynamic_cast<Villager*>(other))
-        sourceVillager = villager;
+    if (Villager* villager = AsVillager(other))
+        sourceVillager = RefTo(villager);
     return true;
 }
 
@@ -230,7 +230,7 @@ void WhirlWindResource::PushVillagers(float strength) const
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; myBoxCollider && roster && i < roster->villagers.size(); ++i)
     {
-        Villager* villager = roster->villagers[i].Get();
+        InteractiveObject* villager = AsObject(roster->villagers[i].Get());
         const BoxCollider* box = villager ? villager->MyCollider() : nullptr;
         if (!box || !box->WorldRect().Overlaps(myBoxCollider->WorldRect()))
             continue;
@@ -245,8 +245,8 @@ bool WhirlWindResource::InteractWithObject(Vector3 place, InteractiveObject* oth
 {
     if (!CollectibleResource::InteractWithObject(place, other, userInteraction))
         return false;
-    if (Villager* villager = dynamic_cast<Villager*>(other))
-        sourceVillager = villager;
+    if (Villager* villager = AsVillager(other))
+        sourceVillager = RefTo(villager);
     return true;
 }
 

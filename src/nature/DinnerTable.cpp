@@ -9,7 +9,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(DinnerTable);
@@ -174,30 +174,30 @@ bool DinnerTable::MeetsRequirement(Villager* villager, std::string& failure, boo
     if (GetStewBowls() > 0 || GetCookedPie() > 0)
         return true;
     const int others = VillagerInteractingCount() - VillagerIsInteractingWith(villager);
-    if (villager && others > 0 && !villager->IsCarryingObjects())
+    if (villager && others > 0 && !HasFullHands(villager))
     {
         failure = "eTooManyInteraction";
-        villager->SetCurrentThought("eTooManyInteractionThe", villager->Identifier(), Identifier());
+        Think(villager, "eTooManyInteractionThe", Identifier());
         return false;
     }
-    if (villager && GetHasDough() && GetHasFish() && villager->SkillFarming() < GameSettings::masterSkillLevel)
+    if (villager && GetHasDough() && GetHasFish() && SkillOf(villager, SkillType::farming) < GameSettings::masterSkillLevel)
         return Refuse(villager, failure, "farmingSkill", "eSayNotEnoughFarmingSkill");
     if (GetHasUncookedFishPie() && GameSave::GetResearchState(SkillType::farming) < fishPieResearch)
         return Refuse(villager, failure, "farmingTech", "eSayNotEnoughFarmingTech");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-void DinnerTable::Eat(Villager& eater, int DinnerTableSave::*food, const Lesson& lesson)
+void DinnerTable::Eat(Villager* eater, int DinnerTableSave::*food, const Lesson& lesson)
 {
     (*save).*food = std::max((*save).*food - 1, 0);
-    eater.ModifySkill(SkillType::farming, lesson.farming);
-    eater.ModifySkill(SkillType::crafting, lesson.crafting);
-    eater.ModifySkill(SkillType::healing, lesson.healing);
-    eater.ModifySkill(SkillType::research, lesson.research);
+    Learn(eater, SkillType::farming, lesson.farming);
+    Learn(eater, SkillType::crafting, lesson.crafting);
+    Learn(eater, SkillType::healing, lesson.healing);
+    Learn(eater, SkillType::research, lesson.research);
     Change();
 }
 
-void DinnerTable::EatStew(Villager& eater)
+void DinnerTable::EatStew(Villager* eater)
 {
     if (GetStewBowls() == 0)
         return; // others were faster
@@ -210,7 +210,7 @@ void DinnerTable::EatStew(Villager& eater)
     Eat(eater, &DinnerTableSave::stewBowls, {3, 3, 3, 3});
 }
 
-void DinnerTable::EatPie(Villager& eater)
+void DinnerTable::EatPie(Villager* eater)
 {
     if (GetCookedPie() > 0)
         Eat(eater, &DinnerTableSave::pieCooked, {3, 3, 3, 3});
@@ -221,7 +221,7 @@ void DinnerTable::EatPie(Villager& eater)
 std::string DinnerTable::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
-    if (source && source->IsCarryingObjects())
+    if (HasFullHands(source))
     {
         refusal = {"eSayHandsAreFull", "bad_action"};
         return {};
@@ -251,10 +251,10 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
 
 bool DinnerTable::AdvanceState(Villager* source)
 {
-    if (source && source->IsDoingPlan("eatStew"))
-        EatStew(*source);
-    else if (source && source->IsDoingPlan("eatPie"))
-        EatPie(*source);
+    if (IsDoing(source, "eatStew"))
+        EatStew(source);
+    else if (IsDoing(source, "eatPie"))
+        EatPie(source);
     else if (!HasFruitPie() && save->hasDough && save->hasApple && save->hasRhubarb)
     {
         save->hasDough = save->hasApple = save->hasRhubarb = false;

@@ -44,9 +44,9 @@ private:
     bool HasFishPie() const { return GetHasUncookedFishPie() || GetCookedFishPie() > 0; }
     bool IsBearAway() const;
     bool IsBearHere() const;
-    void Eat(Villager& eater, int DinnerTableSave::*food, const Lesson& lesson);
-    void EatStew(Villager& eater);
-    void EatPie(Villager& eater);
+    void Eat(Villager* eater, int DinnerTableSave::*food, const Lesson& lesson);
+    void EatStew(Villager* eater);
+    void EatPie(Villager* eater);
     std::string DecideCooking(Refusal& refusal) const;
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);

@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/RandomController.h"
 #include "nature/Gathering.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(Firefly);
 
@@ -57,12 +57,10 @@ void Firefly::HandleReturned(const std::string&, Vector3 place)
 
 bool Firefly::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
 {
-    Villager* villager = dynamic_cast<Villager*>(other);
+    Villager* villager = AsVillager(other);
     if (!villager || Gathering::HasCraftHut())
         return InteractiveObject::InteractWithObject(source, other, userInteraction);
-    villager->SetCurrentThought("eNoCraftHut", villager->Identifier());
-    villager->ShowBubble("confused");
-    if (userInteraction)
-        villager->SendRequirementFailEvent(Identifier() + "-plan", "noPlans");
+    Think(villager, "eNoCraftHut");
+    ShowBubble(villager, "confused");
     return false;
 }

@@ -23,8 +23,7 @@
 #include "screen/FlyingSquirrelMenu.h"
 #include "screen/FlyingSquirrelPresentationMenu.h"
 #include "store/Deeds.h"
-#include "villagers/Villager.h"
-#include "villagers/VillagerManager.h"
+#include "villagers/People.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(FlyingSquirrel);
@@ -282,11 +281,8 @@ Routine FlyingSquirrel::PresentGrowth()
 
 void FlyingSquirrel::CallTheCurious() const
 {
-    VillagerManager* roster = VillagerManager::Instance();
     const bool isFirstTree = m_tree && m_tree->Identifier() == "flyingsquirreltree1";
-    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (Villager* villager = roster->villagers[i].Get(); villager && villager->IsAlive())
-            villager->SetIdlePlan(isFirstTree ? "flyingSquirrelCurious1" : "flyingSquirrelCurious2", true);
+    ForEachLiving([isFirstTree](Villager* villager) { TakeUp(villager, isFirstTree ? "flyingSquirrelCurious1" : "flyingSquirrelCurious2"); });
 }
 
 // ---- Touches and villagers
@@ -324,13 +320,13 @@ bool FlyingSquirrel::AdvanceState(Villager* source)
 {
     if (!source)
         return true;
-    m_healing = source->IsSick() || m_state == State::BeingPet ? source : nullptr;
-    if (source->IsDoingPlan("petsquirrel") && m_state != State::BeingPet)
+    m_healing = RefTo(IsSick(source) || m_state == State::BeingPet ? source : nullptr);
+    if (IsDoing(source, "petsquirrel") && m_state != State::BeingPet)
     {
         Begin(State::BeingPet);
         return true;
     }
-    source->SetSick(false);
-    source->SetHealth(source->Health() + 5);
+    Cure(source);
+    Strengthen(source, 5);
     return true;
 }

@@ -8,7 +8,7 @@
 #include "foundation/RandomController.h"
 #include "nature/FlyingSquirrelTree.h"
 #include "presentation/EffectsController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/MapEffectsController.h"
 
 #include <numbers>
@@ -282,7 +282,7 @@ bool FlyingSquirrel::GoGetPet(Villager* villager)
 {
     if (!WouldCome())
         return false;
-    m_healing = villager && villager->IsSick() ? villager : nullptr;
+    m_healing = RefTo(IsSick(villager) ? villager : nullptr);
     m_getPet = true;
     return true;
 }
@@ -305,5 +305,5 @@ void FlyingSquirrel::Circle()
     const float angle = passed * std::numbers::pi_v<float> / 2;
     SetFlight(height * std::min(left, 1.0f));
     depthOffset = 0;
-    MoveTo(Vector2(m_healing->Object().Position()) + Vector2{radius * std::cos(angle), radius * std::sin(angle) + 24});
+    MoveTo(Vector2(ObjectOf(*m_healing).Position()) + Vector2{radius * std::cos(angle), radius * std::sin(angle) + 24});
 }

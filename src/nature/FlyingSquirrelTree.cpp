@@ -7,7 +7,7 @@
 #include "liveops/GameSwrveBridge.h"
 #include "nature/FlyingSquirrel.h"
 #include "persistence/GameSaveInventory.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(FlyingSquirrelTree);
@@ -98,6 +98,6 @@ bool FlyingSquirrelTree::AdvanceState(Villager* villager)
         return false;
     // The rest of the plan is about the squirrel.
     const Ref<FlyingSquirrel> squirrel = std::exchange(m_called, {});
-    villager->SetCurrentObject(squirrel.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
+    SendTo(villager, squirrel.Get(), {.byPlayer = true, .forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
     return true;
 }

@@ -5,7 +5,7 @@
 #include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSaveCurrencies.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -45,7 +45,7 @@ void FoodHut::UpdateState()
 bool FoodHut::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     // A mother never goes hungry.
-    if (villager && villager->IsPregnant())
+    if (IsPregnant(villager))
     {
         failure.clear();
         return true;

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "nature/CookingPot.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(FoodPrepTable);
 
@@ -34,7 +34,7 @@ std::string FoodPrepTable::DecidePlan(const Villager*, Refusal&) const
 
 bool FoodPrepTable::AdvanceState(Villager* source)
 {
-    if (!source || !source->IsDoingPlan("cookingpotMix"))
+    if (!IsDoing(source, "cookingpotMix"))
         return true;
     const Ref<SceneObject>* const herbs[] = {&soapyHerb, &spicyHerb, &sweetHerb};
     if (mixingBowl < 3)

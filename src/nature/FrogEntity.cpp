@@ -10,7 +10,7 @@
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveIsland.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(FrogEntity);
 
@@ -94,7 +94,7 @@ void FrogEntity::DecideDestination()
 
 std::string FrogEntity::ObserveString(Villager* source)
 {
-    return source && source->Age() < GameSettings::ageAdult ? "frogObserveChild" : "frogObserveAdult";
+    return source && !IsAdult(source) ? "frogObserveChild" : "frogObserveAdult";
 }
 
 bool FrogEntity::AdvanceState(Villager* source)
@@ -107,14 +107,12 @@ bool FrogEntity::AdvanceState(Villager* source)
     }
     if ((now - collectingTime).TotalSeconds() < collectionTime)
         return true;
-    if (source)
-        source->DecideWhatToDo();
+    DecideAnew(source);
     Leave();
-    if (!source || source->Age() < GameSettings::ageAdult || source->IsSick() || RandomController::GetInt(100, 0) > 49)
+    if (!IsAdult(source) || IsSick(source) || RandomController::GetInt(100, 0) > 49)
         return true;
-    source->SetCauseOfSickness("frogPickup");
-    source->SetSick(true);
-    AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_SICK", {{"reason", "frogPickup"}, {"villagerHealth", source->Health()}});
+    MakeSick(source, "frogPickup");
+    AnalyticSystem::ReportEvent("HFSG.VILLAGE.VILLAGER_SICK", {{"reason", "frogPickup"}, {"villagerHealth", HealthOf(source)}});
     return true;
 }
 
@@ -122,7 +120,7 @@ void FrogEntity::VillagerCleanup()
 {
     const std::vector<Villager*> here = InteractingVillagers();
     for (size_t i = here.size(); i-- > 0;)
-        here[i]->DecideWhatToDo();
+        DecideAnew(here[i]);
 }
 
 void FrogEntity::Leave()

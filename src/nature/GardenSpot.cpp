@@ -13,7 +13,7 @@
 #include "persistence/GameSaveIsland.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/Reservoir.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -325,14 +325,14 @@ bool GardenSpot::InteractWithObject(Vector3 place, InteractiveObject* other, boo
 {
     if (!InteractiveObject::InteractWithObject(place, other, userInteraction))
         return false;
-    if (Villager* villager = dynamic_cast<Villager*>(other))
+    if (Villager* villager = AsVillager(other))
         originalDropPositions[villager] = place;
     return true;
 }
 
 void GardenSpot::InteractionAborted(InteractiveObject* other)
 {
-    originalDropPositions.erase(dynamic_cast<Villager*>(other));
+    originalDropPositions.erase(AsVillager(other));
     InteractiveObject::InteractionAborted(other);
 }
 
@@ -340,7 +340,7 @@ bool GardenSpot::MeetsRequirement(Villager* villager, std::string& failure, bool
 {
     // Cleaning is children's work, all else that of adults.
     const bool needsChild = IsDry() && !GetCleaned();
-    const bool isAdult = villager && villager->Age() >= GameSettings::ageAdult;
+    const bool isAdult = IsAdult(villager);
     if (villager && needsChild && isAdult)
         return Refuse(villager, failure, "tooOld", "eSayTooOld");
     if (villager && !needsChild && !isAdult)

@@ -13,7 +13,7 @@
 #include "nature/CollectiblesManager.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveInventory.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Island.h"
 
 bool Gathering::HasCraftHut()
@@ -40,11 +40,11 @@ void Gathering::Gain(const std::string& item, const std::string& type, int count
 
 CollectedResource* Gathering::PopUp(const std::string& item, Villager* villager)
 {
-    SceneObject* thing = Island::CreatePrefab(item, "CraftingResources", "", villager ? &villager->Object() : nullptr);
+    SceneObject* thing = Island::CreatePrefab(item, "CraftingResources", "", villager ? &ObjectOf(*villager) : nullptr);
     if (!thing)
         return nullptr;
     if (villager)
-        thing->SetPosition(villager->Object().Position() + Vector3(RandomController::GetVec2(16, -16)));
+        thing->SetPosition(ObjectOf(*villager).Position() + Vector3(RandomController::GetVec2(16, -16)));
     return thing->Get<CollectedResource>();
 }
 
@@ -90,5 +90,5 @@ void Gathering::CheckAllResources(const std::string& event)
 
 void Gathering::ReportGathered(const std::string& item, Villager* villager)
 {
-    AnalyticSystem::ReportEvent("HFSG.GATHERING.RESOURCE_GATHERED", {{"itemID", item}, {"villagerStatus", villager ? villager->GetAnalyticStatus() : "null"}});
+    AnalyticSystem::ReportEvent("HFSG.GATHERING.RESOURCE_GATHERED", {{"itemID", item}, {"villagerStatus", StatusForReports(villager)}});
 }

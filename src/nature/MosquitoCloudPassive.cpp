@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(MosquitoCloudPassive);
 
@@ -10,19 +10,19 @@ bool MosquitoCloudPassive::InteractWithObject(Vector3 source, InteractiveObject*
 {
     if (!InteractiveObject::InteractWithObject(source, other, userInteraction))
         return false;
-    if (Villager* villager = dynamic_cast<Villager*>(other))
-        villagerTarget = villager;
+    if (Villager* villager = AsVillager(other))
+        villagerTarget = RefTo(villager);
     return true;
 }
 
 void MosquitoCloudPassive::Decision()
 {
-    if (villagerTarget && villagerTarget->GetCurrentObject() != this)
+    if (!IsBusyAt(villagerTarget.Get(), *this))
         villagerTarget.Clear();
     if (villagerTarget)
     {
         currentNode = nullptr;
-        target = Vector2(villagerTarget->Object().Position()) + RandomController::GetVec2(64, -64);
+        target = Vector2(ObjectOf(*villagerTarget).Position()) + RandomController::GetVec2(64, -64);
         eradicness = 50;
         decisionTime = RandomController::GetFloat(1, 0.2f);
         HeadFor(target, 5, std::max(50.0f, Distance(target, Place()) / 2));

@@ -14,7 +14,7 @@
 #include "persistence/NatureSaves.h"
 #include "presentation/TutorialController.h"
 #include "survival/AfflictionController.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/LandLook.h"
 
 REGISTER_COMPONENT(ResourceGatheringSpot);
@@ -171,13 +171,13 @@ bool ResourceGatheringSpot::Welcomes(Villager* villager)
 
 bool ResourceGatheringSpot::InteractWithObject(Vector3 sourcePosition, InteractiveObject* other, bool userInteraction)
 {
-    if (Villager* villager = dynamic_cast<Villager*>(other))
+    if (Villager* villager = AsVillager(other))
     {
         const char* reason = !Gathering::HasCraftHut() ? "eNoCraftHut" : AfflictionController::GatheringNeededInAffliction(this) ? "eSayConfused" : nullptr;
         if (reason)
         {
-            villager->SetCurrentThought(reason, villager->Identifier());
-            villager->ShowBubble("confused");
+            Think(villager, reason);
+            ShowBubble(villager, "confused");
             return false;
         }
     }

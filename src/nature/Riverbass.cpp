@@ -8,7 +8,7 @@
 #include "nature/DinnerTable.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/QuestCreatures.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 
 REGISTER_COMPONENT(Riverbass);
 
@@ -54,9 +54,7 @@ bool Riverbass::AdvanceState(Villager* source)
     constexpr int chance = 20; // per cent
     if (!source || RandomController::GetInt(100) <= chance)
         return true;
-    source->SetCurrentThought("riverbassGotAway", source->Identifier(), Identifier());
-    source->ShowBubble("bad_action");
-    source->SetIdlePlan("feedbackdelay", true, true);
+    GiveUp(source, "riverbassGotAway", Identifier());
     return true;
 }
 

@@ -10,7 +10,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 
@@ -153,7 +153,7 @@ const char* Scarecrow::WhyNoRopes(const Villager* villager) const
 {
     if (GameSave::GetResearchState(SkillType::crafting) < ropesResearch)
         return "eSayNotEnoughCraftingTech";
-    return villager && villager->SkillConstruction() < GameSettings::masterSkillLevel ? "eSayNotEnoughConstructionSkill" : nullptr;
+    return villager && SkillOf(villager, SkillType::construction) < GameSettings::masterSkillLevel ? "eSayNotEnoughConstructionSkill" : nullptr;
 }
 
 bool Scarecrow::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -169,7 +169,6 @@ bool Scarecrow::MeetsCraftedObjectRequirement(Villager* villager, const std::str
     const char* why = WhyNoRopes(villager);
     if (!InteractiveObject::MeetsCraftedObjectRequirement(villager, item, message) || !why)
         return !why && Wants(item, villager) > 0;
-    if (villager)
-        villager->SetCurrentThought(why, villager->Identifier());
+    Think(villager, why);
     return false;
 }

@@ -8,7 +8,7 @@
 #include "nature/Scarecrow.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
-#include "villagers/Villager.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ScarecrowHayPlant);
@@ -193,13 +193,13 @@ std::string ScarecrowPumpkin::DecidePlan(const Villager*, Refusal& refusal) cons
 bool ScarecrowPumpkin::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     constexpr int carryResearch = 5; // of construction
-    if (villager && GetHasGrown() && !GetFaceCarved() && villager->Age() > GameSettings::ageAdult)
+    if (villager && GetHasGrown() && !GetFaceCarved() && AgeOf(villager) > GameSettings::ageAdult)
         return Refuse(villager, failure, "tooOld", "eSayTooOld");
     if (GetHasGrown() && GetFaceCarved())
     {
         if (GameSave::GetResearchState(SkillType::construction) < carryResearch)
             return Refuse(villager, failure, "constructionTech", "eSayNotEnoughConstructionTech");
-        if (villager && villager->Age() < GameSettings::ageAdult)
+        if (villager && !IsAdult(villager))
             return Refuse(villager, failure, "tooYoung", "eSayTooYoung");
     }
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);

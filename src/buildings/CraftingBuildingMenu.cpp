@@ -1,6 +1,5 @@
 #include "buildings/CraftingBuildingMenu.h"
 
-#include "buildings/CraftHut.h"
 #include "buildings/CraftingMenu.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/LayoutRect.h"
@@ -8,6 +7,7 @@
 #include "screen/InterfacePlace.h"
 #include "screen/MenuController.h"
 #include "villagers/VillagerSelectionAndReportController.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(CraftingBuildingMenu);
 
@@ -26,7 +26,7 @@ std::span<const Operation> CraftingBuildingMenu::Operations()
     return operations;
 }
 
-void CraftingBuildingMenu::ShowCrafting(CraftHut* hut) { MenuController::Show<CraftingBuildingMenu>({.hut = hut}); }
+void CraftingBuildingMenu::ShowCrafting(const Ref<InteractiveObject>& hut) { MenuController::Show<CraftingBuildingMenu>({.hut = hut}); }
 
 void CraftingBuildingMenu::ForceHide()
 {
@@ -37,7 +37,7 @@ void CraftingBuildingMenu::ForceHide()
 void CraftingBuildingMenu::Showing(const MenuParameters& parameters)
 {
     const auto* given = Given<Parameters>(parameters);
-    craftingHut = given ? given->hut : nullptr;
+    craftingHut = given ? given->hut : Ref<InteractiveObject>();
     VillagerSelectionAndReportController::CloseMessage();
     EventManager::Game::MapTapped.Subscribe(this, &CraftingBuildingMenu::OnMapTapped);
     FollowHut();
@@ -48,15 +48,15 @@ void CraftingBuildingMenu::Hiding(bool) { EventManager::Game::MapTapped.Unsubscr
 // Over its roof, as far as the screen has room.
 void CraftingBuildingMenu::FollowHut()
 {
-    const SpriteRenderer* picture = craftingHut ? craftingHut->MySpriteRenderer() : nullptr;
+    const SpriteRenderer* picture = craftingHut ? PictureOf(*craftingHut) : nullptr;
     LayoutRect* screen = LayoutRect::On(Object());
     if (!picture || !bowls || !screen)
         return;
     constexpr float margin = 12, topBar = 70;
     const Rect room = screen->Local();
     const Vector2 size = bowls->Size();
-    const Vector3 foot = craftingHut->Object().Position();
-    const Vector2 roof = screen->ToLocal(InterfacePlace::Of(craftingHut->Object(), {0, picture->WorldBounds().Top() - foot.y, 0}));
+    const Vector3 foot = ObjectOf(*craftingHut).Position();
+    const Vector2 roof = screen->ToLocal(InterfacePlace::Of(ObjectOf(*craftingHut), {0, picture->WorldBounds().Top() - foot.y, 0}));
     bowls->Object().SetLocalPosition({std::clamp(roof.x, room.Left() + size.x / 2 + margin, room.Right() - size.x / 2 - margin),
         std::clamp(roof.y, room.Bottom() + margin, room.Top() - size.y - topBar), 0});
 }

@@ -2,7 +2,7 @@
 #include "engine/math/Vector.h"
 #include "screen/MenuBase.h"
 
-class CraftHut;
+class InteractiveObject;
 class LayoutRect;
 
 // The hut's three bowls, shown over it while the village lives on. A tap on the ground closes it.
@@ -12,10 +12,10 @@ public:
     static constexpr const char* menuId = "CraftingBuildingMenu";
     struct Parameters
     {
-        Ref<CraftHut> hut;
+        Ref<InteractiveObject> hut;
     };
 
-    static void ShowCrafting(CraftHut* hut);
+    static void ShowCrafting(const Ref<InteractiveObject>& hut);
     static bool CheckOpen() { return s_instance && s_instance->Open(); }
     static void ForceHide();
     void OpenCrafting();
@@ -32,6 +32,6 @@ private:
     void OnMapTapped(Vector3 world, Vector2 screen);
 
     static inline Ref<CraftingBuildingMenu> s_instance;
-    Ref<CraftHut> craftingHut;
+    Ref<InteractiveObject> craftingHut;
     Ref<LayoutRect> bowls; // set in the template
 };

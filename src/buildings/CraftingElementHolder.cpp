@@ -7,11 +7,11 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "nature/GardenSpot.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
 #include "screen/ItemPicture.h"
-#include "world/IslandExtension.h"
+#include "world/Island.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(CraftingElementHolder);
 
@@ -59,8 +59,8 @@ std::string Ingredients(const std::vector<std::string>& items)
 bool GrowsInGarden(const std::string& item)
 {
     constexpr std::string_view crops[] = {"blueberries_resource", "strawberries_resource", "rhubarb_resource"};
-    const auto* garden = IslandExtension::GetTargetType<GardenSpot>("garden");
-    return std::ranges::find(crops, item) != std::end(crops) && garden && garden->GetCleaned() && garden->GetTreePlanted();
+    InteractiveObject* garden = Island::GetInteractiveObjectFromId("garden");
+    return std::ranges::find(crops, item) != std::end(crops) && garden && ReadingOf(*garden, "cleaned").AsBool() && ReadingOf(*garden, "tree planted").AsBool();
 }
 
 std::string SourceOf(const std::string& item)
@@ -71,7 +71,7 @@ std::string SourceOf(const std::string& item)
     // Charcoal lies among the stones of every rock.
     static const std::map<std::string, std::string> others{{"firefly_resource", "firefly"}, {"charcoal_resource", "minerockb"}};
     const auto other = others.find(item);
-    const std::string source = spot ? spot->Identifier() : other != others.end() ? other->second : GrowsInGarden(item) ? "garden" : "";
+    const std::string source = spot ? IdentifierOf(*spot) : other != others.end() ? other->second : GrowsInGarden(item) ? "garden" : "";
     return source.empty() ? Utils::Localize("Crafting_CantGather") : Utils::Localize("Crafting_GatherFrom", {Utils::Localize(source)});
 }
 

@@ -26,7 +26,7 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    void ReportState(); // to the player; nothing when there is nothing to do
+    void ReportState() override;
     void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     Vector2 GetStandPoint(Villager* source) override;

@@ -1,7 +1,6 @@
 #include "foundation/GameControlAccess.h"
 
 #include "buildings/CraftingMenu.h"
-#include "buildings/RepairSite.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "foundation/events/LoadEvents.h"
@@ -15,6 +14,7 @@
 #include "survival/SurvivalPlayButton.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(GameControlAccess);
 
@@ -119,11 +119,11 @@ void GameControlAccess::IntroCutscene()
 
 void GameControlAccess::OpenCrafting()
 {
-    auto* hut = dynamic_cast<RepairSite*>(Island::GetTarget("crafthut"));
+    InteractiveObject* hut = Island::GetTarget("crafthut");
     if (!hut)
         return;
     // The button stays when an affliction has torn the hut down.
-    hut->IsFixed() ? CraftingMenu::ShowCrafting() : hut->ReportState();
+    IsFixed(*hut) ? CraftingMenu::ShowCrafting() : ReportState(*hut);
 }
 
 void GameControlAccess::OpenOptions()

@@ -10,6 +10,7 @@
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
 #include "foundation/Utils.h"
+#include "nature/Butterflies.h"
 #include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
@@ -87,4 +88,12 @@ void ButterflyPassive::WingThrust()
     }
     if (myTransform)
         myTransform->SetRotation(currentRotation);
+}
+
+void ShowButterflies(const SceneObject& island, float share)
+{
+    constexpr int groups = 5;
+    int number = 0;
+    for (ButterflyPassive* butterfly : island.GetAllInChildren<ButterflyPassive>(true))
+        butterfly->Object().SetActive(static_cast<float>(number++ % groups) < share * groups);
 }

@@ -3,14 +3,14 @@
 #include "engine/core/SceneObject.h"
 #include "engine/input/BoxCollider.h"
 #include "foundation/RandomController.h"
-#include "world/InteractiveObject.h"
+#include "world/Objects.h"
 
 #include <algorithm>
 
 bool OpenGround::IsTaken(Vector2 spot, const SceneObject* except)
 {
     return std::ranges::any_of(BoxCollider::At(spot, ~0u),
-        [except](const BoxCollider* box) { return &box->Object() != except && box->Object().Get<InteractiveObject>(); });
+        [except](const BoxCollider* box) { return &box->Object() != except && InteractiveOn(box->Object()); });
 }
 
 Vector2 OpenGround::DrawSpot(const BoxCollider& area)

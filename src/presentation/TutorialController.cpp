@@ -18,7 +18,7 @@
 #include "presentation/tutorial/TutorialRewards.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
-#include "world/InteractiveObject.h"
+#include "world/Objects.h"
 
 namespace Tutorial
 {
@@ -141,7 +141,7 @@ bool TutorialController::CanTouch(const SceneObject* target)
 bool TutorialController::CanInteract(const InteractiveObject* object)
 {
     const auto isForced = [](const auto& tutorial) { return tutorial->IsActive() && tutorial->ForcedInteraction(); };
-    return !s_instance || !std::ranges::any_of(s_instance->m_tutorials, isForced) || (object && HasTargetLock(&object->Object()));
+    return !s_instance || !std::ranges::any_of(s_instance->m_tutorials, isForced) || (object && HasTargetLock(&ObjectOf(*object)));
 }
 
 bool TutorialController::HasTargetLock(const SceneObject* object)

@@ -1,13 +1,12 @@
 #include "puzzles/PuzzleLogicExtension.h"
 
-#include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSavePuzzles.h"
 #include "villagers/VillagerManager.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 namespace
 {
@@ -41,16 +40,6 @@ bool Holds(const Json& value, const PuzzleLogicStatement& statement)
     default: return Compare(value.AsFloat(), statement.condition, ParseFraction(reference).value_or(0.0f));
     }
 }
-
-// Null for a word that the object doesn't know.
-Json Read(InteractiveObject& object, const std::string& word)
-{
-    const std::span<const Reading> readings = object.Type().readings();
-    const Reading* reading = FindReading(readings, word);
-    if (!reading)
-        reading = FindReading(readings, "*");
-    return reading ? reading->read(object) : Json();
-}
 }
 
 bool PuzzleLogicExtension::ConditionMet(const PuzzleLogicStatement& statement)
@@ -69,7 +58,7 @@ bool PuzzleLogicExtension::ConditionMet(const PuzzleLogicStatement& statement)
             statement);
     if (!object)
         return statement.condition == Condition::not_equal;
-    return Holds(Read(*object, statement.referenceName), statement);
+    return Holds(ReadingOf(*object, statement.referenceName), statement);
 }
 
 bool PuzzleLogicExtension::ConditionMet(const PuzzleStepLogic& step)

@@ -25,8 +25,8 @@
 #include "store/StoreItem.h"
 #include "store/StoreSpecialMenu.h"
 #include "world/CameraController.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(StoreMenu);
 
@@ -309,7 +309,7 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
     if (newcomer)
-        CameraController::SetTarget(newcomer->Object().Position());
+        CameraController::SetTarget(ObjectOf(*newcomer).Position());
 }
 
 // ---- Sales

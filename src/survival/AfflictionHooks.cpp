@@ -4,7 +4,8 @@
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/SurvivalEffects.h"
-#include "world/InteractiveObject.h"
+#include "world/Objects.h"
+#include "world/Refusal.h"
 
 template <class Question>
 bool AfflictionController::AnyAffliction(Question question)
@@ -113,9 +114,10 @@ bool AfflictionController::CombinationNeededInAffliction(const CraftingCombinati
 
 bool AfflictionController::GatheringNeededInAffliction(const InteractiveObject* spot)
 {
-    if (!Exists() || !spot || !spot->GetProperties())
+    const auto properties = spot ? PropertiesOf(*spot) : nullptr;
+    if (!Exists() || !properties)
         return false;
-    const std::string& item = spot->GetProperties()->rechargeItem;
+    const std::string& item = properties->rechargeItem;
     const BaseAffliction* running = s_instance->ActiveAffliction();
     if (running && !running->GatheringIsNeeded(item) && running->IsStepItem(item))
         return true;
@@ -146,7 +148,7 @@ void AfflictionController::HandleScienceBoardDrawn(Villager*)
 bool AfflictionController::HandlePedestalRequirement(Villager* villager, std::string& failure, const InteractiveObject* pedestal)
 {
     return Accepts(failure, [=](BaseAffliction& affliction, std::string& own) {
-        return pedestal && affliction.HandlePedestalRequirement(villager, own, pedestal->Identifier());
+        return pedestal && affliction.HandlePedestalRequirement(villager, own, IdentifierOf(*pedestal));
     });
 }
 

@@ -6,8 +6,8 @@
 #include "engine/ui/OptionalParts.h"
 #include "presentation/EffectsController.h"
 #include "survival/AggressiveVillagersEffect.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(KrakensSister);
 
@@ -70,7 +70,7 @@ Routine KrakensSister::Throw(std::vector<std::string> targets)
             if (!target || !ball)
                 break;
             const float part = time / flight;
-            const Vector3 to = target->Object().Position() + Vector3(0, 60, -1);
+            const Vector3 to = ObjectOf(*target).Position() + Vector3(0, 60, -1);
             ball->SetActive(true);
             ball->SetPosition(from + (to - from) * part + Vector3(0, height * 4 * part * (1 - part), -10));
             co_await NextFrame();
@@ -80,7 +80,7 @@ Routine KrakensSister::Throw(std::vector<std::string> targets)
         // Whoever called her home meanwhile has saved the hut.
         if (InteractiveObject* target = Island::GetTarget(id); target && attack && AggressiveVillagersEffect::IsActive("MagicKraken"))
         {
-            EffectsController::Spawn("KrakenSplash", target->Object().Position());
+            EffectsController::Spawn("KrakenSplash", ObjectOf(*target).Position());
             attack->AttackObject(target);
         }
         co_await Seconds(pause);

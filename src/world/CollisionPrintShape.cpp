@@ -2,8 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/events/VillageEvents.h"
-#include "world/InteractiveObject.h"
 #include "world/MapController.h"
+#include "world/Objects.h"
 
 #include <cmath>
 #include <numbers>
@@ -64,8 +64,8 @@ void CollisionPrintShape::HandleMapPreReady()
     if (!m_autoPrint || !Object().IsActive())
         return;
     // What another chapter brings is not there yet, though it goes out of sight only later: no walls, no lava.
-    const InteractiveObject* owner = Object().Get<InteractiveObject>();
-    m_waitsForChapter = owner && !owner->ActiveForChapter();
+    const InteractiveObject* owner = InteractiveOn(Object());
+    m_waitsForChapter = owner && !ActiveForChapter(*owner);
     if (m_waitsForChapter)
         return;
     if (m_autoDict.empty())

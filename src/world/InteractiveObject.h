@@ -4,6 +4,7 @@
 #include "engine/math/Colour.h"
 #include "engine/math/Rect.h"
 #include "persistence/SavedRecord.h"
+#include "world/Refusal.h"
 
 #include <limits>
 #include <memory>
@@ -20,13 +21,6 @@ class Villager;
 struct ObjectProperties;
 struct Taking;
 struct VillagerPlan;
-
-// Why an object has no work for a villager: a text key and the icon of the thought.
-struct Refusal
-{
-    std::string reason;
-    std::string icon;
-};
 
 // Base of every usable thing on the island, and of the villager itself. It has an identifier, a row
 // of designer data, a saved record, visibility by chapter, the villagers who work at it, and the
@@ -136,6 +130,7 @@ public:
     virtual int Progress() const { return 0; }
     virtual int StepsToComplete() const;
     virtual bool IsFixed() const { return false; }
+    virtual void ReportState() {} // how far it is, to the player; nothing when there is nothing to do
 
     // ---- Things in villagers' hands (InteractiveObjectHands.cpp)
     // What this object takes, one row a thing.

@@ -7,13 +7,14 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/VillageInPlay.h"
-#include "nature/ButterflyPassive.h"
+#include "nature/Butterflies.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSavePuzzles.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/MapEffectsController.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(LandLook);
 
@@ -99,15 +100,15 @@ void LandLook::Show()
         material->numbers["_Snow"] = m_shown.snow;
         material->numbers["_Burnt"] = m_shown.burnt;
     }
-    ShowButterflies();
+    // They come back with the flowers.
+    ShowButterflies(Island::Instance()->Object(), 1 - std::max(m_shown.burnt, m_shown.snow));
     ShowWater();
     const bool changesThings = m_shown.dry + m_shown.eaten + m_shown.snow > 0, changesGround = changesThings || m_shown.burnt > 0;
     SetShown(swarms, isEaten);
     // Things with pictures of their own for it.
     if (const std::pair now{isDry, isEaten}; std::exchange(m_told, now) != now)
         for (const char* name : {"farm", "waterSource"})
-            if (InteractiveObject* object = Island::GetTarget(name))
-                object->UpdateState();
+            UpdateState(Island::GetTarget(name));
     for (SceneObject* part : Island::Instance()->Object().Children())
     {
         if (part->name == "Tide" || part->name == "PassiveEntities" || std::ranges::find(water, part, &Ref<SceneObject>::Get) != water.end())
@@ -129,16 +130,6 @@ void LandLook::Show()
                 sprite->material = material;
         }
     }
-}
-
-// They come back with the flowers.
-void LandLook::ShowButterflies() const
-{
-    constexpr int groups = 5;
-    const float share = 1 - std::max(m_shown.burnt, m_shown.snow);
-    int number = 0;
-    for (ButterflyPassive* butterfly : Island::Instance()->Object().GetAllInChildren<ButterflyPassive>(true))
-        butterfly->Object().SetActive(static_cast<float>(number++ % groups) < share * groups);
 }
 
 void LandLook::ShowWater() const

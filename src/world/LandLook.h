@@ -32,7 +32,6 @@ private:
     static Amounts Wanted();
     void Show();
     void ShowScenery(SpriteRenderer& plant) const;
-    void ShowButterflies() const;
     void ShowWater() const;
 
     std::shared_ptr<Material> m_ground, m_things;

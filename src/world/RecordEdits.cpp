@@ -5,8 +5,8 @@
 #include "persistence/GameSaveObjects.h"
 #include "persistence/NatureSaves.h"
 #include "persistence/QuestSaves.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 namespace
 {
@@ -51,13 +51,8 @@ Json ValuesOf(const RecordEdit& edit, VillageTime now)
 // On the island, if there is one with such an object.
 void Show(const std::string& id, bool hasOtherRecord)
 {
-    InteractiveObject* object = Island::Exists() ? Island::GetTarget(id) : nullptr;
-    if (!object)
-        return;
-    if (hasOtherRecord)
-        object->LoadInteractiveObjectSave(object->Identifier());
-    object->UpdateState();
-    object->SubUpdate();
+    if (InteractiveObject* object = Island::Exists() ? Island::GetTarget(id) : nullptr)
+        ShowRecord(*object, hasOtherRecord);
 }
 }
 

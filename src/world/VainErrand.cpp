@@ -1,8 +1,8 @@
 #include "world/VainErrand.h"
 
 #include "data/VillagerPlan.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 const InteractiveObject* FindVainErrand(const VillagerPlan& plan)
 {
@@ -12,5 +12,5 @@ const InteractiveObject* FindVainErrand(const VillagerPlan& plan)
     if (given == plan.steps.end() || (*given)->extra != (*taken)->extra)
         return nullptr;
     const InteractiveObject* place = Island::GetTarget((*given)->intObject);
-    return place && !place->WouldWant((*given)->extra) ? place : nullptr;
+    return place && !WouldWant(*place, (*given)->extra) ? place : nullptr;
 }

@@ -4,8 +4,8 @@
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialTarget.h"
 #include "screen/fitting/CanvasToCanvasPositioner.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 using Tutorial::TutorialArrow;
 using Tutorial::TutorialController;
@@ -37,7 +37,7 @@ std::vector<SceneObject*> TutorialController::ProcessTarget(const std::string& t
         InteractiveObject* subject = nullptr;
         for (InteractiveObject* found : Island::ParseVillagerTarget(text, nullptr, subject))
             if (found)
-                objects.push_back(&found->Object());
+                objects.push_back(&ObjectOf(*found));
     }
     return objects;
 }

@@ -19,7 +19,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "persistence/SaveController.h"
 #include "presentation/TutorialController.h"
-#include "store/ChristmasLightbulbs.h"
+#include "store/ChristmasSeason.h"
 #include "survival/AfflictionController.h"
 
 using Tutorial::TutorialController;
@@ -51,7 +51,7 @@ Recipe FindRecipe(const std::vector<std::string>& items)
 {
     const Recipe recipe = DataStorage::GetCraftingForCombination(items);
     // Lamps for everybody: while the event is on, glass is easy.
-    if (!recipe || recipe->result != "glass_resource" || !ChristmasLightbulbs::GetChristmasEventActive())
+    if (!recipe || recipe->result != "glass_resource" || !ChristmasSeason::IsOn())
         return recipe;
     const auto easy = std::make_shared<CraftingCombinationDefinition>(*recipe);
     easy->level = 1;

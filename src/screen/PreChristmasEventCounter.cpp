@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "store/ChristmasLightbulbs.h"
+#include "store/ChristmasSeason.h"
 
 REGISTER_COMPONENT(PreChristmasEventCounter);
 
@@ -44,7 +44,7 @@ std::string PreChristmasEventCounter::TextFor(float days)
 void PreChristmasEventCounter::Refresh()
 {
     timer = 0;
-    const std::string text = TextFor(static_cast<float>(ChristmasLightbulbs::GetTimeToStart().TotalDays()));
+    const std::string text = TextFor(static_cast<float>(ChristmasSeason::TimeToStart().TotalDays()));
     SetShown(counterHolder, !text.empty());
     if (counter && !text.empty())
         counter->SetText(text);

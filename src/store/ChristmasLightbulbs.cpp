@@ -6,7 +6,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/InventoryEvents.h"
-#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrel.h"
@@ -14,6 +13,7 @@
 #include "persistence/GameSaveObjects.h"
 #include "persistence/GameSaveSales.h"
 #include "store/ChristmasEventMenu.h"
+#include "store/ChristmasSeason.h"
 #include "store/Deeds.h"
 #include "world/Island.h"
 #include "world/NightLight.h"
@@ -36,32 +36,6 @@ constexpr Lights::Prize prizes[] = {
 
 void ReportPrize(const Lights::Prize& prize, const char* what) { AnalyticSystem::ReportEvent(fmt::format("HFSG.HOLIDAY.{}_PRIZE_{}", prize.reported, what)); }
 
-// "2026-12-6"; none when there is no such day.
-std::optional<DateTime> ReadDay(const std::string& text)
-{
-    int parts[3]{};
-    char rest = 0;
-    if (std::sscanf(text.c_str(), "%d-%d-%d%c", &parts[0], &parts[1], &parts[2], &rest) != 3)
-        return std::nullopt;
-    return DateTime::Parse(fmt::format("{:04}-{:02}-{:02}T00:00:00Z", parts[0], parts[1], parts[2]));
-}
-
-DateTime DayOr(const std::string& text, const std::string& usual)
-{
-    if (text.empty())
-        return *ReadDay(usual);
-    const auto day = ReadDay(text);
-    if (!day)
-        DebugTool::LogError("The lights have a bad date: {}", text);
-    return day ? *day : *ReadDay(usual);
-}
-
-Lights::Season CurrentSeason()
-{
-    return Lights::GetSeason(GameSystem::GetRealServerDateTime(), GameSave::TitleFlag("christmasEvent_start", ""), GameSave::TitleFlag("christmasEvent_end", ""));
-}
-
-bool IsTimeKnown() { return GameSystem::GetRealServerDateTime() != DateTime(); }
 }
 
 std::span<const Lights::Prize> ChristmasLightbulbs::Prizes() { return prizes; }
@@ -71,23 +45,6 @@ int ChristmasLightbulbs::GetRequirement(const Prize& prize)
     return GameSave::HasTitleFlag(prize.requirementFlag) ? GameSave::TitleFlagInt(prize.requirementFlag, 0) : prize.requirement;
 }
 
-// ---- The season
-
-Lights::Season ChristmasLightbulbs::GetSeason(DateTime now, const std::string& start, const std::string& end)
-{
-    const DateTime::Parts today = now.Split();
-    const int year = today.year - (today.month <= 6 ? 1 : 0);
-    return {DayOr(start, fmt::format("{}-12-20", year)), DayOr(end, fmt::format("{}-01-06", year + 1))};
-}
-
-bool ChristmasLightbulbs::GetChristmasEventActive()
-{
-    return IsTimeKnown() && GetTimeToStart() < TimeSpan() && GetTimeLeft() > TimeSpan();
-}
-
-TimeSpan ChristmasLightbulbs::GetTimeToStart() { return IsTimeKnown() ? CurrentSeason().start - GameSystem::GetRealServerDateTime() : TimeSpan(); }
-TimeSpan ChristmasLightbulbs::GetTimeLeft() { return IsTimeKnown() ? CurrentSeason().end - GameSystem::GetRealServerDateTime() : TimeSpan(); }
-
 // ---- The tree
 
 void ChristmasLightbulbs::OnSaveLoaded()
@@ -95,10 +52,10 @@ void ChristmasLightbulbs::OnSaveLoaded()
     // A squirrel that was won on the last evening moves in all the same.
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
     HandleInventoryUpdated();
-    if (!GetChristmasEventActive())
+    if (!ChristmasSeason::IsOn())
     {
         // Without the time nobody knows whether the winter is over.
-        if (IsTimeKnown())
+        if (ChristmasSeason::IsTimeKnown())
             GameSave::InteractiveObjects().RemoveObjectByKey(Identifier());
         return Object().SetActive(false);
     }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/time/DateTime.h"
 #include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
@@ -18,17 +17,6 @@ public:
     };
     static std::span<const Prize> Prizes();
     static int GetRequirement(const Prize& prize);
-
-    // ---- The season, by the server's clock; none while it is unknown
-    static bool GetChristmasEventActive();
-    static TimeSpan GetTimeToStart();
-    static TimeSpan GetTimeLeft();
-    struct Season
-    {
-        DateTime start, end;
-    };
-    // Of the winter that runs or comes next. A date is told as "2026-12-20"; one that is none counts as the usual one.
-    static Season GetSeason(DateTime now, const std::string& start, const std::string& end);
 
     // ---- The tree
     static ChristmasLightbulbs* Instance() { return s_instance.Get(); } // none out of season

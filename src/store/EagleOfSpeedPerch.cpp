@@ -13,6 +13,7 @@
 #include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
+#include "store/EagleOfSpeed.h"
 #include "villagers/People.h"
 
 #include <numbers>
@@ -39,6 +40,12 @@ std::span<const Field> EagleOfSpeedPerch::Fields()
 void EagleOfSpeedPerch::OnSetup()
 {
     s_instance = this;
+}
+
+float EagleOfSpeedTimeLeft()
+{
+    const EagleOfSpeedPerch* perch = EagleOfSpeedPerch::Instance();
+    return perch ? perch->TimeLeft() : 0;
 }
 
 bool EagleOfSpeedPerch::IsAvailable(const char* tutorial)

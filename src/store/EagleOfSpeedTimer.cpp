@@ -2,7 +2,7 @@
 
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "store/EagleOfSpeedPerch.h"
+#include "store/EagleOfSpeed.h"
 
 REGISTER_COMPONENT(EagleOfSpeedTimer);
 
@@ -17,8 +17,7 @@ std::span<const Field> EagleOfSpeedTimer::Fields()
 
 void EagleOfSpeedTimer::Update()
 {
-    const EagleOfSpeedPerch* perch = EagleOfSpeedPerch::Instance();
-    const int seconds = perch ? static_cast<int>(perch->TimeLeft()) : 0;
+    const int seconds = static_cast<int>(EagleOfSpeedTimeLeft());
     if (seconds == m_shown)
         return;
     m_shown = seconds;

@@ -1,5 +1,6 @@
 #include "store/LavastoneGenerator.h"
 
+#include "data/StoreItemDefinition.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/GameSystem.h"
@@ -11,7 +12,7 @@
 #include "persistence/ScriptArguments.h"
 #include "screen/RewardMenu.h"
 #include "store/LavastoneGeneratorMenu.h"
-#include "store/StoreCatalogue.h"
+#include "store/LavastoneKind.h"
 
 REGISTER_COMPONENT(LavastoneGenerator);
 
@@ -28,25 +29,6 @@ std::span<const Field> LavastoneGenerator::Fields()
 namespace
 {
 constexpr float day = 86400;
-}
-
-const LavastoneGenerator::Kind* LavastoneGenerator::KindOf(std::string_view item)
-{
-    static constexpr Kind kinds[] = {{"LavastoneGeneratorBig", 0}, {"LavastoneGeneratorMedium", 1}, {"LavastoneGeneratorSmall", 2}};
-    const auto kind = std::ranges::find(kinds, item, &Kind::item);
-    return kind == std::end(kinds) ? nullptr : kind;
-}
-
-int LavastoneGenerator::Kind::PerDay() const
-{
-    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
-    return sold ? Json::TryParse(sold->customData)["pays"]["LS"].AsInt() : 0;
-}
-
-int LavastoneGenerator::Kind::Days() const
-{
-    const CatalogueItem* sold = StoreCatalogue::Find(std::string(item));
-    return sold ? sold->usageCount : 0;
 }
 
 void LavastoneGenerator::Awake()
@@ -103,7 +85,7 @@ void LavastoneGenerator::Collect()
 // Also of what was paid for while nobody could take it.
 void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
-    const Kind* kind = KindOf(m_catalogueItemID);
+    const LavastoneKind* kind = LavastoneKind::Of(m_catalogueItemID);
     if (!kind || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
         return;
     save->lastCollected = GameSystem::GetVillageDateTime();

@@ -9,16 +9,6 @@ struct ServerInventoryItem;
 class LavastoneGenerator : public InteractiveObject
 {
 public:
-    struct Kind
-    {
-        std::string_view item;
-        int number; // in reports
-        // By the catalogue, from which the backend pays.
-        int PerDay() const;
-        int Days() const;
-    };
-    static const Kind* KindOf(std::string_view item); // none: it is something else
-
     bool IsOwned() const;
     float SecondsToWait() const; // 0: there is something to take
     int DaysLeft() const;

@@ -11,7 +11,7 @@
 #include "store/CatalogueText.h"
 #include "store/GoodRules.h"
 #include "store/GrowingPotion.h"
-#include "store/LavastoneGenerator.h"
+#include "store/LavastoneKind.h"
 #include "store/PriceButton.h"
 #include "store/SaleTimer.h"
 #include "store/Sales.h"
@@ -90,7 +90,7 @@ void StoreItem::ShowMore(bool isOwned)
             if (const Rewards::Bonus bonus = DataStorage::ParseBonusString(text); !bonus.rewardItem.empty() && bonuses.size() < 3)
                 bonuses.push_back(bonus);
     }
-    else if (const LavastoneGenerator::Kind* kind = LavastoneGenerator::KindOf(GoodRules::Thing(good)))
+    else if (const LavastoneKind* kind = LavastoneKind::Of(GoodRules::Thing(good)))
     {
         line1 = Utils::Localize("Store_LavastoneGenerator_PerDay", {std::to_string(kind->PerDay())});
         line2 = Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});

@@ -1,4 +1,4 @@
-#include "store/ChristmasLightbulbs.h"
+#include "store/ChristmasSeason.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +14,7 @@ TEST(TreeOfLights, ItsSeason)
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.fault);
-        const auto season = ChristmasLightbulbs::GetSeason(row.now, row.startFlag, row.endFlag);
+        const auto season = ChristmasSeason::Of(row.now, row.startFlag, row.endFlag);
         EXPECT_EQ(season.start, row.start);
         EXPECT_EQ(season.end, row.end);
     }

@@ -1,24 +1,11 @@
-// For driver scripts: a building on which the village has already worked.
+// For driver scripts: the bowls in which things are mixed.
 #include "buildings/CraftingTable.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
-#include "world/InteractiveObject.h"
-#include "world/Island.h"
 
 namespace
 {
-// "school 170": so many more steps are done.
-void Build(std::string_view words)
-{
-    const auto [name, count] = Driver::TakeWord(words);
-    InteractiveObject* building = Island::GetTarget(std::string(name));
-    if (!building)
-        throw Driver::Failure("there is no such building");
-    for (int steps = std::atoi(std::string(count).c_str()); steps > 0; --steps)
-        building->AdvanceState(nullptr);
-}
-
 // Those in which something can be mixed now, or "done": out of which something can be taken.
 std::string CountBowls(std::string_view which)
 {
@@ -44,5 +31,5 @@ SceneObject* FindBowl(std::string_view name)
     return nullptr;
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("built", Build) && Driver::Answer("bowls", CountBowls) && Driver::Find(FindBowl);
+[[maybe_unused]] const bool registered = Driver::Answer("bowls", CountBowls) && Driver::Find(FindBowl);
 }

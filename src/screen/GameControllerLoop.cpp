@@ -13,7 +13,6 @@
 #include "screen/GameController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace
@@ -113,8 +112,7 @@ void GameController::SimulateSlices()
         const Island::BuildingCache cache = Island::GetBuildingCache();
         while (!roster->VillagersSimUpdate(-1, now, now.AddSeconds(-slice), cache))
             DebugTool::Log("Another slice for those who lag");
-        for (const auto& [id, building] : cache)
-            building->PostSimSave();
+        Island::SaveBuildings(cache);
         if (m_simulationTime < slice)
         {
             VillageInPlay::simulatingInPlay = false;

@@ -17,7 +17,6 @@
 #include "screen/Owed.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/VillagerManager.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace
@@ -128,8 +127,7 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
 
     m_wasPaused = false;
     // The island may have gone with the frames.
-    for (const auto& [id, building] : Island::GetBuildingCache())
-        building->PostSimSave();
+    Island::SaveBuildings(Island::GetBuildingCache());
     Island::LemurCrackSimulation(run->now, run->timePassed);
     if (run->seconds > 60)
         ReportCatchUp(*run);

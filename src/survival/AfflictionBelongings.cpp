@@ -12,7 +12,7 @@
 #include "survival/AfflictionController.h"
 #include "survival/AfflictionStructure.h"
 #include "survival/BaseAffliction.h"
-#include "world/Island.h"
+#include "world/IslandExtension.h"
 
 namespace
 {
@@ -100,6 +100,46 @@ void BaseAffliction::PlaceResource(const AfflictionWorldResources& resource, siz
         copy->SetActive(false);
 }
 
+template <class Action>
+void BaseAffliction::ForEachPlaced(const AfflictionWorldResources& resource, Action action) const
+{
+    // Another affliction may have brought them.
+    for (size_t i = 0; i < resource.locations.size(); ++i)
+        if (InteractiveObject* object = Island::GetInteractiveObjectFromId(fmt::format("{}_{}", resource.id, i)))
+            action(*object, resource.locations[i]);
+}
+
+void BaseAffliction::ShowBelongings(bool shown)
+{
+    for (const auto& resource : m_def->worldResources)
+    {
+        if (resource->id == "magicalcrack")
+        {
+            if (MagicalCrack* crack = dynamic_cast<MagicalCrack*>(Island::GetInteractiveObjectFromId(resource->id)))
+            {
+                crack->Object().SetActive(shown);
+                if (shown)
+                    crack->ShowMagical();
+            }
+            continue;
+        }
+        bool isFirst = true;
+        ForEachPlaced(*resource, [&](InteractiveObject& object, const std::string& location) {
+            auto* structure = dynamic_cast<AfflictionStructure*>(&object);
+            if (structure && shown && std::exchange(isFirst, false))
+                m_afflictionController.activeStructures.push_back(structure);
+            if (!resource->resourceActiveWithAffliction)
+                return;
+            // What was built stays as scenery until the affliction comes again.
+            if (structure && shown)
+                m_afflictionController.RemoveStructure(location);
+            else if (structure && object.Object().IsActive())
+                m_afflictionController.AddStructure(location);
+            object.Object().SetActive(shown);
+        });
+    }
+}
+
 void BaseAffliction::AddPlans()
 {
     auto text = AssetLoader::GetAsset<TextAsset>(AfflictionID + "_plans", &m_afflictionController);
@@ -130,4 +170,22 @@ void BaseAffliction::ResetSolutionSetup()
     m_objects.clear();
     if (!m_items.empty() || !m_recipes.empty())
         DataStorage::SetCraftingPages();
+}
+
+// ---- The crack, for developers
+
+void AfflictionController::TriggerMagicalCrack()
+{
+    MagicalCrack* crack = Exists() ? IslandExtension::GetTargetType<MagicalCrack>() : nullptr;
+    if (crack && crack->Object().IsActive())
+        crack->TriggerCheat();
+}
+
+bool AfflictionController::MagicalCrackIsActive()
+{
+    MagicalCrack* crack = Exists() ? IslandExtension::GetTargetType<MagicalCrack>() : nullptr;
+    if (!crack)
+        return false;
+    crack->Object().SetActive(true);
+    return crack->CanCollect();
 }

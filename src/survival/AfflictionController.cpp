@@ -13,7 +13,6 @@
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
 #include "presentation/TutorialController.h"
-#include "puzzles/MagicalCrack.h"
 #include "screen/GameController.h"
 #include "screen/Stage.h"
 #include "survival/AggressiveVillagersEffect.h"
@@ -21,7 +20,6 @@
 #include "survival/DisableInteractionEffect.h"
 #include "survival/SurvivalEffects.h"
 #include "villagers/VillagerManager.h"
-#include "world/IslandExtension.h"
 #include "world/MapEffectsController.h"
 
 REGISTER_COMPONENT(AfflictionController);
@@ -243,19 +241,3 @@ void AfflictionController::NextStep(bool punishment)
 }
 
 bool AfflictionController::ActivateAfflictionCheat(const std::string& id) { return m_init && m_schedule->BeginNow(id, GameSystem::GetVillageDateTime()); }
-
-void AfflictionController::TriggerMagicalCrack()
-{
-    MagicalCrack* crack = Exists() ? IslandExtension::GetTargetType<MagicalCrack>() : nullptr;
-    if (crack && crack->Object().IsActive())
-        crack->TriggerCheat();
-}
-
-bool AfflictionController::MagicalCrackIsActive()
-{
-    MagicalCrack* crack = Exists() ? IslandExtension::GetTargetType<MagicalCrack>() : nullptr;
-    if (!crack)
-        return false;
-    crack->Object().SetActive(true);
-    return crack->CanCollect();
-}

@@ -1,7 +1,6 @@
 #include "survival/BaseAffliction.h"
 
 #include "data/GameSettings.h"
-#include "engine/core/SceneObject.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
@@ -9,9 +8,7 @@
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveSurvival.h"
 #include "presentation/SoundController.h"
-#include "puzzles/MagicalCrack.h"
 #include "survival/AfflictionController.h"
-#include "survival/AfflictionStructure.h"
 #include "survival/SurvivalEffects.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -74,46 +71,6 @@ void BaseAffliction::AfflictionTick(VillageTime time)
 }
 
 // ---- Start and end
-
-template <class Action>
-void BaseAffliction::ForEachPlaced(const AfflictionWorldResources& resource, Action action) const
-{
-    // Another affliction may have brought them.
-    for (size_t i = 0; i < resource.locations.size(); ++i)
-        if (InteractiveObject* object = Island::GetInteractiveObjectFromId(fmt::format("{}_{}", resource.id, i)))
-            action(*object, resource.locations[i]);
-}
-
-void BaseAffliction::ShowBelongings(bool shown)
-{
-    for (const auto& resource : m_def->worldResources)
-    {
-        if (resource->id == "magicalcrack")
-        {
-            if (MagicalCrack* crack = dynamic_cast<MagicalCrack*>(Island::GetInteractiveObjectFromId(resource->id)))
-            {
-                crack->Object().SetActive(shown);
-                if (shown)
-                    crack->ShowMagical();
-            }
-            continue;
-        }
-        bool isFirst = true;
-        ForEachPlaced(*resource, [&](InteractiveObject& object, const std::string& location) {
-            auto* structure = dynamic_cast<AfflictionStructure*>(&object);
-            if (structure && shown && std::exchange(isFirst, false))
-                m_afflictionController.activeStructures.push_back(structure);
-            if (!resource->resourceActiveWithAffliction)
-                return;
-            // What was built stays as scenery until the affliction comes again.
-            if (structure && shown)
-                m_afflictionController.RemoveStructure(location);
-            else if (structure && object.Object().IsActive())
-                m_afflictionController.AddStructure(location);
-            object.Object().SetActive(shown);
-        });
-    }
-}
 
 void BaseAffliction::StartAffliction(VillageTime time, bool gameStart)
 {

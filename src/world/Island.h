@@ -68,6 +68,7 @@ public:
     // The buildings that the simulation of the time away asks for again and again.
     using BuildingCache = std::map<std::string, InteractiveObject*>;
     static BuildingCache GetBuildingCache();
+    static void SaveBuildings(const BuildingCache& buildings); // what waited for the end of a simulation
     // "ALL-VILLAGERS;BUT;VILLAGER" and the like; `subject` is set when the text marks one.
     static std::vector<InteractiveObject*> ParseVillagerTarget(const std::string& target, Villager* villager, InteractiveObject*& subject);
 

@@ -176,3 +176,9 @@ Island::BuildingCache Island::GetBuildingCache()
         add(food);
     return cache;
 }
+
+void Island::SaveBuildings(const BuildingCache& buildings)
+{
+    for (const auto& [id, building] : buildings)
+        building->PostSimSave();
+}

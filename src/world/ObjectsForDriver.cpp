@@ -21,5 +21,16 @@ void ChangeRecord(std::string_view words)
     object->Save();
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord);
+// "school 170": so many more steps are done.
+void Build(std::string_view words)
+{
+    const auto [name, count] = Driver::TakeWord(words);
+    InteractiveObject* building = Island::GetTarget(std::string(name));
+    if (!building)
+        throw Driver::Failure("there is no such building");
+    for (int steps = std::atoi(std::string(count).c_str()); steps > 0; --steps)
+        building->AdvanceState(nullptr);
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord) && Driver::Given("built", Build);
 }

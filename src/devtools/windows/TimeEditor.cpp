@@ -12,7 +12,6 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "villagers/VillagerManager.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 REGISTER_COMPONENT(TimeEditor);
@@ -103,8 +102,7 @@ Routine TimeEditor::ProcessAge(TimeSpan span)
     }
     if (VillagerManager* roster = VillagerManager::Instance())
     {
-        for (const auto& [id, building] : Island::GetBuildingCache())
-            building->PostSimSave();
+        Island::SaveBuildings(Island::GetBuildingCache());
         GameSave::SetVillageLastSave(GameSystem::GetGameDateTime());
         roster->VillagersAliveCheck("");
         Island::SubUpdateAll();

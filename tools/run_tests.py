@@ -36,6 +36,8 @@ HEADERS_MAY_INCLUDE = {
     "data": ("engine/", "services/", "foundation/", "data/"),
     "persistence": ("engine/", "services/", "foundation/", "data/", "persistence/"),
 }
+# Objects ask villagers and tell them by the words of People.h and PeopleAtWork.h.
+MAY_NOT_INCLUDE = dict.fromkeys(("buildings", "nature", "puzzles"), "villagers/Villager.h")
 
 
 def run(command, environment=ENVIRONMENT):
@@ -139,6 +141,9 @@ def check_includes():
             if path.startswith(room) and path.endswith(ending):
                 faults += [f"{path}: must not know {included}\n" for included in re.findall(r'^\s*#include "([^"]+)"', text, flags=re.M)
                            if not included.startswith(allowed)]
+    for room, header in MAY_NOT_INCLUDE.items():
+        faults += [f"{path}: must not know {header}\n" for path, text in source_code().items()
+                   if path.startswith(f"src/{room}/") and f'#include "{header}"' in text]
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 

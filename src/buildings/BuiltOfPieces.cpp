@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 void BuiltOfPieces::OnSaveLoaded()
 {

@@ -18,6 +18,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "survival/AfflictionController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
 

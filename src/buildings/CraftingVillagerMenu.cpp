@@ -12,6 +12,7 @@
 #include "screen/MenuController.h"
 #include "villagers/CarriedItem.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 

@@ -9,7 +9,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "presentation/EffectsController.h"
 #include "villagers/Celebration.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 
 std::string RepairSite::DecidePlan(const Villager*, Refusal& refusal) const

@@ -7,6 +7,7 @@
 #include "foundation/RandomController.h"
 #include "persistence/GameSaveResearch.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(School);
 

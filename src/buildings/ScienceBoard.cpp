@@ -18,6 +18,7 @@
 #include "puzzles/WaterWheel.h"
 #include "survival/AfflictionController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(ScienceBoard);
 

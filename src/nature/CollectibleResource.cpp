@@ -13,6 +13,7 @@
 #include "screen/NewCraftingElementMenu.h"
 #include "survival/AfflictionController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 

@@ -6,6 +6,7 @@
 #include "foundation/RandomController.h"
 #include "nature/Gathering.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(Firefly);
 

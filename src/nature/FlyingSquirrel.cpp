@@ -24,6 +24,7 @@
 #include "screen/FlyingSquirrelPresentationMenu.h"
 #include "store/Deeds.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(FlyingSquirrel);

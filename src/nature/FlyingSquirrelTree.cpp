@@ -7,7 +7,7 @@
 #include "liveops/GameSwrveBridge.h"
 #include "nature/FlyingSquirrel.h"
 #include "persistence/GameSaveInventory.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(FlyingSquirrelTree);

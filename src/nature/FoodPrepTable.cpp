@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "nature/CookingPot.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(FoodPrepTable);
 

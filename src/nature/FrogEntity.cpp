@@ -11,6 +11,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveIsland.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(FrogEntity);
 

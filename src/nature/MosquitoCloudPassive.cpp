@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/RandomController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(MosquitoCloudPassive);
 

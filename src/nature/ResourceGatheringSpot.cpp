@@ -15,6 +15,7 @@
 #include "presentation/TutorialController.h"
 #include "survival/AfflictionController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/LandLook.h"
 
 REGISTER_COMPONENT(ResourceGatheringSpot);

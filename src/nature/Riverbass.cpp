@@ -8,7 +8,7 @@
 #include "nature/DinnerTable.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/QuestCreatures.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(Riverbass);
 

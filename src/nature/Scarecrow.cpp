@@ -11,6 +11,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/ConstructionTable.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 

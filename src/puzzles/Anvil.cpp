@@ -11,6 +11,7 @@
 #include "puzzles/StatueBase.h"
 #include "puzzles/WaterWheel.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Anvil);

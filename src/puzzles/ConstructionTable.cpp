@@ -13,6 +13,7 @@
 #include "puzzles/Reservoir.h"
 #include "villagers/Celebration.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ConstructionTable);

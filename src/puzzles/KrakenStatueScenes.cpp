@@ -10,6 +10,7 @@
 #include "puzzles/SnakeNest.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(KrakenLegs);

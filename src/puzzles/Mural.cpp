@@ -8,6 +8,7 @@
 #include "foundation/Utils.h"
 #include "puzzles/KrakenGarden.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Mural);

@@ -9,6 +9,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "puzzles/ObservatorySites.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/MapEffectsController.h"
 #include "world/Taking.h"
 

@@ -1,6 +1,7 @@
 #include "puzzles/PairJob.h"
 
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/InteractiveObject.h"
 
 Villager* PairJob::Find(const char* plan, const char* orPlan) const

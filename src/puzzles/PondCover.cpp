@@ -12,6 +12,7 @@
 #include "puzzles/Reservoir.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(PondCover);

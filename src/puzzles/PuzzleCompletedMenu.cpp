@@ -12,6 +12,7 @@
 #include "screen/MenuController.h"
 #include "screen/Owed.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(PuzzleCompletedMenu);
 

@@ -16,6 +16,7 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Bear);

@@ -6,7 +6,7 @@
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/StatueBase.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(HotRockEye);

@@ -14,6 +14,7 @@
 #include "puzzles/ReservoirSites.h"
 #include "puzzles/WaterOil.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 #include <limits>

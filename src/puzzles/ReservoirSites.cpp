@@ -6,6 +6,7 @@
 #include "puzzles/Anvil.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ReservoirTrench);

@@ -13,6 +13,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "screen/Owed.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/MapController.h"
 #include "world/MapEffectsController.h"

@@ -13,6 +13,7 @@
 #include "persistence/QuestSaves.h"
 #include "presentation/EffectsController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 #include "world/CollisionPrintShape.h"
 #include "world/Island.h"

@@ -10,6 +10,7 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/Taking.h"
 

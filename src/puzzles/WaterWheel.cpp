@@ -5,7 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(WaterWheel);

@@ -17,7 +17,7 @@
 #include "screen/Owed.h"
 #include "screen/SummaryStatMenu.h"
 #include "villagers/MausoleumMenu.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 
@@ -55,7 +55,7 @@ bool IsAnybodyDead()
 {
     const VillagerManager* roster = VillagerManager::Instance();
     const auto& graves = GameSave::TombStones().GetObjects();
-    return (roster && std::ranges::any_of(roster->villagers, [](const Ref<Villager>& villager) { return IsDead(villager.Get()); }))
+    return (roster && std::ranges::any_of(roster->villagers, [](const Ref<Villager>& villager) { return villager && villager->IsDead(); }))
         || std::ranges::any_of(graves, [](const auto& grave) { return grave->deathDate.IsSet(); });
 }
 }
@@ -156,10 +156,10 @@ void ReviveVillagerPopup::DoRevive()
     std::vector<Ref<Villager>> arriving;
     std::string ages;
     for (const Ref<Villager>& villager : std::vector(roster->villagers))
-        if (IsDead(villager.Get()))
+        if (villager && villager->IsDead() && !villager->IsAlive())
         {
-            Revive(villager.Get());
-            ages += (ages.empty() ? "" : ",") + std::to_string(AgeOf(villager.Get()));
+            villager->Revive();
+            ages += (ages.empty() ? "" : ",") + std::to_string(villager->Age());
             arriving.push_back(villager);
         }
     // The youngest graves fill the village up.
@@ -167,7 +167,7 @@ void ReviveVillagerPopup::DoRevive()
     for (int missing = smallestTribe - static_cast<int>(arriving.size()); missing > 0; --missing)
         if (const auto grave = TakeLatest(graves))
             if (Villager* villager = MausoleumMenu::Reincarnate(grave))
-                arriving.push_back(RefTo(villager));
+                arriving.emplace_back(villager);
     Island::GhostBoat(arriving);
     if (auto* tree = dynamic_cast<CoconutTree*>(Island::GetTarget("coconuttree")))
         tree->SetCoconutsRemaining(GameSettings::coconutStartingAmount);

@@ -15,6 +15,7 @@
 #include "screen/GameController.h"
 #include "store/EagleOfSpeed.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 
 #include <numbers>
 

@@ -7,6 +7,7 @@
 #include "presentation/EffectsController.h"
 #include "screen/QuickAnimator.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerAnimationController.h"
 #include "world/MapController.h"
 

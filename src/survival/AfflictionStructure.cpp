@@ -4,7 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(AfflictionStructure);

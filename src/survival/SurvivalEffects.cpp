@@ -1,7 +1,6 @@
 #include "survival/SurvivalEffects.h"
 
 #include "buildings/TradeBoat.h"
-#include "data/EnumConvert.h"
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
@@ -14,7 +13,7 @@
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/DisableInteractionEffect.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
 #include "world/IslandExtension.h"
@@ -174,8 +173,8 @@ void StatImpactEffect::StartEffect(bool goesOn)
     AfflictionController::UpdateFactors();
     if (VillagerManager* roster = AfflictionController::MaxHealth() != 1 ? VillagerManager::Instance() : nullptr)
         for (const Ref<Villager>& villager : std::vector(roster->villagers))
-            if (IsLiving(villager.Get()))
-                Strengthen(villager.Get(), 0); // at most what is left of it
+            if (villager && villager->IsAlive())
+                villager->SetHealth(villager->Health()); // at most what is left of it
 }
 
 void StatImpactEffect::ChangeStock(const char* currency, float factor) const
@@ -297,7 +296,7 @@ void VillagerDeathEffect::EffectTick()
 
 void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
 {
-    if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !IsLiving(villager) || !Succeeds()
+    if (!ParentAffliction || !ParentAffliction->IsActive || !IsAutomatic(*this) || !villager || !villager->IsAlive() || !Succeeds()
         || !HasPassed(LastDeath, interval))
         return;
     LastDeath = AfflictionController::Now();
@@ -308,7 +307,9 @@ void VillagerDeathEffect::TryVillagerDeath(Villager* villager)
 
 void VillagerDeathEffect::KillVillager(Villager& villager) const
 {
-    BlameAffliction(&villager, tint, Utils::TryLocalize(hintText, hintText));
+    villager.skeletonColor = tint;
+    villager.DeathHint = Utils::TryLocalize(hintText, hintText);
+    villager.KilledByAffliction = true;
     // Attackers may carry it out without having settings for it.
     LetDie(villager, ParentAffliction ? ParentAffliction->AfflictionID : AfflictionController::GetCurrentAffliction(), "VILLAGER_DEATH_EFFECT");
     ReportDeath(villager, "VILLAGER_DEATH_EFFECT", IsAutomatic(*this) ? "Automatic" : "Triggered");
@@ -316,15 +317,13 @@ void VillagerDeathEffect::KillVillager(Villager& villager) const
 
 void VillagerDeathEffect::LetDie(Villager& villager, const std::string& affliction, const std::string& reason)
 {
-    if (const auto record = RecordOf(&villager))
-    {
+    if (VillagerSave* record = villager.GetStatus().get())
         record->causeOfDeath = "Death_" + affliction;
-        GameSave::SurvivalSave().toll.dead.push_back(record->name);
-    }
-    Kill(&villager, reason);
+    GameSave::SurvivalSave().toll.dead.push_back(villager.Name());
+    villager.SetDead(reason);
     // Who comes back reads of everybody who is gone in one place.
     if (VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
-        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, RefTo(&villager));
+        GameSave::SetSummaryStat({"Stat_VillagerDied", 1, true, true}, &villager);
 }
 
 void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::string& cause, const std::string& extra)
@@ -332,9 +331,9 @@ void VillagerDeathEffect::ReportDeath(const Villager& villager, const std::strin
     AnalyticSystem::Parameters parameters{{"cause", cause}};
     if (!extra.empty())
         parameters.emplace_back("extra", extra);
-    parameters.emplace_back("age", AgeOf(&villager));
-    parameters.emplace_back("gender", GenderOf(&villager) == VillagerGender::male ? "male" : "female");
-    for (const SkillType skill : {SkillType::research, SkillType::healing, SkillType::farming, SkillType::crafting, SkillType::construction, SkillType::breeding})
-        parameters.emplace_back(EnumConvert::ToStringName(skill), SkillOf(&villager, skill));
+    const AnalyticSystem::Parameters person{{"age", villager.Age()}, {"gender", villager.Gender() == 0 ? "male" : "female"},
+        {"research", villager.SkillResearch()}, {"healing", villager.SkillHealing()}, {"farming", villager.SkillFarming()},
+        {"crafting", villager.SkillCrafting()}, {"construction", villager.SkillConstruction()}, {"breeding", villager.SkillBreeding()}};
+    parameters.insert(parameters.end(), person.begin(), person.end());
     AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.VILLAGER_DEAD", parameters);
 }

@@ -8,9 +8,8 @@
 #include "survival/PreparedIsland.h"
 #include "survival/SurvivalBaseEffect.h"
 #include "survival/SurvivalGameDefinition.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
-#include "world/InteractiveObject.h"
 #include "world/Island.h"
 
 namespace
@@ -69,7 +68,8 @@ void SurvivalStartingState::Init() const
     if (VillagerManager* roster = VillagerManager::Instance())
         for (const std::string& job : villagerStats.disabledJobs)
             for (const Ref<Villager>& villager : roster->villagers)
-                Unlearn(villager.Get(), job);
+                if (villager)
+                    villager->SetSkill(job, 0);
 }
 
 void SurvivalStartingState::StartEffects() const

@@ -7,7 +7,7 @@
 #include "persistence/StatusReport.h"
 #include "presentation/EffectsController.h"
 #include "presentation/SoundController.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "world/InteractiveObject.h"
 
@@ -16,13 +16,19 @@ namespace
 constexpr float earshot = 420;
 
 bool IsPlayerAway() { return GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay; }
+
+bool MayCheer(Villager& villager)
+{
+    return villager.IsAlive() && !villager.Sleep() && !villager.BeingDragged() && !villager.BeingCarried() && !villager.IsHidden()
+        && !villager.IsSick() && !villager.IsBusyWithAnotherVillager();
+}
 }
 
 void TellNews(InteractiveObject& about, const std::string& key)
 {
     if (!IsPlayerAway())
         EventManager::Game::OnStatusUpdate(StatusReport{.id = Celebration::reportId, .target = about.Identifier(), .message = key, .important = true,
-            .reporter = RefTo(AsVillager(&about))});
+            .reporter = dynamic_cast<Villager*>(&about)});
 }
 
 void Celebration::Of(InteractiveObject& cause) const
@@ -36,6 +42,6 @@ void Celebration::Of(InteractiveObject& cause) const
     TellNews(cause, news);
     if (const VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
-            if (AsObject(villager.Get()) != &cause && HasAMoment(villager.Get()) && Distance(ObjectOf(*villager).Position(), place) < earshot)
-                DoFirst(villager.Get(), "celebrate");
+            if (villager && villager.Get() != &cause && MayCheer(*villager) && Distance(villager->Object().Position(), place) < earshot)
+                villager->SetIdlePlan("celebrate", false);
 }

@@ -4,7 +4,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "world/Island.h"
 
 namespace
@@ -14,11 +14,20 @@ using enum SkillType;
 constexpr SkillType skillOrder[] = {breeding, construction, farming, healing, research, crafting};
 constexpr SkillType techOrder[] = {breeding, construction, crafting, farming, healing, research};
 constexpr SkillType allOfAMaster[] = {construction, farming, healing, research, crafting};
+
+bool CarriesOneOf(const Villager& villager, const std::vector<std::string>& items)
+{
+    const auto isAsked = [&items](const std::string& name) { return std::find(items.begin(), items.end(), name) != items.end(); };
+    const std::vector<std::string> ids = villager.GetCarryingObjectIds();
+    const std::vector<InteractiveObject*> objects = villager.GetCarryingObjects();
+    return std::any_of(ids.begin(), ids.end(), isAsked)
+        || std::any_of(objects.begin(), objects.end(), [&](const InteractiveObject* object) { return object && isAsked(object->ObjectType()); });
+}
 }
 
 bool ObjectRequirements::MeetsAllSkills(const Villager& villager) const
 {
-    return std::all_of(std::begin(allOfAMaster), std::end(allOfAMaster), [&](SkillType skill) { return SkillOf(&villager, skill) >= skills.Get(skill); });
+    return std::all_of(std::begin(allOfAMaster), std::end(allOfAMaster), [&](SkillType skill) { return villager.GetSkill(skill) >= skills.Get(skill); });
 }
 
 bool ObjectRequirements::MeetsVillageTechRequirement() const
@@ -33,7 +42,7 @@ bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failu
         return false;
     const auto refuse = [&](const std::string& code, const std::string& thought) {
         failure = code;
-        Think(villager, thought);
+        villager->SetCurrentThought(thought, villager->Identifier());
         return false;
     };
     // "breedingSkill", "eSayNotEnoughBreedingSkill"
@@ -42,15 +51,15 @@ bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failu
         return refuse(name + kind, "eSayNotEnough" + Utils::FirstLetterToUpper(name) + kind);
     };
 
-    if (AgeOf(villager) < minAge)
+    if (villager->Age() < minAge)
         return refuse("tooYoung", "eSayTooYoung");
-    if (AgeOf(villager) > maxAge)
+    if (villager->Age() > maxAge)
         return refuse("tooOld", "eSayTooOld");
     const bool asksForMaster = std::all_of(std::begin(allOfAMaster), std::end(allOfAMaster), [&](SkillType skill) { return skills.Get(skill) > 0; });
     if (asksForMaster && !MeetsAllSkills(*villager))
         return refuse("masterSkills", "eSayMasterOfAllSkills");
     for (const SkillType skill : skillOrder)
-        if (SkillOf(villager, skill) < skills.Get(skill))
+        if (villager->GetSkill(skill) < skills.Get(skill))
             return refuseFor(skill, "Skill");
     for (const SkillType skill : techOrder)
         if (GameSave::GetResearchState(skill) < techtree.Get(skill))
@@ -62,12 +71,12 @@ bool ObjectRequirements::MeetsRequirement(Villager* villager, std::string& failu
             DebugTool::Log("get target? {} {}", objects.size(), object);
             return false;
         }
-    const bool hasItem = brings || CarriesOneOf(villager, items);
-    if (notCarryingAnything && HasFullHands(villager) && !hasItem)
+    const bool hasItem = brings || CarriesOneOf(*villager, items);
+    if (notCarryingAnything && villager->IsCarryingObjects() && !hasItem)
         return refuse("handsFull", "eSayHandsAreFull");
     if (!notCarryingAnything && !items.empty() && !hasItem)
         return false;
-    if (IsPregnant(villager) && !pregnant)
+    if (villager->IsPregnant() && !pregnant)
         return refuse("pregnant", "eSayCaringForBaby");
-    return !pregnant || IsPregnant(villager);
+    return !pregnant || villager->IsPregnant();
 }

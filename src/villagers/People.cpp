@@ -4,23 +4,35 @@
 #include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
+void ForEachLiving(const std::function<void(Villager*)>& tell)
+{
+    const VillagerManager* roster = VillagerManager::Instance();
+    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
+        if (Villager* villager = roster->villagers[i].Get(); IsLiving(villager))
+            tell(villager);
+}
+
+Villager* AsVillager(InteractiveObject* object) { return dynamic_cast<Villager*>(object); }
+Villager* AsVillager(const SceneObject& object) { return object.Get<Villager>(); }
+InteractiveObject* AsObject(Villager* villager) { return villager; }
+SceneObject& ObjectOf(const Villager& villager) { return villager.Object(); }
+Ref<Villager> RefTo(Villager* villager) { return villager; }
+
 std::shared_ptr<VillagerSave> RecordOf(const Villager* villager) { return villager ? villager->GetStatus() : nullptr; }
-bool IsLiving(const Villager* villager) { return villager && villager->IsAlive(); }
-bool IsDead(const Villager* villager) { return villager && villager->IsDead(); }
+int NumberOf(const Villager* villager) { return villager ? villager->ID() : -1; }
+std::string IdentifierOf(const Villager* villager) { return villager ? villager->Identifier() : ""; }
+std::string StatusForReports(const Villager* villager) { return villager ? villager->GetAnalyticStatus() : "null"; }
+VillagerGender GenderOf(const Villager* villager) { return villager ? static_cast<VillagerGender>(villager->Gender()) : VillagerGender::none; }
 int AgeOf(const Villager* villager) { return villager ? villager->Age() : 0; }
 bool IsAdult(const Villager* villager) { return villager && villager->IsAdult(); }
 int SkillOf(const Villager* villager, SkillType skill) { return villager ? villager->GetSkill(skill) : 0; }
-std::string StatusForReports(const Villager* villager) { return villager ? villager->GetAnalyticStatus() : "null"; }
-int NumberOf(const Villager* villager) { return villager ? villager->ID() : -1; }
-std::string IdentifierOf(const Villager* villager) { return villager ? villager->Identifier() : ""; }
 
-void Rename(Villager* villager, const std::string& name)
+void Learn(Villager* villager, SkillType skill, int amount)
 {
     if (villager)
-        villager->SetName(name);
+        villager->ModifySkill(skill, amount);
 }
 
-SkillType BestSkillOf(const Villager* villager) { return villager ? villager->MaxSkillType() : SkillType::none; }
 SkillType PreferredSkillOf(const Villager* villager) { return villager ? villager->PreferedSkill() : SkillType::none; }
 
 void Prefer(Villager* villager, SkillType skill)
@@ -29,17 +41,7 @@ void Prefer(Villager* villager, SkillType skill)
         villager->SetPreferedSkill(skill);
 }
 
-void GiveNecklace(Villager* villager, const std::string& necklace)
-{
-    if (villager)
-        villager->SetNecklace(necklace);
-}
-
-void SaveNow(Villager* villager)
-{
-    if (villager)
-        villager->ForceSave();
-}
+bool IsChief(const Villager* villager) { return villager && villager->IsChief(); }
 
 void MakeChief(Villager* villager)
 {
@@ -55,16 +57,19 @@ void EndEnlightenment(Villager* villager)
         villager->ResetEnlighted();
 }
 
-void ForEachLiving(const std::function<void(Villager*)>& tell)
+void SaveNow(Villager* villager)
 {
-    const VillagerManager* roster = VillagerManager::Instance();
-    for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (Villager* villager = roster->villagers[i].Get(); IsLiving(villager))
-            tell(villager);
+    if (villager)
+        villager->ForceSave();
 }
 
-bool IsChief(const Villager* villager) { return villager && villager->IsChief(); }
-VillagerGender GenderOf(const Villager* villager) { return villager ? static_cast<VillagerGender>(villager->Gender()) : VillagerGender::none; }
+VillagerAnimationController* FigureOf(const Villager* villager) { return villager ? villager->GetAnimator() : nullptr; }
+
+void GiveNecklace(Villager* villager, const std::string& necklace)
+{
+    if (villager)
+        villager->SetNecklace(necklace);
+}
 
 void GiveOutfit(Villager* villager, const std::string& outfit)
 {
@@ -80,20 +85,15 @@ void ShowNewLooks(Villager* villager)
     villager->UpdateAccessories();
 }
 
-float PreciseAgeOf(const Villager* villager) { return villager ? villager->PreciseAge() : 0; }
+bool IsLiving(const Villager* villager) { return villager && villager->IsAlive(); }
+bool IsDead(const Villager* villager) { return villager && villager->IsDead(); }
 
-const GenericModifierCollection& ModifiersOf(const Villager* villager)
+void Kill(Villager* villager, const std::string& reason)
 {
-    static const GenericModifierCollection none;
-    return villager ? villager->Modifiers() : none;
+    if (villager)
+        villager->SetDead(reason);
 }
 
-Villager* AsVillager(InteractiveObject* object) { return dynamic_cast<Villager*>(object); }
-InteractiveObject* AsObject(Villager* villager) { return villager; }
-SceneObject& ObjectOf(const Villager& villager) { return villager.Object(); }
-Ref<Villager> RefTo(Villager* villager) { return villager; }
-VillagerAnimationController* FigureOf(const Villager* villager) { return villager ? villager->GetAnimator() : nullptr; }
-Villager* AsVillager(const SceneObject& object) { return object.Get<Villager>(); }
 int HealthOf(const Villager* villager) { return villager ? villager->Health() : 0; }
 
 void Strengthen(Villager* villager, int health)
@@ -102,7 +102,6 @@ void Strengthen(Villager* villager, int health)
         villager->SetHealth(villager->Health() + health);
 }
 
-bool IsPregnant(const Villager* villager) { return villager && villager->IsPregnant(); }
 bool IsSick(const Villager* villager) { return villager && villager->IsSick(); }
 
 void MakeSick(Villager* villager, const std::string& cause)
@@ -120,170 +119,5 @@ void Cure(Villager* villager)
         villager->SetSick(false);
 }
 
-void Kill(Villager* villager, const std::string& reason)
-{
-    if (villager)
-        villager->SetDead(reason);
-}
-
+bool IsPregnant(const Villager* villager) { return villager && villager->IsPregnant(); }
 bool CanBreed(const Villager* villager) { return villager && villager->CanBreed(); }
-
-void BlameAffliction(Villager* victim, const Colour& bones, const std::string& hint)
-{
-    if (!victim)
-        return;
-    victim->skeletonColor = bones;
-    victim->DeathHint = hint;
-    victim->KilledByAffliction = true;
-}
-
-void Revive(Villager* villager)
-{
-    if (villager)
-        villager->Revive();
-}
-
-void Hurt(Villager* villager, int health, const std::string& cause)
-{
-    if (!villager)
-        return;
-    villager->SetHealth(villager->Health() - health);
-    villager->CheckForDeath(cause, "");
-}
-
-bool GrowUp(Villager* villager) { return villager && villager->AgingPotionUsed(); }
-bool IsDoing(const Villager* villager, std::string_view plan) { return villager && villager->IsDoingPlan(plan); }
-
-void TakeUp(Villager* villager, const std::string& plan)
-{
-    if (villager)
-        villager->SetIdlePlan(plan, true);
-}
-
-void DoFirst(Villager* villager, const std::string& plan)
-{
-    if (villager)
-        villager->SetIdlePlan(plan, false);
-}
-
-bool SendTo(Villager* villager, InteractiveObject* place, const Approach& approach)
-{
-    return villager && villager->SetCurrentObject(place, approach);
-}
-
-void ForgetPlans(Villager* villager)
-{
-    if (villager)
-        villager->ForgetPlans();
-}
-
-void DecideAnew(Villager* villager)
-{
-    if (villager)
-        villager->DecideWhatToDo();
-}
-
-void SettleAt(Villager* villager, const std::string& place)
-{
-    if (villager)
-        villager->SetPredisposedObject(place);
-}
-
-void Learn(Villager* villager, SkillType skill, int amount)
-{
-    if (villager)
-        villager->ModifySkill(skill, amount);
-}
-
-bool IsHidden(const Villager* villager) { return villager && villager->IsHidden(); }
-bool IsDragged(const Villager* villager) { return villager && villager->BeingDragged(); }
-
-bool HasAMoment(Villager* villager)
-{
-    return IsLiving(villager) && !villager->BeingDragged() && !villager->BeingCarried() && !villager->IsHidden()
-        && !villager->IsSick() && !villager->IsBusyWithAnotherVillager();
-}
-
-bool WorksForPlayer(Villager* villager) { return villager && villager->IsDoingUserPlan(); }
-
-void PutAt(Villager* villager, const Vector3& place)
-{
-    if (!villager)
-        return;
-    villager->SetPosition(place);
-    villager->UpdateCurrentNode();
-}
-
-void TakeUpQuietly(Villager* villager, const std::string& plan)
-{
-    if (villager)
-        villager->SetIdlePlan(plan, true, false);
-}
-
-void Rejoin(Villager* villager, InteractiveObject* place)
-{
-    SendTo(villager, place, {.forgetPlans = false, .triggerAbort = false, .doPlan = false, .keepCarrying = true});
-}
-
-bool IsBusyAt(const Villager* villager, const InteractiveObject& place) { return villager && villager->GetCurrentObject() == &place; }
-
-void GiveUp(Villager* villager, const std::string& reason, const std::string& about)
-{
-    Think(villager, reason, about);
-    ShowBubble(villager, "bad_action");
-    TakeUp(villager, "feedbackdelay");
-}
-
-void Unlearn(Villager* villager, std::string_view skill)
-{
-    if (villager)
-        villager->SetSkill(skill, 0);
-}
-
-void Enlighten(Villager* villager)
-{
-    if (villager)
-        villager->SetEnlighted();
-}
-
-void Think(Villager* villager, const std::string& message, const std::string& about)
-{
-    if (villager)
-        villager->SetCurrentThought(message, villager->Identifier(), about.empty() ? Villager::Text() : about);
-}
-
-void TellThought(Villager* villager)
-{
-    if (villager)
-        villager->SendCurrentThought();
-}
-
-void ShowBubble(Villager* villager, const std::string& icon)
-{
-    if (villager)
-        villager->ShowBubble(icon);
-}
-
-std::string ThoughtOf(const Villager* villager) { return villager ? villager->GetCurrentThought() : ""; }
-bool Carries(const Villager* villager, std::string_view thing) { return villager && villager->HasCarryingObject(thing); }
-bool HasFullHands(const Villager* villager) { return villager && villager->IsCarryingObjects(); }
-
-bool CarriesOneOf(const Villager* villager, const std::vector<std::string>& things)
-{
-    const auto isAsked = [&things](const std::string& name) { return std::ranges::find(things, name) != things.end(); };
-    return villager
-        && (std::ranges::any_of(villager->GetCarryingObjectIds(), isAsked)
-            || std::ranges::any_of(villager->GetCarryingObjects(), [&](const InteractiveObject* object) { return object && isAsked(object->ObjectType()); }));
-}
-
-InteractiveObject* PutInHand(Villager* villager, const std::string& madeFrom, const std::string& name)
-{
-    if (!villager)
-        return nullptr;
-    villager->SetCarrying(madeFrom, false, false, name);
-    return villager->GetCarryingObject(name);
-}
-
-InteractiveObject* CarriedBy(const Villager* villager) { return villager ? villager->GetCarryingObject() : nullptr; }
-std::vector<std::string> ThingsInHand(const Villager* villager) { return villager ? villager->GetCarryingObjectIds() : std::vector<std::string>(); }
-Ref<InteractiveObject> HandOver(Villager* villager, const std::string& thing) { return villager ? villager->HandOver(thing) : nullptr; }

@@ -3,7 +3,7 @@
 #include "data/EnumConvert.h"
 #include "data/SkillSet.h"
 #include "foundation/Utils.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 
 std::string SkillTitle(SkillType skill, int value)
 {
@@ -12,13 +12,13 @@ std::string SkillTitle(SkillType skill, int value)
 
 std::string SkillTitle(const Villager& villager)
 {
-    if (const SkillType preferred = PreferredSkillOf(&villager); preferred != SkillType::none)
-        return SkillTitle(preferred, SkillOf(&villager, preferred));
+    if (const SkillType preferred = villager.PreferedSkill(); preferred != SkillType::none)
+        return SkillTitle(preferred, villager.PreferedSkillValue());
     return BestSkillTitle(villager);
 }
 
 std::string BestSkillTitle(const Villager& villager)
 {
-    const SkillType best = BestSkillOf(&villager);
-    return best == SkillType::none ? Utils::Localize("Level_Untrained") : SkillTitle(best, SkillOf(&villager, best));
+    const int best = villager.MaxSkillValue();
+    return best > 0 ? SkillTitle(villager.MaxSkillType(), best) : Utils::Localize("Level_Untrained");
 }

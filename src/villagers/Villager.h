@@ -4,7 +4,7 @@
 #include "foundation/ClockTime.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/ActivePlan.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/InteractiveObject.h"
 #include "world/MapController.h"
 

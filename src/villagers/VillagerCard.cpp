@@ -6,10 +6,9 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
-#include "persistence/VillagerSave.h"
 #include "screen/AlertPop.h"
 #include "screen/ProgressBar.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 
 std::span<const Field> VillagerCard::Fields()
 {
@@ -45,32 +44,31 @@ std::span<const Operation> VillagerCard::Operations()
 void VillagerCard::OnDestroy()
 {
     if (m_preview)
-        ObjectOf(*m_preview).Destroy();
+        m_preview->Object().Destroy();
 }
 
 void VillagerCard::ShowPreview(Villager* preview)
 {
     if (m_preview && m_preview != preview)
-        ObjectOf(*m_preview).Destroy();
-    m_preview = RefTo(preview);
+        m_preview->Object().Destroy();
+    m_preview = preview;
 }
 
 void VillagerCard::ShowPerson(Villager& shown)
 {
-    const VillagerSave& record = *RecordOf(&shown);
     m_inputLock = true;
     if (m_name)
-        m_name->SetText(record.name);
+        m_name->SetText(shown.Name());
     m_inputLock = false;
-    SetText(m_age, std::to_string(AgeOf(&shown)));
+    SetText(m_age, std::to_string(shown.Age()));
     if (m_female)
-        m_female->SetActive(record.gender == VillagerGender::female);
-    const std::pair<Ref<ProgressBar>, SkillType> bars[] = {{m_parenting, SkillType::breeding}, {m_farming, SkillType::farming},
-        {m_healing, SkillType::healing}, {m_building, SkillType::construction}, {m_research, SkillType::research},
-        {m_crafting, SkillType::crafting}};
+        m_female->SetActive(shown.Gender() == static_cast<int>(VillagerGender::female));
+    const std::pair<Ref<ProgressBar>, int> bars[] = {{m_parenting, shown.SkillBreeding()}, {m_farming, shown.SkillFarming()},
+        {m_healing, shown.SkillHealing()}, {m_building, shown.SkillConstruction()}, {m_research, shown.SkillResearch()},
+        {m_crafting, shown.SkillCrafting()}};
     for (const auto& [bar, skill] : bars)
         if (bar)
-            bar->SetValue(static_cast<float>(SkillOf(&shown, skill)));
+            bar->SetValue(static_cast<float>(skill));
 }
 
 void VillagerCard::ShowTastes(Villager& shown, std::string_view separator)
@@ -83,8 +81,8 @@ void VillagerCard::ShowTastes(Villager& shown, std::string_view separator)
         if (label && label->Object().Parent())
             label->Object().Parent()->SetActive(!tastes.empty());
     };
-    show(m_likes, RecordOf(&shown)->likes);
-    show(m_dislikes, RecordOf(&shown)->dislikes);
+    show(m_likes, shown.LikesList());
+    show(m_dislikes, shown.DislikesList());
 }
 
 // ---- The name
@@ -95,15 +93,15 @@ void VillagerCard::OnNameInput(const std::string& text)
     if (!shown || std::exchange(m_inputLock, true))
         return;
     // Everybody keeps a name.
-    if (text != RecordOf(shown)->name && text.find_first_not_of(' ') != text.npos)
+    if (text != shown->Name() && text.find_first_not_of(' ') != text.npos)
     {
         if (!Utils::PossiblyContainsBadWords(text))
-            Rename(shown, text);
+            shown->SetName(text);
         else
             AlertPop::ShowAlert("badWord", "AP_BadName_Title", "AP_BadName_Msg");
     }
     if (m_name)
-        m_name->SetText(RecordOf(shown)->name);
+        m_name->SetText(shown->Name());
     m_inputLock = false;
 }
 
@@ -122,7 +120,7 @@ void VillagerCard::UpdateToggles()
     const Villager* shown = Shown();
     for (const Work& work : Works())
         if (work.toggle)
-            work.toggle->SetOn(PreferredSkillOf(shown) == work.skill);
+            work.toggle->SetOn(shown && shown->PreferedSkill() == work.skill);
     m_toggleLock = false;
 }
 
@@ -144,5 +142,5 @@ void VillagerCard::HandleToggle(bool isOn)
 
 void VillagerCard::PreferenceChosen(Villager& shown, SkillType chosen, bool)
 {
-    Prefer(&shown, chosen);
+    shown.SetPreferedSkill(chosen);
 }

@@ -7,7 +7,7 @@
 #include "persistence/GameSaveSummary.h"
 #include "screen/MenuController.h"
 #include "villagers/Celebration.h"
-#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 
 #include <algorithm>

@@ -18,6 +18,7 @@
 #include "screen/HudDisplay.h"
 #include "villagers/CharacterInfoMenu.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/SkillTitle.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerManager.h"

@@ -17,6 +17,7 @@
 #include "screen/HudDisplay.h"
 #include "screen/Owed.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 #include "world/IslandExtension.h"
 #include "world/MapController.h"

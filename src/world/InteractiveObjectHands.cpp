@@ -7,7 +7,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveKeys.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "world/InteractiveObject.h"
 #include "world/PlaceToLie.h"
 #include "world/Taking.h"
@@ -28,7 +28,7 @@ int InteractiveObject::Wants(const std::string& item, const Villager* bringer) c
     int wanted = taking ? taking->wanted(*this, item) : 0;
     // Those on their way here will have filled the place.
     for (const Ref<Villager>& other : Interacting())
-        wanted -= other != bringer && Carries(other.Get(), item);
+        wanted -= other != bringer && other->HasCarryingObject(item);
     return std::max(wanted, 0);
 }
 
@@ -40,7 +40,7 @@ bool InteractiveObject::WouldWant(const std::string& item) const
 
 const Taking* InteractiveObject::WantedFrom(const Villager& villager) const
 {
-    for (const std::string& item : ThingsInHand(&villager))
+    for (const std::string& item : villager.GetCarryingObjectIds())
         if (Wants(item, &villager) > 0)
             return FindTaking(item);
     return nullptr;
@@ -50,7 +50,7 @@ bool InteractiveObject::HandleGive(Villager* source, const std::string& item)
 {
     if (!WouldWant(item))
         return false;
-    const Ref<InteractiveObject> owner = HandOver(source, item);
+    const Ref<InteractiveObject> owner = source ? source->HandOver(item) : nullptr;
     FindTaking(item)->take(*this, item, source);
     if (owner)
         owner->HandleArrived(item);
@@ -82,8 +82,8 @@ void InteractiveObject::Lend(InteractiveObject& thing)
 void InteractiveObject::CallBack(std::string_view thing)
 {
     for (const Ref<InteractiveObject>& one : m_away)
-        if (Villager* carrier = one && one->identifier == thing && one->Object().Parent() ? AsVillager(*one->Object().Parent()) : nullptr)
-            return ForgetPlans(carrier);
+        if (Villager* carrier = one && one->identifier == thing && one->Object().Parent() ? one->Object().Parent()->Get<Villager>() : nullptr)
+            return carrier->ForgetPlans();
 }
 
 void InteractiveObject::HandleReturned(const std::string&, Vector3 place)

@@ -12,6 +12,7 @@
 #include "persistence/StatusReport.h"
 #include "presentation/TutorialController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 
 void InteractiveObject::AwaitVillagers()

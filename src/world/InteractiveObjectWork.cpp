@@ -11,6 +11,7 @@
 #include "presentation/SoundController.h"
 #include "presentation/TutorialController.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraController.h"
 #include "world/VainErrand.h"
 

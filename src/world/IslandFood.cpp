@@ -2,7 +2,6 @@
 #include "world/IslandWork.h"
 
 #include "data/GameSettings.h"
-#include "data/ModifierDefinitions.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/RandomController.h"
@@ -16,7 +15,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "puzzles/Reservoir.h"
 #include "survival/AfflictionController.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "world/IslandExtension.h"
 
 bool IslandWork::HasLuck(float chance)
@@ -26,7 +25,7 @@ bool IslandWork::HasLuck(float chance)
 
 bool IslandWork::HasFoodLuck() const
 {
-    return HasLuck(ModifiersOf(villager).bonusFood);
+    return HasLuck(villager ? villager->Modifiers().bonusFood : 0);
 }
 
 namespace
@@ -51,12 +50,11 @@ int Yield(int plain, int aboveLevel)
     return level > 2 ? level + aboveLevel : plain;
 }
 
-void Report(const Villager* villager, const std::string& gained)
+void Report(Villager& villager, const std::string& gained)
 {
-    const GenericModifierCollection& modifiers = ModifiersOf(villager);
     AnalyticSystem::ReportEvent("HFSG.FARMING.FARM",
-        {{"villagerStatus", StatusForReports(villager)},
-            {"learningAndNourishmentRate", fmt::format("LR{},NR{}", modifiers.learnBonus, modifiers.bonusFood)},
+        {{"villagerStatus", villager.GetAnalyticStatus()},
+            {"learningAndNourishmentRate", fmt::format("LR{},NR{}", villager.Modifiers().learnBonus, villager.Modifiers().bonusFood)},
             {"foodTypeAndPointsEarned", gained}});
 }
 
@@ -66,9 +64,9 @@ int Gather(const IslandWork& work, int base, float factor, const FoodSource& sou
     const int luck = work.HasFoodLuck() ? 3 : 0;
     const int amount = static_cast<int>(factor * static_cast<float>(base));
     const int bonus = static_cast<int>(factor * static_cast<float>(luck));
-    GameSave::IncrementFood(amount + bonus, source.reason, work.villager ? &ObjectOf(*work.villager) : nullptr);
-    if (WorksForPlayer(work.villager) && (source.isReportedAlways || !GameSave::IsSimulating()))
-        Report(work.villager, source.word + std::to_string(amount + bonus));
+    GameSave::IncrementFood(amount + bonus, source.reason, work.villager ? &work.villager->Object() : nullptr);
+    if (work.villager && work.villager->userActivatedPlan && (source.isReportedAlways || !GameSave::IsSimulating()))
+        Report(*work.villager, source.word + std::to_string(amount + bonus));
     if (source.isCounted)
     {
         VillageInPlay::Count("food", amount);
@@ -96,8 +94,8 @@ void IslandSteps::AddCoconuts(const IslandWork& work)
     const int base = (left < 260 ? 2 : left / 130) + std::max(FarmingLevel() - 2, 0);
     const int taken = Gather(work, base, AfflictionController::BonusCoconuts(), {"coconuttree_collect", "coconuts"});
     tree->SetCoconutsRemaining(left - taken);
-    if (tree->CoconutsRemaining() < GameSettings::enoughCoconutsToPick)
-        SettleAt(work.villager, "");
+    if (work.villager && tree->CoconutsRemaining() < GameSettings::enoughCoconutsToPick)
+        work.villager->SetPredisposedObject("");
 }
 
 void IslandSteps::AddFish(const IslandWork& work)

@@ -14,7 +14,7 @@
 #include "presentation/EffectsController.h"
 #include "screen/PotionUsedMenu.h"
 #include "store/GoodRules.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 
 namespace
@@ -22,20 +22,19 @@ namespace
 constexpr int fullHealth = 100;
 constexpr double seconds = 2; // between the effect and the popup
 
-bool RestoreHealth(Villager* villager)
+bool Heal(Villager& villager)
 {
-    const int missing = fullHealth - HealthOf(villager);
-    if (!IsLiving(villager) || missing <= 0)
+    if (!villager.IsAlive() || villager.Health() >= fullHealth)
         return false;
-    Strengthen(villager, missing);
+    villager.SetHealth(fullHealth);
     return true;
 }
 
-bool EndSickness(Villager* villager)
+bool Cure(Villager& villager)
 {
-    if (!IsLiving(villager) || !IsSick(villager))
+    if (!villager.IsAlive() || !villager.IsSick())
         return false;
-    Cure(villager);
+    villager.SetSick(false);
     return true;
 }
 
@@ -45,12 +44,12 @@ struct VillagerPotion
     const char* id;
     const char* effect;
     const char* text; // the stem of its texts
-    bool (*drink)(Villager*);
+    bool (*drink)(Villager&);
 };
 constexpr VillagerPotion villagerPotions[] = {
-    {"PotionHealth", "GreenPotionEffect", "Potions_Health", RestoreHealth},
-    {"PotionAging", "PurplePotionEffect", "Potions_Aging", GrowUp},
-    {"PotionCuring", "CyanPotionEffect", "Potions_Curing", EndSickness},
+    {"PotionHealth", "GreenPotionEffect", "Potions_Health", Heal},
+    {"PotionAging", "PurplePotionEffect", "Potions_Aging", [](Villager& villager) { return villager.AgingPotionUsed(); }},
+    {"PotionCuring", "CyanPotionEffect", "Potions_Curing", Cure},
 };
 constexpr const char* gatherPotion = "PotionGather";
 
@@ -59,9 +58,9 @@ int Drink(const VillagerPotion& potion)
     int count = 0;
     const VillagerManager* roster = VillagerManager::Instance();
     for (size_t i = 0; roster && i < roster->villagers.size(); ++i)
-        if (Villager* villager = roster->villagers[i].Get(); potion.drink(villager))
+        if (Villager* villager = roster->villagers[i].Get(); villager && potion.drink(*villager))
         {
-            EffectsController::SpawnOn(potion.effect, ObjectOf(*villager));
+            EffectsController::SpawnOn(potion.effect, villager->Object());
             ++count;
         }
     return count;

@@ -4,7 +4,6 @@
 
 #include "buildings/School.h"
 #include "data/GameSettings.h"
-#include "data/ModifierDefinitions.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomController.h"
@@ -17,7 +16,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/AfflictionController.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "world/BuildingSites.h"
 #include "world/IslandExtension.h"
 #include "world/IslandWork.h"
@@ -37,28 +36,28 @@ void Harvest(const Work& work, GardenSpot::CropType crop, int bonus)
 
 void Research(const Work& work)
 {
-    Villager* researcher = work.villager;
-    if (!researcher)
+    if (!work.villager)
         return;
+    Villager& researcher = *work.villager;
     if (RandomController::GetInt(100, 0) < GameSettings::chanceOfVocationalInjury)
     {
-        Hurt(researcher, RandomController::GetInt(10, 0), "workInjury");
-        if (IsDead(researcher))
+        researcher.SetHealth(researcher.Health() - RandomController::GetInt(10, 0));
+        researcher.CheckForDeath("workInjury", "");
+        if (researcher.IsDead())
             return;
     }
     // The more the village knows, the more it gets out of the same skill.
     static constexpr float divisors[] = {7, 5, 3, 2.5f, 2.25f, 2};
     const int level = GameSave::GetResearchState(SkillType::research);
     const float divisor = level >= 0 && level < static_cast<int>(std::size(divisors)) ? divisors[level] : 3;
-    const GenericModifierCollection& modifiers = ModifiersOf(researcher);
-    const int bonus = IslandWork::HasLuck(modifiers.bonusTech) ? 4 : 0;
-    const float found = static_cast<float>(SkillOf(researcher, SkillType::research)) / divisor;
+    const int bonus = IslandWork::HasLuck(researcher.Modifiers().bonusTech) ? 4 : 0;
+    const float found = static_cast<float>(researcher.SkillResearch()) / divisor;
     const float points = found + static_cast<float>(bonus);
-    GameSave::IncrementTechPoints(static_cast<int>(points), "Research State Advance", &ObjectOf(*researcher));
-    if (WorksForPlayer(researcher) && !GameSave::IsSimulating())
+    GameSave::IncrementTechPoints(static_cast<int>(points), "Research State Advance", &researcher.Object());
+    if (researcher.userActivatedPlan && !GameSave::IsSimulating())
         AnalyticSystem::ReportEvent("HFSG.RESEARCH.RESEARCH",
-            {{"villagerStatus", StatusForReports(researcher)},
-                {"learningAndScienceRate", fmt::format("LR{},SR{}", modifiers.learnBonus, modifiers.bonusTech)},
+            {{"villagerStatus", researcher.GetAnalyticStatus()},
+                {"learningAndScienceRate", fmt::format("LR{},SR{}", researcher.Modifiers().learnBonus, researcher.Modifiers().bonusTech)},
                 {"techPointsEarned", points}});
     VillageInPlay::Count("tech", static_cast<int>(found));
     VillageInPlay::Count("bonustech", bonus);
@@ -66,23 +65,25 @@ void Research(const Work& work)
 
 void Eat(const Work& work)
 {
-    Villager* eater = work.villager;
-    if (!eater || HealthOf(eater) > 99 || GameSave::GetCurrency("FD") < 1)
+    if (!work.villager || work.villager->Health() > 99 || GameSave::GetCurrency("FD") < 1)
         return;
+    Villager& eater = *work.villager;
     if (RandomController::GetInt(100, 0) <= 49)
     {
-        Strengthen(eater, 1);
-        Think(eater, "eatingHealMessage");
+        eater.SetHealth(eater.Health() + 1);
+        eater.SetCurrentThought("eatingHealMessage", eater.Identifier());
     }
-    GameSave::UseCurrency("FD", 1, "villager_eat", &ObjectOf(*eater));
+    GameSave::UseCurrency("FD", 1, "villager_eat", &eater.Object());
     AnalyticSystem::VirtualCurrencyPurchase("villager_eat", "FD", 1, 1);
 }
 
 void Chase(const Work& work)
 {
-    Villager* prey = AsVillager(work.target);
-    SendTo(prey, AsObject(work.villager));
-    DoFirst(prey, "beingChased");
+    Villager* prey = dynamic_cast<Villager*>(work.target);
+    if (!prey)
+        return;
+    prey->SetCurrentObject(work.villager);
+    prey->SetIdlePlan("beingChased", false);
 }
 
 void FeedFlyingSquirrels(const Work&)
@@ -98,6 +99,12 @@ void TakeLesson(const Work& work)
 {
     if (School* school = IslandExtension::GetTargetType<School>())
         school->AdvanceSchoolTeaching(work.villager);
+}
+
+void BecomeEnlightened(const Work& work)
+{
+    if (work.villager)
+        work.villager->SetEnlighted();
 }
 
 bool WorkAtObject(const Work& work)
@@ -130,7 +137,7 @@ constexpr StepWord steps[] = {
     {"feedFlyingSquirrel", FeedFlyingSquirrels},
     {"school", TakeLesson},
     {"dailyreward", [](const Work&) { DailyRewardsMenu::DisplayIfTimeElapsed(); }},
-    {"yellowstatueplan", [](const Work& work) { Enlighten(work.villager); }},
+    {"yellowstatueplan", BecomeEnlightened},
     {"resourceCollected", [](const Work&) {}},
 };
 }
@@ -142,7 +149,7 @@ bool IslandSteps::Knows(std::string_view word)
 
 bool Island::AdvanceState(Villager* villager, InteractiveObject* target, const std::string& state)
 {
-    DebugTool::Log("<color=#9742FFFF>AdvanceState</color> villager: {}target: {}state: {}", villager ? IdentifierOf(villager) : "null",
+    DebugTool::Log("<color=#9742FFFF>AdvanceState</color> villager: {}target: {}state: {}", villager ? villager->Identifier() : "null",
         target ? target->Identifier() : "null", state);
     const Work work{villager, target};
     // Only these two may ask for another round.

@@ -1,13 +1,12 @@
 #include "world/TargetSelection.h"
 
-#include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "data/SkillSet.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/PlainText.h"
 #include "foundation/RandomController.h"
 #include "foundation/RandomExtensions.h"
-#include "villagers/People.h"
+#include "villagers/Villager.h"
 #include "villagers/VillagerManager.h"
 #include "villagers/VillagerSelectionAndReportController.h"
 #include "world/InteractiveObject.h"
@@ -23,23 +22,25 @@ Objects VillagersWho(Test fit)
     Objects found;
     if (VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
-            if (villager && fit(villager.Get()))
-                found.push_back(AsObject(villager.Get()));
+            if (villager && fit(*villager))
+                found.push_back(villager.Get());
     return found;
 }
+
+bool Lives(const Villager& villager) { return villager.IsAlive(); }
 
 // ---- Groups, by the first word of a clause
 
 struct State
 {
     std::string_view word;
-    bool (*holds)(const Villager* villager);
+    bool (*holds)(const Villager& villager);
 };
 constexpr State states[] = {
-    {"DEAD", IsDead},
-    {"ALIVE", IsLiving},
-    {"SICK", IsSick},
-    {"HEALTHY", [](const Villager* villager) { return !IsSick(villager); }},
+    {"DEAD", [](const Villager& v) { return v.IsDead(); }},
+    {"ALIVE", Lives},
+    {"SICK", [](const Villager& v) { return v.IsSick(); }},
+    {"HEALTHY", [](const Villager& v) { return !v.IsSick(); }},
 };
 
 constexpr float anyAge = 2000;
@@ -69,7 +70,7 @@ constexpr std::string_view modifierWords[] = {"ALL", "&UP", "&LO", "ADULT", "MAL
 struct Modifiers
 {
     bool all = false, up = false, low = false, adult = false, alive = false, dead = false;
-    VillagerGender gender = VillagerGender::none; // either
+    int gender = -1;
 
     explicit Modifiers(const std::vector<std::string>& parts)
     {
@@ -82,7 +83,7 @@ struct Modifiers
             low |= word == "&LO";
             adult |= word == "ADULT";
             if (word == "MALE" || word == "FEMALE")
-                gender = word == "FEMALE" ? VillagerGender::female : VillagerGender::male;
+                gender = word == "FEMALE";
             if (word == "ALIVE" || word == "DEAD")
             {
                 alive = word == "ALIVE";
@@ -90,7 +91,7 @@ struct Modifiers
             }
         }
     }
-    bool AllowsLife(const Villager* villager) const { return (!alive || IsLiving(villager)) && (!dead || IsDead(villager)); }
+    bool AllowsLife(const Villager& villager) const { return (!alive || villager.IsAlive()) && (!dead || villager.IsDead()); }
 };
 }
 
@@ -109,7 +110,7 @@ void TargetSelection::Read(std::string_view text)
             m_subjectPending = false;
         }
         if (clause == "SELECT" && !m_result.empty())
-            VillagerSelectionAndReportController::SetSelectedVillager(AsVillager(m_result.back()));
+            VillagerSelectionAndReportController::SetSelectedVillager(dynamic_cast<Villager*>(m_result.back()));
     }
 }
 
@@ -122,11 +123,11 @@ struct TargetSelection::Keyword
 std::span<const TargetSelection::Keyword> TargetSelection::Keywords()
 {
     static constexpr Keyword keywords[] = {
-        {"VILLAGER", [](TargetSelection& s) { s.Take(AsObject(s.m_acting)); }},
-        {"SELECTED", [](TargetSelection& s) { s.Take(AsObject(VillagerSelectionAndReportController::SelectedVillager())); }},
+        {"VILLAGER", [](TargetSelection& s) { s.Take(s.m_acting); }},
+        {"SELECTED", [](TargetSelection& s) { s.Take(VillagerSelectionAndReportController::SelectedVillager()); }},
         {"RANDOM-VILLAGER", [](TargetSelection& s) { s.TakeRandomVillager(); }},
         {"RANDOM", [](TargetSelection& s) { s.TakeRandomObject(); }},
-        {"ALL-VILLAGERS", [](TargetSelection& s) { s.TakeAll(VillagersWho(IsLiving)); }},
+        {"ALL-VILLAGERS", [](TargetSelection& s) { s.TakeAll(VillagersWho(Lives)); }},
         {"ALL", [](TargetSelection& s) { s.TakeEverything(); }},
         {"HALF-VILLAGERS", [](TargetSelection& s) { s.TakeHalfOfTheVillage(); }},
         {"AND", [](TargetSelection& s) { s.m_excluding = false; }},
@@ -169,23 +170,23 @@ bool TargetSelection::ReadGroup(const std::vector<std::string>& parts)
     {
         const float from = modifiers.low ? static_cast<float>(GameSettings::ageBaby) : age->from;
         const float to = modifiers.up ? anyAge : age->to;
-        candidates = VillagersWho([&](const Villager* villager) {
-            const float years = PreciseAgeOf(villager);
-            return years >= from && years <= to && (modifiers.gender == VillagerGender::none || GenderOf(villager) == modifiers.gender) && modifiers.AllowsLife(villager);
+        candidates = VillagersWho([&](const Villager& villager) {
+            const float years = villager.PreciseAge();
+            return years >= from && years <= to && (modifiers.gender < 0 || villager.Gender() == modifiers.gender) && modifiers.AllowsLife(villager);
         });
     }
     else if (std::find(std::begin(skillLevels), std::end(skillLevels), group) != std::end(skillLevels))
     {
-        const SkillType skill = parts.size() > 1 ? EnumConvert::SkillFromName(ToLower(parts[1])) : SkillType::none;
+        const std::string skill = parts.size() > 1 ? ToLower(parts[1]) : "";
         int from = 0;
         int to = 100;
         SkillSet::GetLevelRange(group, from, to);
         from = modifiers.low ? 0 : from;
         to = modifiers.up ? 100 : to;
         if (parts.size() > 1)
-            candidates = VillagersWho([&](const Villager* villager) {
-                const int value = SkillOf(villager, skill);
-                return value >= from && value <= to && (!modifiers.adult || IsAdult(villager)) && modifiers.AllowsLife(villager);
+            candidates = VillagersWho([&](const Villager& villager) {
+                const int value = villager.GetSkill(skill);
+                return value >= from && value <= to && (!modifiers.adult || villager.IsAdult()) && modifiers.AllowsLife(villager);
             });
     }
     else
@@ -245,7 +246,7 @@ void TargetSelection::TakeRandomVillager()
     if (!m_excluding)
     {
         VillagerManager* roster = VillagerManager::Instance();
-        Take(roster ? AsObject(roster->GetRandomAliveVillager()) : nullptr);
+        Take(roster ? roster->GetRandomAliveVillager() : nullptr);
         return;
     }
     Objects villagers;
@@ -269,9 +270,9 @@ void TargetSelection::TakeRandomObject()
 // The count includes the dead and what was selected before; at least one villager joins.
 void TargetSelection::TakeHalfOfTheVillage()
 {
-    const size_t half = VillagersWho([](const Villager*) { return true; }).size() / 2;
+    const size_t half = VillagersWho([](const Villager&) { return true; }).size() / 2;
     m_excluding = false;
-    for (InteractiveObject* villager : VillagersWho(IsLiving))
+    for (InteractiveObject* villager : VillagersWho(Lives))
     {
         Take(villager);
         if (m_result.size() >= half)

@@ -1,6 +1,7 @@
 #pragma once
 #include "persistence/VillagerSave.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/OpenVillage.h"
 

@@ -9,6 +9,7 @@
 #include "presentation/tutorial/TutorialArrow.h"
 #include "presentation/tutorial/TutorialInstance.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraController.h"
 #include "world/InteractiveObject.h"
 #include "world/Island.h"

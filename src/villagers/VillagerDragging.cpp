@@ -158,13 +158,13 @@ Villager::Below Villager::LookBelow()
     }
     if (!refusal.object)
         return refusal;
-    const bool isSilent = refusal.reason.message.value_or("").empty();
     const Thought advice = AdviceAt(*refusal.object, {});
     // Rather where to find what is missing than that it is missing.
-    if (isSilent || advice.message == fetchIt)
+    if (advice.message == fetchIt)
         refusal.reason = advice;
-    if (!isSilent || advice.message == fetchIt)
+    if (!refusal.reason.message.value_or("").empty())
         return refusal;
+    refusal.reason = advice;
     // Of several at one place the one that lacks something has more to say.
     for (const Ref<InteractiveObject>& object : objects)
         if (const Thought other = object == refusal.object ? advice : AdviceAt(*object, {});

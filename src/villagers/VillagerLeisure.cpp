@@ -137,7 +137,7 @@ bool Villager::DecideOnIdle(int chanceOfBeingIdle)
     const int food = GameSave::GetCurrency("FD");
     const auto worryOr = [&](const char* otherwise) {
         const VillagerManager* roster = VillagerManager::Instance();
-        Think(this, IsPregnant()                               ? "caringBabyMessage"
+        Think(this, IsPregnant()                                ? "caringBabyMessage"
                 : food < GameSettings::foodOkLevel              ? "worriedFoodMessage"
                 : roster && roster->RoomForVillagers() <= 0     ? "worriedHousingMessage"
                                                                 : otherwise);

@@ -19,15 +19,6 @@ using namespace Choices;
 
 namespace
 {
-// Head-shaking with a reason, in place of the work.
-bool CannotWork(Villager& villager, const char* reason)
-{
-    Think(&villager, reason);
-    villager.ShowBubble("bad_action");
-    TakeUp(&villager, "feedbackdelay");
-    return true;
-}
-
 // ---- Food. What the village has learnt decides where farmers go.
 
 bool Fish(Villager& villager)
@@ -65,7 +56,8 @@ bool GoFarming(Villager& villager)
         if (coconuts >= 1)
             return useTree();
         villager.ForgetPlans();
-        return CannotWork(villager, CoconutTree::BareThought());
+        GiveUp(&villager, CoconutTree::BareThought());
+        return true;
     }
     if (level == 1)
     {
@@ -102,7 +94,10 @@ bool GoBuilding(Villager& villager)
     const std::string id = villager.GetBuildingPlan(plan);
     villager.ForgetPlans();
     if (id.empty())
-        return CannotWork(villager, "eSayNoValidBuilding");
+    {
+        GiveUp(&villager, "eSayNoValidBuilding");
+        return true;
+    }
     InteractiveObject* building = Island::GetTarget(id);
     if (!building)
     {

@@ -176,9 +176,9 @@ TEST_F(State, SummaryCountsAVillagerOnce)
 
 TEST_F(State, TypedNamesAreNoMarkUp)
 {
-    const Villager& ana = Join(female, 25, [](VillagerSave& one) { one.id = 7, one.name = "<b>Ana Reef"; });
+    const Villager& ana = Join(female, 25, [](VillagerSave& one) { one.name = "<b>Ana Reef"; });
     EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForVillager(RecordOf(&ana)->name, 1)), "<b>Ana Reef II");
-    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForID("Villager_007")), "<b>Ana");
+    EXPECT_EQ(TextLayout::WithoutMarkUp(DataStorage::GetNameForID(IdentifierOf(&ana))), "<b>Ana");
 }
 
 TEST(AfflictionSaves, CopiesShareTheirSolutions)

@@ -12,6 +12,7 @@
 #include "persistence/StatusReport.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
+#include "world/Objects.h"
 
 #include <gtest/gtest.h>
 
@@ -61,8 +62,7 @@ protected:
         DataStorage::ObjectProps().push_back(row);
         return *row;
     }
-    template <class T>
-    static const std::string& SpriteOf(const T& object) { return object.MySpriteRenderer()->sprite; }
+    static const std::string& SpriteOf(const InteractiveObject& object) { return PictureOf(object)->sprite; }
     // The record as the village keeps it.
     template <class Record>
     static std::shared_ptr<Record> Saved(const std::string& id)

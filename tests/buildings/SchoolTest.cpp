@@ -40,6 +40,7 @@ TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
     GameSave::SetResearchState(SkillType::construction, 4);
     EXPECT_EQ(FailureOf(*master), "");
     EXPECT_FALSE(school->InteractWithObject({}, AsObject(master), true)) << "nobody has drawn plans";
+    EXPECT_EQ(ThoughtOf(*master), "eSayNeedPlans");
 
     for (int i = 0; i < 3; ++i)
     {

@@ -35,7 +35,6 @@ constexpr Lights::Prize prizes[] = {
 };
 
 void ReportPrize(const Lights::Prize& prize, const char* what) { AnalyticSystem::ReportEvent(fmt::format("HFSG.HOLIDAY.{}_PRIZE_{}", prize.reported, what)); }
-
 }
 
 std::span<const Lights::Prize> ChristmasLightbulbs::Prizes() { return prizes; }

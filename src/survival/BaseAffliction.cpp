@@ -11,7 +11,6 @@
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalEffects.h"
 #include "villagers/VillagerManager.h"
-#include "world/Island.h"
 #include "world/VolcanoController.h"
 
 BaseAffliction::BaseAffliction(AfflictionController& controller, std::shared_ptr<const AfflictionDefinition> definition)

@@ -147,6 +147,7 @@ public:
     bool IsBreedableAdult() const;
     bool IsHealthy() const;
     bool IsPregnant() const;
+    VillageTime ImpregnatedAt() const;
     bool CanBreed() const;         // and the village has room for a child
     bool IsFertile() const;        // the same without looking at the village
     bool IsPastMotherhood() const; // for men no age is too late
@@ -228,6 +229,11 @@ public:
     void SetHidden();
     void SetLastDecision(std::string_view value);
     void LeaveIsland(); // an invader
+
+    // Reports of what villagers try. Nobody listens, so nobody sends them.
+    void SendAttemptSkillEvent(const std::string&, bool, const std::string&, const std::string& = {}) {}
+    void SendRequirementFailEvent(const std::string&, const std::string&) {}
+    void SendSuccessfulInteractionEvent(const std::string&) {}
 
     // ---- Thoughts and voice
     void SetCurrentThought(const Text& messageID, const Text& myID, const Text& targetID = {});

@@ -67,6 +67,7 @@ bool Villager::IsAlive() const { return m_status && !m_sleep && m_status->health
 bool Villager::IsDead() const { return m_status && !m_sleep && m_status->health <= 0; }
 bool Villager::IsHealthy() const { return m_status && m_status->health >= GameSettings::healthyHealth; }
 bool Villager::IsPregnant() const { return m_status && m_status->gender == VillagerGender::female && m_status->isPregnant; }
+VillageTime Villager::ImpregnatedAt() const { return m_status ? m_status->impregnated : VillageTime(); }
 
 bool Villager::IsFertile() const
 {

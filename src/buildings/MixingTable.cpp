@@ -51,7 +51,7 @@ Recipe FindRecipe(const std::vector<std::string>& items)
 {
     const Recipe recipe = DataStorage::GetCraftingForCombination(items);
     // Lamps for everybody: while the event is on, glass is easy.
-    if (!recipe || recipe->result != "glass_resource" || !ChristmasSeason::IsOn())
+    if (!recipe || recipe->result != "glass_resource" || !ChristmasSeason::GetChristmasEventActive())
         return recipe;
     const auto easy = std::make_shared<CraftingCombinationDefinition>(*recipe);
     easy->level = 1;

@@ -44,7 +44,7 @@ std::string PreChristmasEventCounter::TextFor(float days)
 void PreChristmasEventCounter::Refresh()
 {
     timer = 0;
-    const std::string text = TextFor(static_cast<float>(ChristmasSeason::TimeToStart().TotalDays()));
+    const std::string text = TextFor(static_cast<float>(ChristmasSeason::GetTimeToStart().TotalDays()));
     SetShown(counterHolder, !text.empty());
     if (counter && !text.empty())
         counter->SetText(text);

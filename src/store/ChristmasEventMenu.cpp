@@ -80,7 +80,7 @@ void ChristmasEventMenu::Showing(const MenuParameters&)
     if (!tree)
         return;
     const int count = tree->GetLightCount(), most = ChristmasLightbulbs::GetMaxLightCount();
-    const int days = static_cast<int>(std::ceil(ChristmasSeason::TimeLeft().TotalDays()));
+    const int days = static_cast<int>(std::ceil(ChristmasSeason::GetTimeLeft().TotalDays()));
     SetText(m_lightCount, Utils::Localize("ChristmasEvent_LightCount", {std::to_string(count), std::to_string(most)}));
     SetText(m_timeLeft, Utils::Localize(days == 1 ? "ChristmasEvent_DayLeft" : "ChristmasEvent_DaysLeft", {std::to_string(days)}));
     if (m_progress)

@@ -51,7 +51,7 @@ void ChristmasLightbulbs::OnSaveLoaded()
     // A squirrel that was won on the last evening moves in all the same.
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
     HandleInventoryUpdated();
-    if (!ChristmasSeason::IsOn())
+    if (!ChristmasSeason::GetChristmasEventActive())
     {
         // Without the time nobody knows whether the winter is over.
         if (ChristmasSeason::IsTimeKnown())

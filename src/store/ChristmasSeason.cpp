@@ -42,6 +42,6 @@ ChristmasSeason ChristmasSeason::Of(DateTime now, const std::string& start, cons
 }
 
 bool ChristmasSeason::IsTimeKnown() { return GameSystem::GetRealServerDateTime() != DateTime(); }
-bool ChristmasSeason::IsOn() { return IsTimeKnown() && TimeToStart() < TimeSpan() && TimeLeft() > TimeSpan(); }
-TimeSpan ChristmasSeason::TimeToStart() { return IsTimeKnown() ? Current().start - GameSystem::GetRealServerDateTime() : TimeSpan(); }
-TimeSpan ChristmasSeason::TimeLeft() { return IsTimeKnown() ? Current().end - GameSystem::GetRealServerDateTime() : TimeSpan(); }
+bool ChristmasSeason::GetChristmasEventActive() { return IsTimeKnown() && GetTimeToStart() < TimeSpan() && GetTimeLeft() > TimeSpan(); }
+TimeSpan ChristmasSeason::GetTimeToStart() { return IsTimeKnown() ? Current().start - GameSystem::GetRealServerDateTime() : TimeSpan(); }
+TimeSpan ChristmasSeason::GetTimeLeft() { return IsTimeKnown() ? Current().end - GameSystem::GetRealServerDateTime() : TimeSpan(); }

@@ -10,7 +10,7 @@ struct ChristmasSeason
     static ChristmasSeason Of(DateTime now, const std::string& start, const std::string& end);
 
     static bool IsTimeKnown(); // else there is no season, and no time to or of it
-    static bool IsOn();
-    static TimeSpan TimeToStart();
-    static TimeSpan TimeLeft();
+    static bool GetChristmasEventActive();
+    static TimeSpan GetTimeToStart();
+    static TimeSpan GetTimeLeft();
 };

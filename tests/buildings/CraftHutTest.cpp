@@ -25,7 +25,7 @@ TEST_F(VillageFixture, TheCraftHutIsRepairedByItsPlans)
     Villager& builder = Join(male);
     RecordOf(&builder)->skills.construction = 20;
     EXPECT_FALSE(hut.InteractWithObject({}, AsObject(&builder), true));
-    EXPECT_EQ(ThoughtOf(builder), "eSayNeedPlans");
+    EXPECT_EQ(ThoughtOf(&builder), "eSayNeedPlans");
     EXPECT_FALSE(isShown(0));
     board.AdvanceState(&builder);
     EXPECT_TRUE(isShown(0)) << "the tools lie ready as soon as the plans are drawn";

@@ -40,7 +40,7 @@ TEST_F(Lessons, ThereIsAHouseThenABookcaseThenBooks)
     GameSave::SetResearchState(SkillType::construction, 4);
     EXPECT_EQ(FailureOf(*master), "");
     EXPECT_FALSE(school->InteractWithObject({}, AsObject(master), true)) << "nobody has drawn plans";
-    EXPECT_EQ(ThoughtOf(*master), "eSayNeedPlans");
+    EXPECT_EQ(ThoughtOf(master), "eSayNeedPlans");
 
     for (int i = 0; i < 3; ++i)
     {
@@ -72,6 +72,6 @@ TEST_F(Lessons, ALessonHelpsWithWhatOneIsWeakAt)
     school->AdvanceSchoolTeaching(&pupil);
     EXPECT_EQ(skills.construction, 20);
     school->AdvanceSchoolTeaching(&pupil);
-    EXPECT_EQ(ThoughtOf(pupil), "tooGoodForSchool");
+    EXPECT_EQ(ThoughtOf(&pupil), "tooGoodForSchool");
     EXPECT_EQ(skills.TotalSkillValue(), 100);
 }

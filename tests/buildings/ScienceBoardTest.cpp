@@ -51,9 +51,9 @@ TEST_F(Board, FirstPlansAreForTheCraftHut)
     EXPECT_FALSE(board->GetCraftHutPlansCompleted());
     EXPECT_EQ(Visit(20), "");
     EXPECT_TRUE(Saved<ScienceBoardSave>("scienceboard")->hasCraftPlans);
-    EXPECT_EQ(ThoughtOf(*researcher), "craftPlansDrawnMessage");
+    EXPECT_EQ(ThoughtOf(researcher), "craftPlansDrawnMessage");
     EXPECT_EQ(Visit(20), "");
-    EXPECT_EQ(ThoughtOf(*researcher), "boardFullMessage") << "another hour of drawing for nothing, without a word";
+    EXPECT_EQ(ThoughtOf(researcher), "boardFullMessage") << "another hour of drawing for nothing, without a word";
     EXPECT_EQ(SpriteOf(*board), "ResearchArea-ScienceBoard_level1_filled");
     GameSave::SetResearchState(SkillType::research, 5);
     EventManager::Game::OnTechLevelUpgraded(SkillType::research);

@@ -82,7 +82,7 @@ TEST_F(Gather, WithoutACraftHutNobodyGathers)
     EXPECT_EQ(pit.DecidePlan(villager, refusal), "");
     EXPECT_EQ(refusal.reason, "eNoCraftHut");
     EXPECT_FALSE(pit.InteractWithObject({}, AsObject(villager), true));
-    EXPECT_EQ(ThoughtOf(*villager), "eNoCraftHut");
+    EXPECT_EQ(ThoughtOf(villager), "eNoCraftHut");
 }
 
 TEST_F(Gather, VinesHaveTheirOwnTimes)

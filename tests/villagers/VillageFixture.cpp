@@ -46,4 +46,3 @@ void VillageFixture::Work(Villager& villager, double seconds, double frame)
 
 bool VillageFixture::Carry(Villager& villager, const std::string& thing, InteractiveObject& from) { return villager.Carry(thing, &from); }
 std::string VillageFixture::PlanOf(const Villager& villager) { return villager.Plans().empty() ? "" : villager.Plans().front()->Id(); }
-std::string VillageFixture::ThoughtOf(const Villager& villager) { return villager.GetCurrentThought(); }

@@ -27,7 +27,6 @@ protected:
     static bool Carry(Villager& villager, const std::string& thing, InteractiveObject& from);
 
     static std::string PlanOf(const Villager& villager);
-    static std::string ThoughtOf(const Villager& villager);
 
     VillagerManager* roster = nullptr;
 };

@@ -1,6 +1,11 @@
 // For driver scripts: an object as earlier work has left it.
+#include "engine/core/Log.h"
 #include "engine/driver/Driver.h"
+#include "foundation/events/IslandEvents.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveObjects.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/InteractiveObjectSave.h"
 #include "world/InteractiveObject.h"
 #include "world/Island.h"
@@ -32,5 +37,26 @@ void Build(std::string_view words)
         building->AdvanceState(nullptr);
 }
 
-[[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord) && Driver::Given("built", Build);
+// Objects that the village holds no record of, with theirs as it was when they came up.
+std::vector<std::pair<Ref<InteractiveObject>, std::string>> s_fresh;
+
+bool IsKept(const InteractiveObject& object) { return GameSave::InteractiveObjects().GetObject(object.GetRecord()->id) == object.GetRecord(); }
+
+void RememberRecord(InteractiveObject* object)
+{
+    std::erase_if(s_fresh, [object](const auto& entry) { return !entry.first || entry.first == object; });
+    if (Driver::isPlaying && object && object->Savable() && !IsKept(*object))
+        s_fresh.emplace_back(object, object->GetRecord()->ToJson());
+}
+
+// Whoever never saves isn't known to the village, and would be new again after a restart.
+void TellNeverSaved()
+{
+    for (const auto& [object, fresh] : std::exchange(s_fresh, {}))
+        if (object && VillageInPlay::loaded && !GameSave::IsSimulating() && !IsKept(*object) && object->GetRecord()->ToJson() != fresh)
+            Log::Warning("{}: what has changed of {} was never saved", GameSave::InteractiveObjects().Prefix(), object->Identifier());
+}
+
+[[maybe_unused]] const bool registered = Driver::Given("object", ChangeRecord) && Driver::Given("built", Build) && Driver::BeforeEnd(TellNeverSaved)
+    && (EventManager::Game::ObjectRegistered.Subscribe(RememberRecord), true);
 }

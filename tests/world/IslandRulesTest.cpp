@@ -2,12 +2,15 @@
 
 #include "data/GameSettings.h"
 #include "data/IslandEventDefinition.h"
+#include "engine/core/Log.h"
+#include "engine/driver/Driver.h"
 #include "nature/CoconutTree.h"
 #include "nature/Farm.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveResearch.h"
+#include "persistence/NatureSaves.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/GroundCrack.h"
 #include "puzzles/Reservoir.h"
@@ -179,4 +182,30 @@ TEST_F(IslandRules, RewardsOfEvents)
     EXPECT_EQ(GameSave::IslandRainFor(), 120);
     EXPECT_EQ(GameSave::IslandRainStartTimer(), GameSystem::GetVillageDateTime());
     EXPECT_EQ(Island::ApplyGenericReward(nullptr, nullptr, ""), "");
+}
+
+namespace
+{
+struct Forgetful : InteractiveObject
+{
+    ::Saved<FirePitSave> fire{m_record};
+};
+int complaints = 0;
+void CountComplaint(Log::Level level, const std::string&) { complaints += level >= Log::Level::Warning; }
+}
+
+TEST_F(IslandRules, ScriptsHearOfWhoNeverSaves)
+{
+    Driver::isPlaying = VillageInPlay::loaded = true;
+    Forgetful& forgetful = Place<Forgetful>("forgetful");
+    Forgetful& careful = Place<Forgetful>("careful");
+    Place<Forgetful>("idle");
+    forgetful.fire->hasWood = careful.fire->hasWood = true;
+    careful.Save();
+    complaints = 0;
+    Log::Written.Subscribe(CountComplaint);
+    Driver::CheckEnd();
+    Log::Written.Unsubscribe(CountComplaint);
+    Driver::isPlaying = VillageInPlay::loaded = false;
+    EXPECT_EQ(complaints, 1);
 }

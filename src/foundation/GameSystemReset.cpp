@@ -92,14 +92,9 @@ void GameSystem::ReportAndDelete()
         },
         [](BackendRequest::Failure failure) {
             InputUnlock();
-            // Either nothing was deleted, and the player has everything back; or it may be gone, and what is still in
-            // memory must not be saved again: the game starts anew.
-            const bool restarts = failure == BackendRequest::Failure::Unheard;
-            if (!restarts)
+            if (failure == BackendRequest::Failure::Refused)
                 SaveController::UnlockSave(saveLock);
-            AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg", [restarts](const std::string&, int) {
-                if (restarts)
-                    GameControlAccess::ResetGame();
-            });
-        });
+            BackendRequest::TellNotDeleted(failure, "AP_ResetFailed");
+        },
+        BackendRequest::deleting);
 }

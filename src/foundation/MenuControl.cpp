@@ -138,11 +138,5 @@ void MenuControl::ResetGame()
             AlertPop::ShowAlert("newVillage", "AP_NewVillage_Title", "AP_NewVillage_Msg",
                 [](const std::string&, int) { GameControlAccess::ResetGame(); });
         },
-        [](BackendRequest::Failure failure) {
-            AlertPop::ShowAlert("deletingFailed", "AP_ResetFailed_Title", "AP_ResetFailed_Msg", [failure](const std::string&, int) {
-                // It may be gone all the same, and must not be saved again.
-                if (failure == BackendRequest::Failure::Unheard)
-                    GameControlAccess::ResetGame();
-            });
-        });
+        [](BackendRequest::Failure failure) { BackendRequest::TellNotDeleted(failure, "AP_ResetFailed"); }, BackendRequest::deleting);
 }

@@ -181,7 +181,7 @@ void SceneLoadControl::Fail(const std::string& scene)
     m_active = false;
     m_switch = {};
     Object().SetActive(false);
-    AlertPop::ShowAlert("sceneMissing", "AP_SceneMissing_Title", "AP_SceneMissing_Msg");
+    AlertPop::Show({.id = "sceneMissing", .title = "AP_SceneMissing_Title", .message = "AP_SceneMissing_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true});
     GameControlAccess::GotoMenu(false);
 }
 

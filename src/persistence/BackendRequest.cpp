@@ -2,6 +2,7 @@
 
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/events/ScriptEvents.h"
+#include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "persistence/BaseClientPlugin.h"
 #include "screen/AlertPop.h"
@@ -18,6 +19,7 @@ struct Request
     Ref<Component> owner;
     std::function<void(const Json&)> done;
     std::function<void(BackendRequest::Failure)> failed;
+    BackendRequest::Notice notice;
     RoutineHandle waiting;
     bool isOver = false;
 };
@@ -42,12 +44,16 @@ void Fail(Request& request, BackendRequest::Failure failure)
 class WaitingAlert
 {
 public:
-    WaitingAlert() { AlertPop::ShowBlocker(id, "AP_Transaction_Title", "AP_Transaction_Msg"); }
-    ~WaitingAlert() { AlertPop::Hide(id); }
+    explicit WaitingAlert(const BackendRequest::Notice& notice) : m_id(notice.id)
+    {
+        const std::string text = notice.text;
+        AlertPop::ShowBlocker(m_id, text + "_Title", text + "_Msg");
+    }
+    ~WaitingAlert() { AlertPop::Hide(m_id); }
     WaitingAlert(const WaitingAlert&) = delete;
 
 private:
-    static constexpr const char* id = "iapBuy";
+    const std::string m_id;
 };
 
 Routine WaitForAnswer(std::shared_ptr<Request> request)
@@ -55,7 +61,7 @@ Routine WaitForAnswer(std::shared_ptr<Request> request)
     {
         const InputGuard lock;
         co_await RealSeconds(moment);
-        const WaitingAlert alert;
+        const WaitingAlert alert(request->notice);
         co_await RealSeconds(patience - moment);
     }
     // The backend may have done it unheard: what the player owns and what the village is owed say so.
@@ -66,9 +72,9 @@ Routine WaitForAnswer(std::shared_ptr<Request> request)
 }
 
 void BackendRequest::Ask(Component& owner, const std::string& script, const Json& argument, std::function<void(const Json& reply)> done,
-    std::function<void(Failure)> failed)
+    std::function<void(Failure)> failed, Notice notice)
 {
-    const auto request = std::make_shared<Request>(Request{&owner, std::move(done), std::move(failed), {}});
+    const auto request = std::make_shared<Request>(Request{&owner, std::move(done), std::move(failed), notice, {}});
     BaseClientPlugin* client = BaseClientPlugin::Instance();
     if (!client)
         return Fail(*request, Failure::Refused);
@@ -90,4 +96,13 @@ bool BackendRequest::IsOut(const Component& owner)
         const auto request = entry.lock();
         return request && !request->isOver && request->owner == &owner;
     });
+}
+
+void BackendRequest::TellNotDeleted(Failure failure, const std::string& refused)
+{
+    if (failure == Failure::Refused)
+        return AlertPop::ShowAlert("deletingFailed", refused + "_Title", refused + "_Msg");
+    // It may be gone all the same: only a new start knows.
+    AlertPop::ShowAlert("deletingUnheard", "AP_DeletingUnheard_Title", "AP_DeletingUnheard_Msg",
+        [](const std::string&, int) { GameControlAccess::ResetGame(); });
 }

@@ -14,7 +14,6 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "persistence/SaveReading.h"
-#include "screen/AlertPop.h"
 
 void GameSaveStore::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
 {
@@ -101,11 +100,8 @@ void GameSaveStore::ResetBrokenSave()
     AnalyticSystem::ReportEvent("HFSG.GAME.RESET_BROKEN_GAME",
         {{"daysActiveLifetime", GameSave::DaysActiveLifetime()}, {"villageLastSave", GameSave::VillagerLastSave().date.ToText()}, {"count", GameSave::ResetCount()}});
     SaveController::LockSave("reset broken save");
-    AlertPop::ShowBlocker("deleting", "AP_ResetProfile_Title", "AP_ResetProfile_Msg");
     // Whether it worked or not, the game starts anew: it then finds no village, or tries again.
-    const auto startAnew = [] {
-        AlertPop::Hide("deleting");
-        GameControlAccess::ResetGame();
-    };
-    BackendRequest::Ask(*this, "DeleteVillage", Json(), [startAnew](const Json&) { startAnew(); }, [startAnew](BackendRequest::Failure) { startAnew(); });
+    BackendRequest::Ask(
+        *this, "DeleteVillage", Json(), [](const Json&) { GameControlAccess::ResetGame(); }, [](auto) { GameControlAccess::ResetGame(); },
+        BackendRequest::deleting);
 }

@@ -181,7 +181,7 @@ void SurvivalSaveHolder::DeleteSave()
                 if (SurvivalSaveSelectMenu* menu = SurvivalSaveSelectMenu::Instance())
                     menu->Init();
             },
-            [](auto) { AlertPop::ShowAlert("notDeleted", "AP_Survival_DeleteFailed_Title", "AP_Survival_DeleteFailed_Msg"); });
+            [](BackendRequest::Failure failure) { BackendRequest::TellNotDeleted(failure, "AP_Survival_DeleteFailed"); }, {"deleting", "AP_Survival_Deleting"});
     };
     AlertPop::Show({.id = "deletingSave", .title = "AP_Survival_Delete_Title", .message = "AP_Survival_Delete_Msg",
         .buttons = {"AP_Survival_Delete_Yes", "AP_No"}, .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = answer});

@@ -59,7 +59,7 @@ void GameSystem::OnApplicationPause(bool paused)
         m_localPausedAt = Time::UniversalNow();
         m_serverPausedAt = GetRealServerDateTime();
         // Whoever hears of the pause locks saving as well.
-        m_savesOnPause = !SaveController::SaveForceLocked();
+        m_savesOnPause = SaveController::SavesOnPause();
         EventManager::System::EnginePaused(true);
         SaveController::LockSave(saveLock);
         if (m_savesOnPause)

@@ -69,13 +69,21 @@ bool PlayFabClientPlugin::EndsPlay(const BackendError& error, RequestKind kind) 
     return error.code == BackendError::ServiceUnavailable || (isNeeded && error.message != banned);
 }
 
+// Saving is tried again and again; once is enough to say so.
+void PlayFabClientPlugin::TellDisk(const std::string& text)
+{
+    if (!std::exchange(m_toldDisk, true))
+        AlertPop::Show({.id = "storageFull", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true}, true);
+}
+
 void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kind, int index)
 {
     if (EndsPlay(error, kind))
         m_watchDog.TriggerTimeout(RequestKind::None, index, error.name);
-    // Saving is tried again and again; once is enough to say so.
-    else if (error.code == BackendError::StorageFull && !std::exchange(m_toldFullDisk, true))
-        AlertPop::Show({.id = "storageFull", .title = "AP_StorageFull_Title", .message = "AP_StorageFull_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true}, true);
+    else if (error.code == BackendError::StorageFull)
+        TellDisk("AP_StorageFull");
+    else if (error.code == BackendError::StorageFailed)
+        TellDisk("AP_StorageFailed");
     AnalyticSystem::ReportEvent("HFSG.NETWORK.PLAYFAB_ERROR", "errorCode", fmt::format("{}-{}-{}", static_cast<int>(kind), index, error.name));
     EventManager::Cloud::OnGameServerError(std::to_string(error.status) + error.statusText, error.message, error.details);
 }

@@ -64,6 +64,7 @@ private:
         };
     }
     void AddStep(const std::string& job);
+    void TellDisk(const std::string& text);
     void HandleError(const BackendError& error, RequestKind kind, int index);
     // Whether play ends with this error: the backend is gone, or the game can't start without the answer.
     bool EndsPlay(const BackendError& error, RequestKind kind) const;
@@ -128,7 +129,7 @@ private:
     static inline Ref<PlayFabClientPlugin> s_instance;
     PlayFabWatchdog m_watchDog;
     float m_watchDogTimer = 5;
-    bool m_toldFullDisk = false;
+    bool m_toldDisk = false;
     bool m_hasUserData = false; // the game can start
 
     DateTime m_lastServerTime;

@@ -72,7 +72,7 @@ void PlayFabClientPlugin::EndSave(const BackendReply<Currencies>& reply)
         EventManager::Save::OnGameSaveFailed();
         return HandleError(*reply.error, RequestKind::SavePrivateData, 0);
     }
-    m_toldFullDisk = false;
+    m_toldDisk = false;
     if (!std::exchange(m_unconfirmedCurrencies, {}).empty())
     {
         Currencies balances = reply.value;

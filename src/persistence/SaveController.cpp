@@ -1,5 +1,6 @@
 #include "persistence/SaveController.h"
 
+#include "engine/app/GameRun.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/events/LoadEvents.h"
@@ -16,10 +17,10 @@ namespace
 {
 constexpr double shortDelay = 5;
 constexpr double periodicDelay = 30;
-// Each request for a save puts it off. Many people at work ask for one every second; they must not put it
-// off until the game is closed.
-constexpr double longestDelay = 60;
-constexpr double delayAfterFailure = 1; // of forced saves, which know no other
+// Each request for a save puts it off, and many people at work ask for one every second: no end of the game may cost
+// more play than this.
+constexpr double longestDelay = 10;
+constexpr double delayAfterFailure = 1;
 constexpr double usualAnswer = 3;       // comes sooner
 }
 
@@ -127,16 +128,21 @@ void SaveController::ForceSave(bool saveEvenWhenLocked)
     s_instance->DoSave();
 }
 
-void SaveController::LockSave(const std::string&)
+void SaveController::LockSave(const std::string&, SaveLock lock)
 {
-    if (s_instance)
-        ++s_instance->m_lockCount;
+    if (!s_instance)
+        return;
+    ++s_instance->m_lockCount;
+    s_instance->m_timerLocks += lock == SaveLock::Timers;
 }
 
-void SaveController::UnlockSave(const std::string&)
+void SaveController::UnlockSave(const std::string&, SaveLock lock)
 {
-    if (LockCount() > 0)
-        --s_instance->m_lockCount;
+    if (LockCount() <= 0)
+        return;
+    --s_instance->m_lockCount;
+    if (lock == SaveLock::Timers && s_instance->m_timerLocks > 0)
+        --s_instance->m_timerLocks;
 }
 
 bool SaveController::CompleteLock() { return s_instance && s_instance->m_completeLock; }
@@ -149,12 +155,19 @@ void SaveController::SetCompleteLock(bool locked)
 
 bool SaveController::IsSaving() { return s_instance && (s_instance->m_isInFlight || s_instance->m_retriggerSave); }
 
+bool SaveController::HasFailed()
+{
+    return s_instance && s_instance->m_lastFailure > 0 && s_instance->m_lastFailure >= s_instance->m_lastSave;
+}
+
+// The disk may be well again in a moment.
+const bool SaveController::s_holdsTheEnd = (GameRun::HoldWhile([] { return HasFailed() && s_instance->m_saveForced && ShouldSave(); }), true);
+
 bool SaveController::IsHeldUp()
 {
     if (!s_instance || !ShouldSave())
         return false;
-    const bool hasFailed = s_instance->m_lastFailure > 0 && s_instance->m_lastFailure >= s_instance->m_lastSave;
-    return hasFailed || (s_instance->m_isInFlight && Utils::realtimeSinceStartup() - s_instance->m_lastRequest > usualAnswer);
+    return HasFailed() || (s_instance->m_isInFlight && Utils::realtimeSinceStartup() - s_instance->m_lastRequest > usualAnswer);
 }
 
 bool SaveController::SaveDataUpdatesPending() { return s_instance && !s_instance->m_saveBuffer.empty(); }
@@ -193,8 +206,10 @@ void SaveController::Update()
     if (m_completeLock)
         return;
     const double now = Utils::realtimeSinceStartup();
+    if (now - m_lastFailure < delayAfterFailure)
+        return;
     if (m_saveForced && !m_isInFlight)
-        return now - m_lastFailure >= delayAfterFailure ? DoSave() : void();
+        return DoSave();
     const bool isPutOff = now - m_lastTrigger <= shortDelay && now - m_wantedSince <= longestDelay;
     if (SaveForceLocked() || m_isInFlight || isPutOff || !ShouldSave() || OnLoadingScreen())
         return;

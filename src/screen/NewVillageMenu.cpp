@@ -77,7 +77,8 @@ void NewVillageMenu::Showing(const MenuParameters&)
     GameSave::ClearSummaryStat();
     DestroyChosen();
     GenerateCandidate();
-    m_noSaving.emplace("New village menu");
+    // Without anybody, dead or alive, a village would be taken for a broken one.
+    m_noSaving.emplace("New village menu", GameSave::Villagers().Count() > 0 ? SaveLock::Timers : SaveLock::Whole);
 }
 
 void NewVillageMenu::Hiding(bool)

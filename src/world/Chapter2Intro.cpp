@@ -124,7 +124,7 @@ void CallVillageToWatch()
         ForEachLiving([place](Villager* villager) { SendTo(villager, place, {.keepCarrying = true}); });
 }
 
-// While it lasts, the player watches and nothing is saved.
+// While it lasts, the player watches, and nothing is saved unless they leave.
 struct Curtain
 {
     explicit Curtain(const Turn& turn) : camera(turn) { HudDisplay::Hide(); }
@@ -132,7 +132,7 @@ struct Curtain
     Curtain(const Curtain&) = delete;
 
     const CameraScene camera;
-    const SaveGuard save{"chapter 2 intro"};
+    const SaveGuard save{"chapter 2 intro", SaveLock::Timers};
 };
 
 // Objects show themselves for the chapter; what it takes away goes in the course of the eruption. Until that is over it
@@ -156,6 +156,8 @@ Routine MapEffectsController::Chapter2Intro()
 {
     Turn turn(Act::Scene);
     co_await turn.Comes();
+    // For who is killed during the long scene.
+    SaveController::ForceSave(true);
     {
         const Curtain curtain(turn);
         TurnChapter();

@@ -17,7 +17,7 @@
 namespace
 {
 // Longer than the save buffer ever puts a save off.
-constexpr double longestDelay = 67;
+constexpr double longestDelay = 17;
 
 // What only ever grows, as the game shows it.
 struct Belongings

@@ -55,9 +55,9 @@ TEST_F(Saving, ABusyVillageIsSavedAllTheSame)
             Wait(4);
         }
     };
-    work(56);
+    work(8);
     EXPECT_TRUE(client->requests.empty()) << "each gain is saved on its own";
-    work(12);
+    work(8);
     EXPECT_EQ(client->requests.size(), 1u);
 }
 
@@ -73,6 +73,11 @@ TEST_F(Saving, LocksHoldTheTimersBackButNotAForcedSave)
     SaveController::UnlockSave("test");
     SaveController::UnlockSave("test");
     EXPECT_EQ(SaveController::LockCount(), 0);
+
+    const SaveGuard scene("scene", SaveLock::Timers);
+    EXPECT_TRUE(SaveController::SavesOnPause()) << "closing during a scene forgets what was before it";
+    const SaveGuard founding("founding");
+    EXPECT_FALSE(SaveController::SavesOnPause());
 }
 
 TEST_F(Saving, AForcedSaveTakesWhatIsWrittenAtTheLastMoment)

@@ -78,7 +78,7 @@ int DriverScript::Run()
         AudioOutput::Open();
 
     // What the game lacks is a fault, unless somebody else filled its folder or the script spoils something itself.
-    static constexpr const char* spoils[] = {"given file ", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
+    static constexpr const char* spoils[] = {"given file ", "given backend failing", "given backend full", "given backend lose", "given backend refuse", "given backend title"};
     if (m_options.ownsDataFolder && std::ranges::none_of(spoils, has))
         Log::Written.Subscribe(TakeComplaint);
 

@@ -17,7 +17,8 @@ struct BackendError
         NotLoggedIn = 2001,
         BadRequest = 2002,
         UnknownScript = 2003,
-        StorageFull = 2004, // the disk has no room; what was saved before stays
+        StorageFull = 2004,   // the disk has no room; what was saved before stays
+        StorageFailed = 2005, // it can't be written for another reason, which may pass
     };
 
     int code = 0;

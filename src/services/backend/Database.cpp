@@ -22,6 +22,10 @@ namespace
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
         throw Database::Error(Kind::Damaged, text);
+    case SQLITE_IOERR:
+    case SQLITE_READONLY:
+    case SQLITE_CANTOPEN:
+        throw Database::Error(Kind::Refused, text);
     default:
         throw Database::Error(Kind::Other, text);
     }
@@ -73,6 +77,11 @@ Database::Rows Database::Prepare(std::string_view statement)
 int Database::Changes() const
 {
     return sqlite3_changes(m_file);
+}
+
+int64_t Database::TotalChanges() const
+{
+    return sqlite3_total_changes(m_file);
 }
 
 bool Database::IsSound()

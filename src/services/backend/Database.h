@@ -19,6 +19,7 @@ public:
             Locked,  // another program holds the file
             Full,    // no room on the disk
             Damaged, // not a database, or a broken one
+            Refused, // by the disk, for another reason that may pass: a quota, a fault, no right to write
             Other
         };
         Error(Kind kind, const std::string& text) : std::runtime_error(text), kind(kind) {}
@@ -92,6 +93,7 @@ public:
         return Changes();
     }
 
+    int64_t TotalChanges() const; // since it was opened
     bool IsSound();
     // A whole copy in one file, which takes the place of an older one only when it is complete.
     void CopyTo(const std::string& path);

@@ -13,7 +13,7 @@
 
 ENUM_NAMES(BackendError::Code, ENUM_NAME(BackendError, AccountNotFound), ENUM_NAME(BackendError, AlreadyLinked), ENUM_NAME(BackendError, LinkedToAnother),
     ENUM_NAME(BackendError, ServiceUnavailable), ENUM_NAME(BackendError, NotLoggedIn), ENUM_NAME(BackendError, BadRequest),
-    ENUM_NAME(BackendError, UnknownScript), ENUM_NAME(BackendError, StorageFull));
+    ENUM_NAME(BackendError, UnknownScript), ENUM_NAME(BackendError, StorageFull), ENUM_NAME(BackendError, StorageFailed));
 
 std::unique_ptr<Backend> Backend::MakeDefault()
 {
@@ -148,10 +148,31 @@ std::shared_ptr<const BackendError> EmbeddedBackend::Explain(const std::exceptio
     case Database::Error::Kind::Damaged:
         m_isDamaged = true;
         return Fail(BackendError::ServiceUnavailable, "StorageDamaged", "The saved game can't be read any more. Restart the game to go on from its last copy.");
+    case Database::Error::Kind::Refused:
+        return Fail(BackendError::StorageFailed, "StorageFailed", fmt::format("The disk can't be used just now ({}). What was saved before is safe.", error.what()));
     case Database::Error::Kind::Other:
         break;
     }
     return Fail(BackendError::ServiceUnavailable, "StorageFailed", fmt::format("The saved game can't be opened: {}", error.what()));
+}
+
+// A disk that can't be written can still be read, and who only asks is not refused with those who change something.
+void EmbeddedBackend::AnswerReaders(const Group& group, std::vector<std::shared_ptr<const BackendError>>& errors)
+{
+    for (size_t i = 0; m_store && i < group.jobs.size(); ++i)
+        try
+        {
+            Database& file = m_store->File();
+            const Database::Transaction takenBack(file);
+            const int64_t before = file.TotalChanges();
+            const auto error = Try(file, group.jobs[i]);
+            if (file.TotalChanges() == before)
+                errors[i] = error;
+        }
+        catch (const Database::Error&)
+        {
+            // It keeps the error that it has.
+        }
 }
 
 void EmbeddedBackend::CarryOut(const Group& group)
@@ -173,6 +194,8 @@ void EmbeddedBackend::CarryOut(const Group& group)
     catch (const std::exception& error)
     {
         errors.assign(group.jobs.size(), Explain(error));
+        if (errors.front()->code != BackendError::ServiceUnavailable && !group.hasLogin)
+            AnswerReaders(group, errors);
     }
     for (size_t i = 0; i < errors.size(); ++i)
         group.jobs[i].answer(errors[i]);

@@ -75,6 +75,7 @@ private:
     void HandOver();
     void RunGroups();
     void CarryOut(const Group& group);
+    void AnswerReaders(const Group& group, std::vector<std::shared_ptr<const BackendError>>& errors);
     std::shared_ptr<const BackendError> Try(Database& file, const Job& job);
     std::shared_ptr<const BackendError> Explain(const std::exception& error);
 

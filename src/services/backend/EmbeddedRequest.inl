@@ -5,7 +5,11 @@ void EmbeddedBackend::Request(BackendAnswer<T> answer, Work work)
 {
     ++m_underWay, ++s_underWay;
     const auto value = std::make_shared<T>();
-    Ask({.work = [value, work = std::move(work)](Database& file) { work(file, *value); },
+    Ask({.work =
+                 [value, work = std::move(work)](Database& file) {
+                     *value = T(); // it may be the second try
+                     work(file, *value);
+                 },
         .answer = [this, value, answer = std::move(answer)](std::shared_ptr<const BackendError> error) {
             Later([this, answer, reply = BackendReply<T>{error ? T() : std::move(*value), error}] {
                 --m_underWay, --s_underWay;

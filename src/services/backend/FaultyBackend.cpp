@@ -23,7 +23,7 @@ FaultyBackend& FaultyBackend::Wrap()
 
 namespace
 {
-// "refuse LoginWithDevice", "deny PurchaseItem", "lose all", "delay 20", "title shutdownGP true", "full", "sound".
+// "refuse LoginWithDevice", "deny PurchaseItem", "lose all", "delay 20", "title shutdownGP true", "full", "failing", "sound".
 void Arrange(std::string_view argument)
 {
     std::istringstream words{std::string(argument)};
@@ -37,16 +37,17 @@ void Arrange(std::string_view argument)
         line.lose.clear();
         line.loseAnswer.clear();
     }
-    else if (fault == "full")
+    else if (fault == "full" || fault == "failing")
     {
+        const int code = fault == "full" ? BackendError::StorageFull : BackendError::StorageFailed;
         for (const char* write : {"UpdateUserData", "UpdateStatistics"})
-            line.refuse[write] = BackendError::StorageFull;
+            line.refuse[write] = code;
         for (const std::string_view script : ServerScriptNames())
-            line.refuse[std::string(script)] = BackendError::StorageFull;
+            line.refuse[std::string(script)] = code;
     }
     else if (name.empty())
         throw Driver::Failure("the backend can \"refuse\", \"deny\", \"lose\" or \"lose-answer\" a request by its name or \"all\", \"delay\" by seconds, "
-                              "say another \"title\" KEY VALUE, have its disk \"full\", or be \"sound\" again");
+                              "say another \"title\" KEY VALUE, have its disk \"full\" or \"failing\", or be \"sound\" again");
     else if (fault == "refuse")
         line.refuse[name] = BackendError::ServiceUnavailable;
     else if (fault == "deny")

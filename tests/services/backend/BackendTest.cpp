@@ -238,6 +238,30 @@ TEST_F(BackendTest, AFullDiskKeepsWhatWasSavedBefore)
     Backend::Use(nullptr);
 }
 
+TEST_F(BackendTest, AQuotaIsNoFullDiskAndMayPass)
+{
+    const TemporaryFolder folder;
+    FullDisk disk;
+    FaultyBackend::Install(folder.path + "/village.db");
+    LogIn();
+    Save("saved", "before");
+    disk.Fill(true, SQLITE_IOERR_WRITE);
+    // Whoever only asks, in the same frame, is answered all the same.
+    std::optional<BackendReply<CombinedInfo>> read;
+    Backend::Get().GetCombinedInfo({.userData = true}, [&read](const auto& reply) { read = reply; });
+    const auto save = [](auto answer) { Backend::Get().UpdateUserData({{"saved", "after"}}, false, answer); };
+    const auto refused = Await<NoValue>(save);
+    ASSERT_FALSE(refused);
+    EXPECT_EQ(refused.error->code, BackendError::StorageFailed);
+    ASSERT_TRUE(read && *read);
+    EXPECT_EQ(read->value.userData.size(), 1u);
+    EXPECT_EQ(read->value.userData.at(0).value, "before");
+    disk.Fill(false);
+    EXPECT_TRUE(Await<NoValue>(save));
+    EXPECT_EQ(Info().userData.at(0).value, "after");
+    Backend::Use(nullptr);
+}
+
 TEST_F(BackendTest, ASecondCopyOfTheGameIsKeptOut)
 {
     const TemporaryFolder folder;

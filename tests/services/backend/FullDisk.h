@@ -2,14 +2,14 @@
 #include <map>
 #include <sqlite3.h>
 
-// While it lives, the databases that are opened can find the disk full: what they write is refused as the
-// system would refuse it.
+// While it lives, the databases that are opened can find the disk full, or beyond a quota: what they write is refused as
+// the system would refuse it.
 class FullDisk
 {
 public:
     FullDisk()
     {
-        s_isFull = false;
+        s_refusal = SQLITE_OK;
         s_system = sqlite3_vfs_find(nullptr);
         static sqlite3_vfs own;
         own = *s_system;
@@ -24,7 +24,7 @@ public:
         sqlite3_vfs_register(s_system, 1);
     }
     FullDisk(const FullDisk&) = delete;
-    void Fill(bool isFull) { s_isFull = isFull; }
+    void Fill(bool isFull, int refusal = SQLITE_FULL) { s_refusal = isFull ? refusal : SQLITE_OK; }
 
 private:
     static int Open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* outFlags)
@@ -42,10 +42,10 @@ private:
     }
     static int Write(sqlite3_file* file, const void* data, int size, sqlite3_int64 place)
     {
-        return s_isFull ? SQLITE_FULL : s_write(file, data, size, place);
+        return s_refusal != SQLITE_OK ? s_refusal : s_write(file, data, size, place);
     }
 
-    static inline bool s_isFull = false;
+    static inline int s_refusal = SQLITE_OK;
     static inline sqlite3_vfs* s_system = nullptr;
     static inline int (*s_write)(sqlite3_file*, const void*, int, sqlite3_int64) = nullptr;
     sqlite3_vfs* m_own = nullptr;

@@ -47,6 +47,7 @@ void SkyMaterialSet::UpdateMaterial()
         {"_SunAmount", sun},
         {"_SetAmount", set},
         {"_VolcanoAmount", volcanoAmount},
+        {"_VolcanoDarkness", volcanoDarkness},
         {"_HorizontalOffset", horizontalOffset},
         {"_HorizontalSkew", horizontalSkew},
         {"_WaveCount", waveCount},

@@ -15,6 +15,7 @@ public:
     float rainAmount = 0;
     float timeOfDay = 0; // 0 and 1 are midnight
     float volcanoAmount = 0;
+    float volcanoDarkness = 0;
     float horizontalOffset = 0; // in widths of the picture
     float horizontalSkew = 0;
     float waveCount = 0;
@@ -34,10 +35,10 @@ public:
     static std::span<const Field> Fields();
 
 private:
-    using Inputs = std::array<float, 8>;
+    using Inputs = std::array<float, 9>;
     Inputs CurrentInputs() const
     {
-        return {rainAmount, timeOfDay, volcanoAmount, horizontalOffset, horizontalSkew, waveCount, waveIntensity, waveOffset};
+        return {rainAmount, timeOfDay, volcanoAmount, volcanoDarkness, horizontalOffset, horizontalSkew, waveCount, waveIntensity, waveOffset};
     }
 
     Ref<Renderer> meshRenderer;

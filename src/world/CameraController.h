@@ -41,6 +41,7 @@ public:
     static void SetTarget(const Vector3& position, float zoom);
     static void SetZoomTarget(float zoom);
     static void WorldTranslate(float x, float y, float z);
+    static void SetHeadroom(float height); // how far the view may go up above the island; 0 in play
     // Counted: everybody gives back the lock that was taken.
     static void SetCameraLock(bool locked);
     static bool IsCameraLocked();
@@ -97,6 +98,7 @@ private:
     float leftcap = 2034;
     float rightcap = 8250;
     float topcap = 905;
+    float headroom = 0;
     float bottomcap = -1044;
     float beachTop = -1044; // of the southern one
     Vector2 cameraTarget;

@@ -169,6 +169,12 @@ void CameraController::SetPosition(const Vector3& position)
     self->ClearTargets();
 }
 
+void CameraController::SetHeadroom(float height)
+{
+    if (s_instance)
+        s_instance->headroom = height;
+}
+
 Vector2 CameraController::ViewOf(const Vector3& person)
 {
     const Camera* camera = MainCamera();
@@ -221,7 +227,7 @@ void CameraController::CapWorldBounds(bool& hitX, bool& hitY)
     const float height = mainCamera->halfHeight;
     const Vector3 place = Object().Position();
     const float x = cap(place.x, height * mainCamera->Aspect(), leftcap, rightcap, hitX);
-    const float y = cap(place.y, height, bottomcap, topcap, hitY);
+    const float y = cap(place.y, height, bottomcap, topcap + headroom, hitY);
     if (x != place.x || y != place.y)
         Object().SetPosition({x, y, place.z});
 }

@@ -20,6 +20,7 @@
 #include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 #include "world/IslandExtension.h"
+#include "world/LandLook.h"
 #include "world/MapController.h"
 #include "world/Meteorite.h"
 #include "world/VolcanoController.h"
@@ -68,8 +69,8 @@ struct Impact
     }
 };
 
-const Impact onTopTrees{"toptrees", {"toptrees"}, {"burnttreeleft", "burnttreeright", "digsitea"}};
-const Impact onClayHut{"clayhut", {"clayhut"}, {"crater1"}};
+const Impact onTopTrees[]{{"toptrees", {"toptrees"}, {"burnttreeleft", "burnttreeright", "digsitea"}}};
+const Impact onClayHut[]{{"clayhut", {"clayhut"}, {"crater1"}}};
 const Impact onKraken[]{
     {"krakenstatue", {"krakenstatue", "yellowstatue"}, {"krakengarden", "krakendebris", "digsitec"}, {"krakengarden"}},
     {"stonepedestal1", {"stonepedestal1"}},
@@ -85,8 +86,8 @@ const Impact onHuts[]{
     {"hutb", {}, {}, {"hutb"}, crash},
     {"huta", {}, {}, {"huta"}, crash},
 };
-const Impact onTreeOfLife{"treeoflife", {"treeoflife", "rightwaterfall", "redstatue", "bluestatue", "ministatue"},
-    {"lavaaroundtree", "digsiteb", "mural", "scarecrowpumpkin", "scarecrowhayplant"}, {"scarecrowhayplant"}};
+const Impact onTreeOfLife[]{{"treeoflife", {"treeoflife", "rightwaterfall", "redstatue", "bluestatue", "ministatue"},
+    {"lavaaroundtree", "digsiteb", "mural", "scarecrowpumpkin", "scarecrowhayplant"}, {"scarecrowhayplant"}}};
 
 void DropRock(const Impact& impact)
 {
@@ -98,10 +99,23 @@ void DropRock(const Impact& impact)
         impact.Happen();
 }
 
-void PanTo(const char* id)
+constexpr float fallLasts = 2; // seconds
+
+// The view goes there, and each rock is seen to land.
+Routine RocksFall(Vector2 view, std::span<const Impact> impacts, float burnt)
 {
-    if (const InteractiveObject* object = Island::GetTarget(id))
-        CameraController::SetTarget(object->Object().Position());
+    constexpr float apart = 0.4f, near = 0.8f, look = 0.9f; // seconds; zoom; seconds
+    CameraController::SetTarget(Vector3(view), near);
+    co_await Seconds(0.8);
+    for (const Impact& impact : impacts)
+    {
+        DropRock(impact);
+        co_await Seconds(apart);
+    }
+    const float sinceFirst = apart * static_cast<float>(impacts.size());
+    co_await Seconds(fallLasts - sinceFirst);
+    LandLook::fire = burnt;
+    co_await Seconds(sinceFirst - apart + look);
 }
 
 void GiveAll(const char* plan)
@@ -127,19 +141,27 @@ void CallVillageToWatch()
 // While it lasts, the player watches, and nothing is saved unless they leave.
 struct Curtain
 {
-    explicit Curtain(const Turn& turn) : camera(turn) { HudDisplay::Hide(); }
-    ~Curtain() { HudDisplay::Show(); }
+    explicit Curtain(const Turn& turn) : camera(turn)
+    {
+        HudDisplay::Hide();
+        CameraController::SetHeadroom(420); // for all that the mountain throws up
+        LandLook::fire = 0.0f;
+    }
+    ~Curtain()
+    {
+        LandLook::fire.reset();
+        CameraController::SetHeadroom(0);
+        HudDisplay::Show();
+    }
     Curtain(const Curtain&) = delete;
 
     const CameraScene camera;
     const SaveGuard save{"chapter 2 intro", SaveLock::Timers};
 };
 
-// Objects show themselves for the chapter; what it takes away goes in the course of the eruption. Until that is over it
-// stays owed, and whoever comes back meanwhile finds the first chapter.
+// Objects show themselves for the chapter; what it takes away goes in the course of the eruption.
 void TurnChapter()
 {
-    Owed::WriteDown(Owed::eruption);
     GameSave::IslandGeneric().SetChapter(2);
     EventManager::Game::OnVillagePrep(false);
     EventManager::Game::OnVillagersMaxUpdated();
@@ -148,8 +170,9 @@ void TurnChapter()
 
 void MapEffectsController::DoChapter2Intro()
 {
-    if (s_instance)
-        s_instance->StartRoutine(s_instance->Chapter2Intro());
+    // Whoever asks again while it waits or plays means the same eruption.
+    if (s_instance && !s_instance->m_eruption.IsRunning())
+        s_instance->m_eruption = s_instance->StartRoutine(s_instance->Chapter2Intro());
 }
 
 Routine MapEffectsController::Chapter2Intro()
@@ -160,12 +183,13 @@ Routine MapEffectsController::Chapter2Intro()
     SaveController::ForceSave(true);
     {
         const Curtain curtain(turn);
-        TurnChapter();
-        SetHutsOnFire();
+        // Until it is over it stays owed, and whoever comes back meanwhile finds the first chapter.
+        Owed::WriteDown(Owed::eruption);
         CallVillageToWatch();
         CameraController::SetTarget({700, 2400, 0});
         co_await Seconds(0.1);
         CameraController::SetZoomTarget(1);
+        VolcanoController::DoMajorTremor();
 
         // The volcano swells and bursts.
         for (float time = 0; time < 4; time += Time::DeltaTime())
@@ -176,40 +200,28 @@ Routine MapEffectsController::Chapter2Intro()
         SetVolcanoAmount(1);
         VolcanoController::DoChapter2Explode();
         co_await Seconds(5);
+        TurnChapter();
+        SetHutsOnFire(); // which shows as the rocks hit them
+        // The blow throws the view back.
         for (float time = 0; time < 5; time += Time::DeltaTime())
         {
             SetVolcanoDarkness(time * 0.2f);
-            CameraController::SetZoom(1 - time * 0.1f);
+            const float left = 1 - time * 0.2f;
+            CameraController::SetZoom(0.5f + 0.5f * left * left * left);
             co_await NextFrame();
         }
 
         GiveAll("MosquitoSwarm-plan");
-        PanTo("toptrees");
-        co_await Seconds(1);
-        DropRock(onTopTrees);
-        co_await Seconds(1);
-        PanTo("clayhut");
-        co_await Seconds(1);
-        DropRock(onClayHut);
-        co_await Seconds(2);
-        PanTo("krakenstatue");
-        co_await Seconds(1);
-        for (const Impact& impact : onKraken)
-            DropRock(impact);
+        co_await RocksFall({420, 1900}, onTopTrees, 0.2f);
+        co_await RocksFall({640, 1240}, onClayHut, 0.4f);
         if (WaterOil* oil = dynamic_cast<WaterOil*>(Island::GetTarget("wateroil")))
             oil->FadeIn();
+        co_await RocksFall({1080, 1360}, onKraken, 0.6f);
         Show({"residencehut"});
         RefreshLooks({"residencehut"});
         GiveAll("wanderAfterVolcano");
-        for (const Impact& impact : onHuts)
-        {
-            co_await Seconds(0.5);
-            DropRock(impact);
-        }
-        co_await Seconds(2);
-        PanTo("treeoflife");
-        co_await Seconds(1);
-        DropRock(onTreeOfLife);
+        co_await RocksFall({1160, 840}, onHuts, 0.8f);
+        co_await RocksFall({1650, 1480}, onTreeOfLife, 1);
         RefreshLooks({"farm"});
         Show({"scarecrow"});
         RefreshLooks({"scarecrow", "appletreecraft"});
@@ -221,10 +233,9 @@ Routine MapEffectsController::Chapter2Intro()
         {
             SetVolcanoDarkness(1 - time * 0.2f);
             SetVolcanoAmount(1 - time * 0.2f);
-            // The last rock has landed: in its dust, and before it is light again, the island becomes what a
-            // restart would show.
-            if (time > 2.1f && !std::exchange(isNewIsland, true))
-                EventManager::Game::OnVillagePrep(true);
+            // Before it is light again, the island becomes what a restart would show.
+            if (time > 0.5f && !std::exchange(isNewIsland, true))
+                Island::ShowChapter();
             co_await NextFrame();
         }
         SetVolcanoDarkness(0);

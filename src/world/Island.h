@@ -45,6 +45,7 @@ public:
 
     // ---- Look-ups
     // The object that came last under this identifier, else the villager of that name.
+    static void ShowChapter(); // in the village's record, as who enters it finds it
     static InteractiveObject* GetTarget(const std::string& id);
     static InteractiveObject* GetRandomTarget(const InteractiveObject* source = nullptr);
     static InteractiveObject* GetRandomTargetFromIdList(const std::vector<std::string>& ids);

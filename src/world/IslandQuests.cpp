@@ -12,6 +12,7 @@
 #include "store/DailyRewardCrate.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/SurvivalUnlockHammer.h"
+#include "world/InteractiveObject.h"
 #include "world/MapEffectsController.h"
 
 void Island::HandlePuzzleStarted(const std::string& id)
@@ -39,9 +40,21 @@ void Island::HandlePuzzleFinished(const std::string& id)
 Routine Island::ProceedChapter(int chapter)
 {
     co_await Seconds(30);
+    // The last two riddles may be solved within these seconds.
+    if (GameSave::IslandGeneric().chapter >= chapter)
+        co_return;
     if (NewCraftingElementMenu::CheckOpen())
         LemurCraftingElementMenu::HideThis();
     EventManager::Game::OnVillageNewChapter(chapter, GameSave::IslandGeneric().chapter);
+}
+
+void Island::ShowChapter()
+{
+    EventManager::Game::OnVillagePrep(true);
+    // Some show or hide others, which have come only after them.
+    for (const Ref<InteractiveObject>& object : ObjectList(GetInteractiveObjects()))
+        if (object && object->Object().IsActive())
+            object->UpdateState();
 }
 
 void Island::HandleChapter(int newChapter, int oldChapter)

@@ -22,6 +22,7 @@ namespace
 {
 constexpr float secondsToChange = 4;
 constexpr float secondsBetweenLooks = 1; // for what has come or was lit up meanwhile
+constexpr float secondsToOpen = 2;       // who opens a village finds it as it is
 
 float Towards(float now, float wanted, float step) { return now < wanted ? std::min(now + step, wanted) : std::max(now - step, wanted); }
 
@@ -55,11 +56,15 @@ void LandLook::Awake()
 {
     m_ground = std::make_shared<Material>(Material{.shader = "Environment/Land", .numbers = {{"_Ground", 1.0f}}});
     m_things = std::make_shared<Material>(Material{.shader = "Environment/Land"});
+    m_ashes = std::make_shared<Material>(Material{.shader = "Environment/Ashes"});
+    m_scorched = std::make_shared<Material>(Material{.shader = "Environment/Scorched"});
 }
 
 float LandLook::BurntShare()
 {
     constexpr int chapter = 2, steps = 3;
+    if (fire)
+        return *fire;
     // On the islands of survival the fire is long over.
     if (VillageInPlay::IsSurvival() || GameSave::IslandGeneric().chapter < chapter)
         return 0;
@@ -80,11 +85,12 @@ void LandLook::Update()
     if (!VillagerManager::IsReady() || !Island::Instance())
         return;
     m_untilNextLook -= Time::DeltaTime();
+    m_openFor += Time::DeltaTime();
     const Amounts wanted = Wanted();
-    if (m_shown == wanted && (m_untilNextLook > 0 || wanted == Amounts()))
+    const bool begins = std::exchange(m_isBurning, fire.has_value()) != m_isBurning;
+    if (m_shown == wanted && !begins && (m_untilNextLook > 0 || wanted == Amounts()))
         return;
-    // Who opens a village finds it as it is.
-    const float step = std::exchange(m_isOpen, true) ? Time::DeltaTime() / secondsToChange : 1;
+    const float step = m_openFor > secondsToOpen ? Time::DeltaTime() / secondsToChange : 1;
     for (float Amounts::*part : {&Amounts::dry, &Amounts::eaten, &Amounts::snow, &Amounts::burnt})
         m_shown.*part = Towards(m_shown.*part, wanted.*part, step);
     Show();
@@ -98,12 +104,13 @@ void LandLook::Show()
         material->numbers["_Dry"] = m_shown.dry;
         material->numbers["_Eaten"] = m_shown.eaten;
         material->numbers["_Snow"] = m_shown.snow;
-        material->numbers["_Burnt"] = m_shown.burnt;
     }
+    m_ashes->numbers["_Burnt"] = m_scorched->numbers["_Burnt"] = m_shown.burnt;
+    m_ashes->numbers["_Glow"] = fire ? 1.0f : 0.0f;
     // They come back with the flowers.
-    ShowButterflies(Island::Instance()->Object(), 1 - std::max(m_shown.burnt, m_shown.snow));
+    ShowButterflies(Island::Instance()->Object(), fire ? 0 : 1 - std::max(m_shown.burnt, m_shown.snow));
     ShowWater();
-    const bool changesThings = m_shown.dry + m_shown.eaten + m_shown.snow > 0, changesGround = changesThings || m_shown.burnt > 0;
+    const bool changes = m_shown.dry + m_shown.eaten + m_shown.snow > 0;
     SetShown(swarms, isEaten);
     // Things with pictures of their own for it.
     if (const std::pair now{isDry, isEaten}; std::exchange(m_told, now) != now)
@@ -114,6 +121,9 @@ void LandLook::Show()
         if (part->name == "Tide" || part->name == "PassiveEntities" || std::ranges::find(water, part, &Ref<SceneObject>::Get) != water.end())
             continue; // water and animals are as always
         const bool isGround = part->name == "Terrain", isScenery = part->name == "Scenery";
+        if (isGround)
+            for (SceneObject* piece : part->Children())
+                ShowAshes(*piece);
         for (SpriteRenderer* sprite : part->GetAllInChildren<SpriteRenderer>(true))
         {
             if (sprite->Object().layer != 0)
@@ -122,12 +132,11 @@ void LandLook::Show()
                 ShowScenery(*sprite);
             // What lies flat is further back than anything that stands, but for the lawn of the kraken's garden.
             const bool isFlat = isGround || sprite->Object().Position().z > -1 || sprite->sprite.starts_with("KrakenGarden_");
-            const std::shared_ptr<Material>& material = isFlat ? m_ground : m_things;
-            const bool changes = isFlat ? changesGround : changesThings;
-            if (!changes && sprite->material == material)
-                sprite->material.reset();
-            else if (changes && !sprite->material)
-                sprite->material = material;
+            const std::shared_ptr<Material> hard = isFlat ? m_ground : m_things;
+            const std::shared_ptr<Material> wanted = changes ? hard : isFlat && !isGround && m_shown.burnt > 0 ? m_scorched : nullptr;
+            // Others keep their own.
+            if (!sprite->material || sprite->material == hard || sprite->material == m_scorched)
+                sprite->material = wanted;
         }
     }
 }
@@ -140,6 +149,28 @@ void LandLook::ShowWater() const
                 picture->colour.a = 1 - m_shown.dry;
     for (const Ref<SceneObject>& part : spray)
         SetShown(part, m_shown.dry == 0);
+}
+
+void LandLook::ShowAshes(SceneObject& ground) const
+{
+    SceneObject* ashes = ground.FindChild("Ashes");
+    SpriteRenderer* green = ground.Get<SpriteRenderer>();
+    if (!green || (!ashes && m_shown.burnt == 0 && !fire))
+        return;
+    if (!ashes)
+    {
+        ashes = &SceneObject::Create("Ashes", &ground);
+        ashes->SetLocalPosition({0, 0, -0.1f});
+        SpriteRenderer& picture = ashes->Add<SpriteRenderer>();
+        picture.sprite = ground.name + "_burnt";
+        picture.flipX = green->flipX;
+    }
+    const bool isAllBurnt = m_shown.burnt >= 1;
+    green->SetEnabled(!isAllBurnt);
+    SpriteRenderer& picture = *ashes->Get<SpriteRenderer>();
+    picture.material = isAllBurnt ? nullptr : m_ashes;
+    // Out of sight it is still made ready, before the fire comes.
+    picture.colour.a = m_shown.burnt > 0 ? 1.0f : 0.0f;
 }
 
 // A plant of the scenery is named after its picture.

@@ -2,13 +2,14 @@
 #include "engine/core/Component.h"
 
 #include <memory>
+#include <optional>
 
 class SpriteRenderer;
 struct Material;
 
 // How the island's ground and all that stands on it look in hard times: dry, eaten bare, under snow, or burnt by
-// the volcano. One material each for ground and things does it, so no picture is drawn twice. On an ordinary day
-// there is none of it.
+// the volcano. One material each for ground and things does the weather; burnt ground has pictures of its own
+// (`<piece>_burnt`), which show alone where nothing is green. On an ordinary day there is none of it.
 class LandLook : public Component
 {
 public:
@@ -18,6 +19,8 @@ public:
     // How much of the island the eruption has left burnt, from 1 to 0: the green comes back in three steps, with the
     // riddles of the second chapter.
     static float BurntShare();
+    // While the volcano erupts, how far its fire has come; none: as the chapter has it.
+    static inline std::optional<float> fire;
 
     void Awake() override;
     void Update() override;
@@ -32,13 +35,15 @@ private:
     static Amounts Wanted();
     void Show();
     void ShowScenery(SpriteRenderer& plant) const;
+    void ShowAshes(SceneObject& ground) const;
     void ShowWater() const;
 
-    std::shared_ptr<Material> m_ground, m_things;
+    std::shared_ptr<Material> m_ground, m_things, m_ashes, m_scorched;
     Amounts m_shown;
     float m_untilNextLook = 0;    // seconds
     std::pair<bool, bool> m_told; // dry and eaten, as farm and spring know it
-    bool m_isOpen = false;        // the village was seen since it opened
+    float m_openFor = 0;          // seconds
+    bool m_isBurning = false;     // the volcano erupts, as was last shown
     // ---- Set in the scene
     Ref<SceneObject> swarms;             // of locusts
     std::vector<Ref<SceneObject>> water; // with pictures of its own: it runs dry, and is as always in any other weather

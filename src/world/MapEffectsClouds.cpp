@@ -21,14 +21,15 @@ float MapEffectsController::Chance(float low, float high) { return std::uniform_
 
 void MapEffectsController::UpdateCloud(size_t index)
 {
-    ParallaxObject* cloud = m_clouds[index].Get();
+    ParallaxObject* cloud = m_clouds[index].object.Get();
     if (!cloud)
     {
         m_clouds.erase(m_clouds.begin() + static_cast<ptrdiff_t>(index));
         return;
     }
     SpriteRenderer* renderer = cloud->Object().Get<SpriteRenderer>();
-    renderer->SetEnabled(true);
+    renderer->SetEnabled(volcanoAmount < 1);
+    renderer->colour.a = m_clouds[index].opacity * (1 - volcanoAmount); // fair weather ends
     cloud->SetOriginalPosition(cloud->OriginalPosition() + Vector3(m_cloudXVelocity, m_cloudYVelocity) * Time::DeltaTime());
     const float x = cloud->Object().Position().x, half = renderer->DrawnSize().x / 2;
     if (m_cloudXVelocity > 0 ? x > m_cloudRight.x + half : x < m_cloudLeft.x - half)
@@ -65,5 +66,5 @@ void MapEffectsController::CreateCloud()
     ParallaxObject& cloud = object.Add<ParallaxObject>();
     cloud.ZOffset = drawnBefore;
     cloud.SetController(m_parallaxController.Get());
-    m_clouds.push_back(cloud);
+    m_clouds.push_back({cloud, renderer.colour.a});
 }

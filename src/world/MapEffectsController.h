@@ -81,6 +81,7 @@ private:
 
     static inline Ref<MapEffectsController> s_instance;
     bool ready = false; // the village is there
+    RoutineHandle m_eruption;
     std::vector<TileEffectDef> tileEffects;
     IslandSounds m_sounds;
 
@@ -101,6 +102,7 @@ private:
     Ref<ParticleSystem> rainSplashSystem;
     Ref<ParticleSystem> snowSystem;
     Ref<ParticleSystem> sandstorm;
+    Ref<ParticleSystem> ashFall;
     Ref<ParticleSystem> locusts;
     Ref<ParticleSystem> wisps;
     Ref<ParticleSystem> dreams; // of those who sleep too deeply
@@ -119,7 +121,12 @@ private:
     std::vector<std::string> m_cloudSprites;
     Ref<SceneObject> m_cloudParent;
     Ref<ParallaxController> m_parallaxController;
-    std::vector<Ref<ParallaxObject>> m_clouds;
+    struct Cloud
+    {
+        Ref<ParallaxObject> object;
+        float opacity;
+    };
+    std::vector<Cloud> m_clouds;
     float m_cloudXVelocity = 20; // units a second
     float m_cloudYVelocity = 0;
     float m_cloudCheck = 0;

@@ -60,6 +60,9 @@ void MapEffectsController::UpdateSun()
     const float angle = static_cast<float>(TimeOfLight()) * 2 * pi - pi;
     Place(sunTransform.Get(), angle);
     Place(moonTransform.Get(), angle + pi);
+    for (SceneObject* body : {sunTransform.Get(), moonTransform.Get()})
+        if (SpriteRenderer* disc = body ? body->Get<SpriteRenderer>() : nullptr)
+            disc->colour.a = 1 - volcanoDarkness * volcanoAmount; // behind the ash
     const float time = DayTimeEffect();
     for (SkyMaterialSet* shader : {skyControl.Get(), oceanControl.Get()})
         if (shader)
@@ -81,7 +84,7 @@ void MapEffectsController::UpdateSun()
     const SceneObject* rig = CameraController::MainCameraTransform();
     const float height = std::clamp((rig ? rig->Position().y : 0) / horizonHeight, 0.0f, 1.0f);
     const float shine = std::min(2.0f, std::sin(time * pi) * 6 * (1 - rainAmount) * height);
-    sunShafts->intensity = Lerp(shine, 1, volcanoAmount);
+    sunShafts->intensity = shine * (1 - volcanoAmount); // ash lets no ray through
     const Colour tint = isTinted ? AfflictionController::MapTint() : Colour::Clear();
     sunShafts->sunColour = Lerp(OverDay(morningColor, dayColor, nightColor, time), volcanoColor, volcanoAmount) + tint;
     sunShafts->thresholdColour = Lerp(OverDay(morningTresholdColor, dayTresholdColor, nightTresholdColor, time), volcanoTresholdColor, volcanoAmount) + tint;

@@ -20,6 +20,7 @@ namespace
 constexpr float rainRate = 60; // particles a second
 constexpr float snowRate = 6;
 constexpr float sandRate = 100;
+constexpr float ashRate = 60;
 constexpr float locustRate = 26;
 constexpr float wispRate = 7;
 constexpr float dreamRate = 7;
@@ -112,6 +113,7 @@ void MapEffectsController::CheckRain()
 bool MapEffectsController::FindParticles()
 {
     Find(sandstorm, "MapEffects/Sandstorm");
+    Find(ashFall, "MapEffects/AshFall");
     Find(locusts, "MapEffects/Locusts");
     Find(wisps, "MapEffects/Wisps");
     Find(dreams, "MapEffects/Dreams");
@@ -134,6 +136,8 @@ void MapEffectsController::UpdateRain()
     snowSystem->rate = snow * amount * snowRate * density;
     if (sandstorm)
         sandstorm->rate = SandstormActive ? sandRate : 0;
+    if (ashFall)
+        ashFall->rate = ashRate * volcanoAmount * volcanoDarkness;
     if (locusts)
         locusts->rate = LandLook::isEaten ? locustRate : 0;
     if (wisps)
@@ -146,6 +150,7 @@ void MapEffectsController::UpdateRain()
     {
         skyControl->rainAmount = std::clamp(amount + VolcanoController::ShakeIntensity() / 64, 0.0f, 1.0f);
         skyControl->volcanoAmount = volcanoAmount;
+        skyControl->volcanoDarkness = volcanoDarkness;
     }
     if (oceanControl)
     {

@@ -2,6 +2,8 @@
 
 #include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
 #include "presentation/SoundController.h"
 #include "presentation/SoundSource.h"
 #include "world/CameraController.h"
@@ -12,7 +14,9 @@ std::span<const Field> VolcanoController::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(VolcanoController, "myAnimator", myAnimator),
+        FIELD(VolcanoController, "mountain", mountain),
         FIELD(VolcanoController, "shakeIntensity", shakeIntensity),
+        FIELD(VolcanoController, "swelling", swelling),
     };
     return fields;
 }
@@ -43,6 +47,12 @@ void VolcanoController::DoChapter2Explode()
     s_instance->StartRoutine(s_instance->Explode());
 }
 
+void VolcanoController::Jolt(float radius)
+{
+    if (s_instance)
+        s_instance->jolt = std::max(s_instance->jolt, radius);
+}
+
 void VolcanoController::Trigger(const char* animation)
 {
     if (myAnimator)
@@ -61,22 +71,33 @@ bool VolcanoController::IsRumbling() const
     return earthquake && earthquake->Playing() && earthquake->Info()->Def().EffectCollection == "earthquake";
 }
 
+void VolcanoController::ShowSwelling() const
+{
+    if (!mountain || (swelling <= 0 && !mountain->IsEnabled()))
+        return;
+    mountain->SetEnabled(swelling > 0);
+    mountain->OwnMaterial().numbers["_Swell"] = swelling;
+}
+
 void VolcanoController::Update()
 {
-    if (shakeIntensity <= 0)
+    constexpr float joltLasts = 0.18f, least = 0.5f; // seconds until a third is left of it; what is still seen
+    ShowSwelling();
+    jolt = jolt < least ? 0 : jolt * std::exp(-Time::DeltaTime() / joltLasts);
+    if (shakeIntensity <= 0 && jolt <= 0)
     {
         CalmDown();
         return;
     }
     isShaking = true;
-    if (!IsRumbling())
+    if (shakeIntensity > 0 && !IsRumbling())
         earthquake = SoundController::PlayEffect("earthquake");
     if (earthquake)
         earthquake->UpdateVolume(std::min(1.0f, shakeIntensity / 10));
     // The further up the island, the nearer the volcano.
     const SceneObject* camera = CameraController::MainCameraTransform();
     const float nearness = camera ? std::clamp((camera->Position().y - 1500) / 1024, 0.1f, 1.0f) : 0.1f;
-    CameraController::CameraShake(nearness * shakeIntensity);
+    CameraController::CameraShake(std::max(nearness * shakeIntensity, jolt));
 }
 
 void VolcanoController::CalmDown()

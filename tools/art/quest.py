@@ -223,7 +223,7 @@ def appleTree(stage):
     """0 sprout, 1 sapling, 2 young, 3 in fruit; dying and dead share the canvas."""
     name = {"dying": "Trees-AppleTree_Dying", "dead": "Trees-AppleTree_Dead"}.get(stage, "Trees-AppleTree%s" % stage)
     p = Pic(name, 170, 180, "appletree")
-    bark = {"dying": "#8a6a50", "dead": "#8b8078"}.get(stage, "#8a5f43")
+    bark = {"dying": "#8a6a50", "dead": "#cf9f6c"}.get(stage, "#8a5f43")
     if stage == 0:
         shadow(p, 16, 4)
         p.oval(0, -5, 14, 5, "#8a5a3a")
@@ -248,6 +248,9 @@ def appleTree(stage):
             p.lines([[(30, -92), (50, -98)], [(38, -104), (44, -122)], [(-30, -88), (-52, -92)], [(-38, -100), (-42, -120)], [(2, -112), (18, -132)], [(-4, -130), (-14, -146)], [(12, -124), (12, -144)]], tone(bark, -0.05), 3.4)
             p.oval(-1, -42, 4.4, 6, tone(bark, -0.6))
             p.lines([[(-6, -20), (-5, -30)], [(4, -14), (3, -34)]], tone(bark, -0.35), 1.6)
+            # The last leaves, which tell it from burnt wood
+            for x, y, turn in ((50, -98, 70), (-52, -92, 110), (44, -122, 60), (-14, -146, 120), (18, -132, 80), (-42, -120, 100)):
+                leaf(p, x, y, 13, 7, turn, "#e08a3a", False)
         else:
             c = {"dying": "#c0a548", 2: "#6fae50", 3: "#5b9c4f"}[stage]
             clumps = [(-36, -100, 28), (34, -100, 29), (0, -116, 34), (-20, -138, 25), (22, -138, 26)]
@@ -263,8 +266,8 @@ def appleTree(stage):
             if stage == "dying":
                 for x, y in ((-40, -6), (26, -4), (44, -7), (-18, -2), (10, -60), (-30, -60)):
                     leaf(p, x, y, 9, 5, p.rng.uniform(-40, 200), "#c98f3a", False)
-    tuft(p, -30, -3, 11)
-    tuft(p, 28, -2, 10, LEAF)
+    tuft(p, -30, -3, 11, STRAW if stage == "dead" else GRASS)
+    tuft(p, 28, -2, 10, "#c98f3a" if stage == "dead" else LEAF)
     p.save()
 
 

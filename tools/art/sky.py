@@ -46,7 +46,7 @@ def sunAndMoon():
     p.save("effects")
 
 
-def volcano(awake):
+def volcano(awake, burnt=False):
     p = Pic("volcano" + ("_awake" if awake else ""), 560, 330, "volcano")
     rock = "#7d6a74" if not awake else "#6a4f5c"
     if awake:
@@ -62,10 +62,15 @@ def volcano(awake):
         for pts in ([(-20, -288), (-34, -220), (-14, -160), (-30, -90)], [(30, -288), (44, -236), (36, -190)], [(-34, -220), (-60, -180), (-64, -140)]):
             p.brush(pts, [13, 9, 7, 3], "#e0532f")
             p.brush(pts, [7, 5, 3.5, 1], GLOW)
-    p.blob([(-276, -2), (-220, -40), (-150, -30), (-60, -42), (30, -28), (120, -44), (210, -32), (276, -2)], p.box("#8fb45a", "#4e8a47"))
+    p.blob([(-276, -2), (-220, -40), (-150, -30), (-60, -42), (30, -28), (120, -44), (210, -32), (276, -2)], p.box(*(("#6f6464", "#4a3f44") if burnt else ("#8fb45a", "#4e8a47"))))
     for i in range(16):
         x = -240 + i * 32 + p.j(8)
-        foliage(p, ((x, -20 - 12 * math.sin(math.pi * (i + 0.5) / 16) + p.j(4), 13 + p.j(3)),), p.pick("#5b9c4f", "#4a8a5a", "#78a84c"))
+        y = -20 - 12 * math.sin(math.pi * (i + 0.5) / 16) + p.j(4)
+        if burnt:
+            p.brush([(x, y + 12), (x + p.j(3), y - 8), (x + p.j(6), y - 26)], [5, 3.4, 0.6], "#2f252b")
+            p.brush([(x, y - 4), (x + p.pick(-9, 9), y - 15)], [2.6, 0.6], "#2f252b")
+        else:
+            foliage(p, ((x, y, 13 + p.j(3)),), p.pick("#5b9c4f", "#4a8a5a", "#78a84c"))
     p.save()
 
 
@@ -152,6 +157,6 @@ if __name__ == "__main__":
         cloud(n)
     sunAndMoon()
     volcano(False)
-    volcano(True)
+    volcano(True, burnt=True)
     puffs()
     bits()

@@ -1,4 +1,4 @@
-"""What comes and goes: falling rocks, whirlwinds, gifts on the beach, bought machines and the season's lamps."""
+"""What comes and goes: whirlwinds, gifts on the beach, bought machines and the season's lamps."""
 import math
 
 from brush import Pic, curve, poly, tone
@@ -6,15 +6,6 @@ from creatures import eye
 from huts import num1, post
 from quest import crate
 from stuff import *
-
-
-def fallingRock():
-    p = Pic("fallingrock", 70, 110)
-    for dx, h, c, o in ((0, 86, "#ff7a3d", 0.7), (-9, 62, FIRE, 0.8), (9, 56, GLOW, 0.85)):
-        p.brush([(dx, -18), (dx * 1.3, -h * 0.6), (dx * 0.6, -h - 14)], [34 - abs(dx) * 1.4, 18, 0.5], c, o)
-    stone(p, 0, -4, 44, 40, "#6a4f5c")
-    p.lines([[(-12, -18), (-4, -26), (4, -16), (14, -22)], [(-4, -26), (0, -36)]], GLOW, 2.6)
-    p.save()
 
 
 def whirlwind(frame):
@@ -121,7 +112,6 @@ def eagleShadow():
 
 
 if __name__ == "__main__":
-    fallingRock()
     for frame in (0, 1, 2):
         whirlwind(frame)
     emberPickup()

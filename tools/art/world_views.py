@@ -1,7 +1,16 @@
 """The backdrops of the puzzles' stories, put together from the island's own pictures."""
-from brush import curve, mix, tone
+import os
+import re
+import sys
+
+import nature
+import scenes
+from brush import ROOT, curve, drawn, mix, tone
 from scenes import View
 from stuff import *
+
+sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "island"))
+import soot
 
 
 class Island(View):
@@ -306,6 +315,21 @@ def glade(fed):
     v.save()
 
 
+def burn(view, *words):
+    """The same view while the island lies in ashes, where nothing blooms."""
+    kept = scenes.flower, nature.flower
+    scenes.flower = nature.flower = lambda *_, **__: None
+    p = drawn(view, *words)
+    scenes.flower, nature.flower = kept
+    p.name += "_burnt"
+    p.save("stories")
+    path = os.path.join(ROOT, "stories", p.name + ".svg")
+    with open(path) as file:
+        text = re.sub("#[0-9a-fA-F]{6}", lambda colour: soot.tone(colour[0]).lower(), file.read())
+    with open(path, "w") as file:
+        file.write(text)
+
+
 if __name__ == "__main__":
     for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, burning, openPond, stream, flowers, wall, reservoir, diggings, night):
         view()
@@ -321,3 +345,10 @@ if __name__ == "__main__":
     town("town", healers, teachers, families)
     town("healerstown", families, teachers, healers)
     town("teacherstown", healers, families, teachers)
+    for view in (scenes.villageView, scenes.pond, scenes.forest, diggings):
+        burn(view)
+    burn(field, False)
+    burn(glade, False)
+    burn(glade, True)
+    burn(night, False)
+    burn(town, "town", healers, teachers, families)

@@ -1,5 +1,6 @@
 """One sprite of the painted ground: takes shapes in world units and keeps what touches it, as SVG."""
 import math
+import re
 
 from shapes import clip, runs
 
@@ -30,7 +31,8 @@ def thin(points, tolerance=0.4, longest=40):
 
 
 class Canvas:
-    def __init__(self, left, bottom, right, top, scale=1.0):
+    def __init__(self, left, bottom, right, top, scale=1.0, tone=None):
+        self.tone = tone  # what becomes of each colour; none: it stays
         self.left, self.bottom, self.right, self.top, self.scale = left, bottom, right, top, scale
         self.parts, self.defs, self.softs = [], [], {}
 
@@ -112,5 +114,8 @@ class Canvas:
     def write(self, path):
         width, height = (self.right - self.left) * self.scale, (self.top - self.bottom) * self.scale
         defs = f"<defs>{''.join(self.defs)}</defs>\n" if self.defs else ""
+        text = defs + "\n".join(self.parts)
+        if self.tone:
+            text = re.sub("#[0-9A-F]{6}", lambda colour: self.tone(colour[0]), text)
         path.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" width="{width:g}" height="{height:g}" viewBox="0 0 {width:g} {height:g}">\n'
-                        + defs + "\n".join(self.parts) + "\n</svg>\n")
+                        + text + "\n</svg>\n")

@@ -4,11 +4,13 @@ import pathlib
 import sys
 
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import ashes
 import geography as geo
 import paint_land
 import paint_rock
 import paint_water
 import shore
+import soot
 from canvas import Canvas
 
 ART = pathlib.Path(__file__).parents[2] / "content/art/island"
@@ -17,13 +19,31 @@ COLUMNS, ROWS = 2, 4
 OVERLAP = 2
 
 
-def pieces():
+def pieces(tone=None):
     wide, high = geo.WIDTH // COLUMNS, geo.HEIGHT // ROWS
     for column in range(COLUMNS):
         for row in range(ROWS):
             yield f"terrain_{'ab'[column]}{row + 1}", Canvas(
                 column * wide - (OVERLAP if column else 0), row * high - (OVERLAP if row else 0),
-                (column + 1) * wide + (OVERLAP if column < COLUMNS - 1 else 0), (row + 1) * high + (OVERLAP if row < ROWS - 1 else 0))
+                (column + 1) * wide + (OVERLAP if column < COLUMNS - 1 else 0), (row + 1) * high + (OVERLAP if row < ROWS - 1 else 0), tone=tone)
+
+
+def ground(canvas, meadow, wood):
+    paint_rock.far_shore(canvas)
+    paint_water.surf(canvas)
+    paint_land.beach(canvas)
+    meadow(canvas)
+    wood(canvas, behind=True)
+    paint_rock.volcano(canvas)
+    wood(canvas, behind=False)
+    paint_land.ways(canvas)
+    paint_water.streams(canvas)
+    paint_rock.cliffs(canvas)
+    paint_land.ramps(canvas)
+    paint_land.steps(canvas)
+    paint_water.pools(canvas)
+    paint_land.bridges(canvas)
+    paint_land.growth(canvas)
 
 
 def main():
@@ -32,22 +52,17 @@ def main():
     paint_water.sea(sea)
     sea.write(ART / "sea.svg")
     for name, canvas in pieces():
-        paint_rock.far_shore(canvas)
-        paint_water.surf(canvas)
-        paint_land.beach(canvas)
-        paint_land.meadow(canvas)
-        paint_rock.wood(canvas, behind=True)
-        paint_rock.volcano(canvas)
-        paint_rock.wood(canvas, behind=False)
-        paint_land.ways(canvas)
-        paint_water.streams(canvas)
-        paint_rock.cliffs(canvas)
-        paint_land.ramps(canvas)
-        paint_land.steps(canvas)
-        paint_water.pools(canvas)
-        paint_land.bridges(canvas)
-        paint_land.growth(canvas)
+        ground(canvas, paint_land.meadow, paint_rock.wood)
         canvas.write(ART / f"{name}.svg")
+    for name, canvas in pieces(soot.tone):
+        ground(canvas, ashes.meadow, ashes.wood)
+        ashes.litter(canvas)
+        canvas.write(ART / f"{name}_burnt.svg")
+    # The volcano's upper part alone, for when it swells.
+    middle, _, rim = geo.VOLCANO
+    mountain = Canvas(middle - 300, rim - 250, middle + 300, rim + 70)
+    paint_rock.volcano(mountain)
+    mountain.write(ART / "mountaintop.svg")
     for name, place in geo.FALLS.items():
         canvas = Canvas(*geo.fall_box(*place))
         paint_water.fall(canvas, *place)

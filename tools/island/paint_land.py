@@ -191,6 +191,8 @@ def growth(canvas):
     canvas.marks(p["ferns"][::2], "#3B7740")
     canvas.marks(p["ferns"][1::2], "#6BAA52")
     rng = random.Random(12)
+    if canvas.tone:
+        return strand(canvas, rng)
     canvas.marks([(x, y, f"q3-4 {rng.randint(6, 9)}-1q-4 4-{rng.randint(6, 8)} 1z") for x, y in p["litter"]], "#B98A4A", .7)
     canvas.marks([(x, y, "m-1.5 0v-6h3v6z") for x, y in p["toadstools"]], "#FBF0D6")
     canvas.marks([(x, y + 5, "m-5 0q0-6 5-6 5 0 5 6-5 2-10 0z") for x, y in p["toadstools"]], "#E05A48")
@@ -203,6 +205,12 @@ def growth(canvas):
     for colour, places in flowers.items():
         canvas.marks([(x, y, "m-4 0a2 2 0 0 1 3-3 2 2 0 0 1 4 1 2 2 0 0 1 0 4 2 2 0 0 1-4 1 2 2 0 0 1-3-3z") for x, y in places], colour)
         canvas.marks([(x, y, dot(1.3)) for x, y in places], "#C77F2E" if colour in ("#FFFFFF", "#F9CF4F") else "#FFF3C9")
+    strand(canvas, rng)
+
+
+def strand(canvas, rng):
+    """What the sea leaves on the sand."""
+    p = plants()
     canvas.marks([(x + 1, y - 2, shape) for x, y, shape in p["pebbles"]], "#B99C66", .6)
     canvas.marks(p["pebbles"][::2], "#D9D3C4")
     canvas.marks(p["pebbles"][1::2], "#B9B4AA")

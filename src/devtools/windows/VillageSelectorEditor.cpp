@@ -16,6 +16,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
+#include "world/Island.h"
 #include "world/MapController.h"
 
 REGISTER_COMPONENT(VillageSelectorEditor);
@@ -148,7 +149,7 @@ void ChapterPicker::HandleOpening()
 void ChapterPicker::HardSet()
 {
     GameSave::IslandGeneric().SetChapter(m_pick + 1);
-    EventManager::Game::OnVillagePrep(true);
+    Island::ShowChapter();
     MapController::Unload();
     MapController::SetupSearch();
     SetShowing(false);

@@ -29,6 +29,7 @@ std::span<const Shader> Shader::All()
         return sum / weight * tint;)";
     constexpr float shade = 1.0f / 256;   // less is not seen
     constexpr float landStep = 1.0f / 16; // each one draws the whole land anew
+    constexpr float ashStep = 1.0f / 64;  // likewise, but it moves on while one looks
     static constexpr Shader shaders[] = {
         {.name = "Sprites/Default", .pixel = "return Tinted(uv);", .keepsOpacity = true},
         {.name = "Sprites/SimpleSpriteEffects",
@@ -75,18 +76,18 @@ std::span<const Shader> Shader::All()
         // for a tinted glass before them, which the weather lays over the whole view.
         {.name = "Environment/Sky",
             .numbers = {{{"_NightAmount", 0, shade}, {"_SunAmount", 1, shade}, {"_SetAmount", 0, shade}, {"_RainAmount", 0, shade}, {"_VolcanoAmount", 0, shade},
-                {"_HorizontalOffset", 0, 0.0005f}}},
+                {"_VolcanoDarkness", 0, shade}, {"_HorizontalOffset", 0, 0.0005f}}},
             .pixel = R"(
-                float high = smoothstep(0.0, 1.0, part.y);
+                float high = smoothstep(0.0, 0.51, part.y);
                 vec3 sky = _SunAmount * mix(vec3(0.84, 0.95, 0.95), vec3(0.33, 0.69, 0.89), high)
                     + _SetAmount * mix(vec3(1.0, 0.86, 0.62), vec3(0.70, 0.58, 0.90), high)
                     + _NightAmount * mix(vec3(0.52, 0.58, 0.66), vec3(0.20, 0.24, 0.34), high)
                     + _RainAmount * mix(vec3(0.66, 0.74, 0.77), vec3(0.40, 0.48, 0.53), high)
-                    + _VolcanoAmount * mix(vec3(0.62, 0.27, 0.16), vec3(0.16, 0.09, 0.10), high);
+                    + _VolcanoAmount * mix(mix(vec3(1.0, 0.68, 0.46), vec3(0.52, 0.38, 0.46), high), mix(vec3(0.62, 0.27, 0.16), vec3(0.16, 0.09, 0.10), high), _VolcanoDarkness);
                 if (_NightAmount > 0.0)
                 {
                     // One star in some cells of a grid, each with its own brightness.
-                    vec2 field = vec2(part.x + _HorizontalOffset, part.y) * vec2(60.0, 24.0), cell = floor(field);
+                    vec2 field = vec2(part.x + _HorizontalOffset, part.y) * vec2(60.0, 47.0), cell = floor(field);
                     float chance = Chance(cell);
                     vec2 star = fract(field) - 0.2 - 0.6 * vec2(Chance(cell + 7.0), Chance(cell + 13.0));
                     float size = 0.05 + 0.07 * fract(chance * 57.0);
@@ -102,10 +103,10 @@ std::span<const Shader> Shader::All()
                 vec3 light = _SunAmount * vec3(1.0) + _SetAmount * vec3(1.0, 0.90, 0.95) + _NightAmount * vec3(0.85, 0.78, 0.74)
                     + _RainAmount * vec3(0.84, 0.90, 0.92) + _VolcanoAmount * vec3(0.70, 0.50, 0.45);
                 return vec4(min(c.rgb * light, c.a), c.a);)"},
-        // Land in hard times: grass withers, rivers run dry, snow lies, or fire has passed. On the ground that comes and
+        // Land in hard times: grass withers, rivers run dry, or snow lies. On the ground that comes and
         // goes in patches, whose pattern goes on in the picture beside it; what stands there wears snow on its upper edges.
         {.name = "Environment/Land",
-            .numbers = {{{"_Ground"}, {"_Dry", 0, landStep}, {"_Eaten", 0, landStep}, {"_Snow", 0, landStep}, {"_Burnt", 0, landStep}}},
+            .numbers = {{{"_Ground"}, {"_Dry", 0, landStep}, {"_Eaten", 0, landStep}, {"_Snow", 0, landStep}}},
             .pixel = R"(
                 vec4 c = Tinted(uv);
                 if (c.a < 0.004)
@@ -150,16 +151,6 @@ std::span<const Shader> Shader::All()
                     float bare = _Ground > 0.0 ? smoothstep(0.46, 0.54, patches) : 0.6;
                     seen = mix(seen, mix(vec3(0.50, 0.40, 0.22), vec3(0.80, 0.70, 0.42), smoothstep(0.3, 0.8, light)), green * bare * _Eaten);
                 }
-                if (_Burnt > 0.0)
-                {
-                    // Even at the worst some green is left.
-                    float burnt = _Ground > 0.0 ? smoothstep(-0.09, 0.09, mix(0.2, 0.88, _Burnt) - patches) * (1.0 - water) : 0.0;
-                    vec3 coal = mix(vec3(0.30, 0.26, 0.25), vec3(0.60, 0.55, 0.52), smoothstep(0.35, 0.85, light + 0.45 * (patches - 0.4)));
-                    // Wood that bears people is swept: it keeps its colour.
-                    float wood = smoothstep(0.20, 0.30, (own.r - own.g) / max(own.r, 0.01)) * smoothstep(0.15, 0.25, own.r);
-                    vec3 ashen = mix(own, vec3(light) * vec3(0.90, 0.85, 0.82), 0.55 * (1.0 - wood)) * mix(0.93, 1.0, wood);
-                    seen = mix(seen, mix(ashen, coal, green), burnt);
-                }
                 if (_Snow > 0.0)
                 {
                     vec3 white = mix(vec3(0.70, 0.79, 0.92), vec3(0.85, 0.91, 0.98), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
@@ -190,6 +181,42 @@ std::span<const Shader> Shader::All()
                 return vec4(seen * c.a, c.a);)",
             .readsArea = true,
             .keepsOpacity = true},
+        // Burnt ground over the green one. It covers that in patches, whose pattern goes on in the picture beside it, and whose
+        // rims glow while the fire spreads.
+        {.name = "Environment/Ashes",
+            .numbers = {{{"_Burnt", 1, ashStep}, {"_Glow"}}},
+            .pixel = R"(
+                vec2 turn = 6.28318 * part;
+                float wide = sin(3.0 * turn.x + 2.0 * turn.y + 1.4 * sin(4.0 * turn.y + 1.0));
+                float high = sin(4.0 * turn.y - 5.0 * turn.x + 1.6 * sin(6.0 * turn.x));
+                float fine = sin(17.0 * turn.x + 2.0 * wide) * sin(12.0 * turn.y + 2.0 * high);
+                float ahead = _Burnt - 0.5 - 0.19 * (wide + high) - 0.09 * fine;
+                vec4 c = Tinted(uv);
+                if (ahead <= 0.0)
+                    return vec4(0.0);
+                vec3 glow = mix(vec3(1.0, 0.82, 0.42), vec3(0.92, 0.30, 0.12), smoothstep(0.0, 0.035, ahead));
+                // Water and sand don't burn.
+                float land = 1.0 - smoothstep(0.09, 0.16, max(max(c.r, c.g), c.b) - min(min(c.r, c.g), c.b));
+                c.rgb = mix(c.rgb, glow * c.a, _Glow * land * (1.0 - smoothstep(0.02, 0.07, ahead)));
+                return c * smoothstep(0.0, 0.012, ahead);)",
+            .readsArea = true},
+        // What lies flat on burnt ground: its green is ash.
+        {.name = "Environment/Scorched",
+            .numbers = {{{"_Burnt", 1, landStep}}},
+            .pixel = R"(
+                vec4 c = Tinted(uv);
+                float green = smoothstep(0.03, 0.13, (c.g - max(c.r, c.b)) / max(c.a, 0.01));
+                float light = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+                return vec4(mix(c.rgb, light * vec3(0.80, 0.71, 0.68), green * _Burnt), c.a);)",
+            .keepsOpacity = true},
+        {.name = "Effects/Swell",
+            .numbers = {{{"_Swell"}}},
+            // The picture's middle and upper part bulge; its lower edge and its sides stay.
+            .pixel = R"(
+                float rise = smoothstep(0.0, 0.7, part.y);
+                vec2 place = vec2(0.5 + (part.x - 0.5) / (1.0 + _Swell * rise), part.y - 0.35 * _Swell * rise * part.y);
+                return textureGrad(pictures, vec3(At(place), layer), dFdx(uv), dFdy(uv)) * tint;)",
+            .readsArea = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

@@ -8,6 +8,7 @@
 #include "presentation/cutscene/Transition.h"
 #include "screen/fitting/FitSpriteInCameraRect.h"
 #include "screen/fitting/ScaleMeshInCameraRect.h"
+#include "world/LandLook.h"
 
 #include <numbers>
 
@@ -102,14 +103,17 @@ void BackgroundController::ChangePicture(const NodeDefinition& node)
 {
     const CutsceneBackgroundDefinition& left = node.background;
     const CutsceneBackgroundDefinition& right = node.secondaryBackground;
-    const auto load = [this](const std::string& id) { return id.empty() ? nullptr : AssetLoader::GetSprite("BG/" + id, this); };
+    const auto load = [this](const CutsceneBackgroundDefinition& half) {
+        const std::string& id = !half.burnt.empty() && LandLook::BurntShare() > 0.5f ? half.burnt : half.id;
+        return id.empty() ? nullptr : AssetLoader::GetSprite("BG/" + id, this);
+    };
     // A change of focus has the blur for itself. A sharp right half swings along with the left one.
     const bool leftSwings = m_primary.isBlurred == left.blur && m_primary.shownId != left.id;
     const bool rightSwings = m_secondary.isBlurred == (node.IsSplit() && right.blur && m_secondary.shownId != right.id);
     m_primary.shownId = left.id;
     m_secondary.shownId = right.id;
     const auto show = [=, this, isSplit = node.IsSplit(), leftRest = Part(left.blur), rightRest = Part(node.IsSplit() && right.blur),
-                          leftPicture = load(left.id), rightPicture = load(right.id)](float part) {
+                          leftPicture = load(left), rightPicture = load(right)](float part) {
         const float swing = part < 1 ? swapBlur * std::sin(std::numbers::pi_v<float> * part) : 0;
         if (leftSwings)
             m_primary.blur->value = leftRest + swing;

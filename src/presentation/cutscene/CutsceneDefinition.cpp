@@ -24,6 +24,7 @@ std::span<const Field> CutsceneBackgroundDefinition::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(CutsceneBackgroundDefinition, "id", id),
+        FIELD(CutsceneBackgroundDefinition, "burnt", burnt),
         FIELD(CutsceneBackgroundDefinition, "effect", effect),
         FIELD(CutsceneBackgroundDefinition, "blur", blur),
         FIELD(CutsceneBackgroundDefinition, "blackout", blackout),

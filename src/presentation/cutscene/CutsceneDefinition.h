@@ -20,7 +20,8 @@ struct CutsceneCharacterDefinition
 
 struct CutsceneBackgroundDefinition
 {
-    std::string id; // a picture
+    std::string id;    // a picture
+    std::string burnt; // what shows in its place while the island lies in ashes; none: the same
     std::string effect;
     bool blur = true;
     bool blackout = false;

@@ -29,8 +29,9 @@ using Cast = std::map<std::string, std::shared_ptr<const CharacterDefinition>>;
 
 void CheckNode(const std::string& story, const NodeDefinition& node, const Cast& cast)
 {
-    ContentCheck::NeedsPicture(story, "", node.background.id);
-    ContentCheck::NeedsPicture(story, "", node.secondaryBackground.id);
+    for (const CutsceneBackgroundDefinition* background : {&node.background, &node.secondaryBackground})
+        for (const std::string& picture : {background->id, background->burnt})
+            ContentCheck::NeedsPicture(story, "", picture);
     static const std::set<std::string> bubbles = Bubbles();
     for (const CutsceneCharacterDefinition& character : node.characters)
     {

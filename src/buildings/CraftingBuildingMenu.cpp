@@ -45,7 +45,7 @@ void CraftingBuildingMenu::Showing(const MenuParameters& parameters)
 
 void CraftingBuildingMenu::Hiding(bool) { EventManager::Game::MapTapped.Unsubscribe(this, &CraftingBuildingMenu::OnMapTapped); }
 
-// Over its roof, as far as the screen has room.
+// Over its roof or, where the screen has no room for that, below or beside it.
 void CraftingBuildingMenu::FollowHut()
 {
     const SpriteRenderer* picture = craftingHut ? PictureOf(*craftingHut) : nullptr;
@@ -53,12 +53,19 @@ void CraftingBuildingMenu::FollowHut()
     if (!picture || !bowls || !screen)
         return;
     constexpr float margin = 12, topBar = 70;
-    const Rect room = screen->Local();
-    const Vector2 size = bowls->Size();
-    const Vector3 foot = ObjectOf(*craftingHut).Position();
-    const Vector2 roof = screen->ToLocal(InterfacePlace::Of(ObjectOf(*craftingHut), {0, picture->WorldBounds().Top() - foot.y, 0}));
-    bowls->Object().SetLocalPosition({std::clamp(roof.x, room.Left() + size.x / 2 + margin, room.Right() - size.x / 2 - margin),
-        std::clamp(roof.y, room.Bottom() + margin, room.Top() - size.y - topBar), 0});
+    const SceneObject& hut = ObjectOf(*craftingHut);
+    const Vector2 place = hut.Position(), size = bowls->Size();
+    const auto onScreen = [&](Vector2 corner) { return screen->ToLocal(InterfacePlace::Of(hut, Vector3(corner - place))); };
+    const Vector2 low = onScreen(picture->WorldBounds().Min()), high = onScreen(picture->WorldBounds().Max()), middle = (low + high) / 2;
+    // For the middle of its lower edge.
+    const Rect room = Rect::FromCorners(screen->Local().Min() + Vector2{size.x / 2 + margin, margin}, screen->Local().Max() - Vector2{size.x / 2 + margin, size.y + topBar});
+    const auto inside = [&](Vector2 point) { return Vector2{std::clamp(point.x, room.Left(), room.Right()), std::clamp(point.y, room.Bottom(), room.Top())}; };
+    const Vector2 above{middle.x, high.y}, below{middle.x, low.y - size.y - margin}, right{high.x + size.x / 2 + margin, middle.y - size.y / 2},
+        left{low.x - size.x / 2 - margin, middle.y - size.y / 2};
+    const auto isFree = [&](Vector2 point) { return !Rect{inside(point).x - size.x / 2, inside(point).y, size.x, size.y}.Overlaps(Rect::FromCorners(low, high)); };
+    const Vector2 ways[] = {above, below, right, left};
+    const auto free = std::ranges::find_if(ways, isFree);
+    bowls->Object().SetLocalPosition(Vector3(inside(free == std::end(ways) ? above : *free)));
 }
 
 void CraftingBuildingMenu::OnMapTapped(Vector3, Vector2)

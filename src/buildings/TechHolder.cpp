@@ -24,6 +24,7 @@
 #include "persistence/SaveController.h"
 #include "presentation/SoundController.h"
 #include "screen/AlertPop.h"
+#include "screen/PriceLook.h"
 #include "screen/ProgressBar.h"
 #include "store/Shortage.h"
 
@@ -124,20 +125,13 @@ void TechHolder::UpdateCurrentState()
         progressFill->SetPercent(static_cast<float>(Level()) / maxLevel);
 }
 
-// One that is too high can still be tapped: then the player hears what is missing.
 void TechHolder::ShowPrice(bool isOpen)
 {
-    constexpr Colour tooHigh{0.76f, 0.25f, 0.2f};
     const int price = GetTechCost(skillType);
-    const bool isPayable = !isOpen || GameSave::GetCurrency("TP") >= price;
     SetText(upgradeButtonCostText, Utils::NumberFormat(price));
-    if (upgradeButtonCostText)
-        upgradeButtonCostText->colour = isPayable ? Colour::White() : tooHigh;
-    if (!upgradeButton)
-        return;
-    upgradeButton->SetInteractable(isOpen);
-    if (Image* button = upgradeButton->Object().Get<Image>())
-        button->SetSprite(isPayable ? "ui_button_green" : "ui_button_sand");
+    if (upgradeButton)
+        upgradeButton->SetInteractable(isOpen);
+    ShowPayable(upgradeButton.Get(), upgradeButtonCostText.Get(), !isOpen || GameSave::GetCurrency("TP") >= price);
 }
 
 void TechHolder::HandleCurrencyUpdated(const std::string& currency, int)
@@ -163,7 +157,8 @@ void TechHolder::HandleUpgradeLSPressed()
 {
     if (!TakesLavastones())
         return;
-    m_payment.Ask(*this, LavastoneCost(), [this] { RaiseLevel("LS"); }, [price = LavastoneCost()] { Shortage::Tell("LS", price); });
+    m_payment.Ask(
+        *this, LavastoneCost(), [this] { RaiseLevel("LS"); }, [price = LavastoneCost()] { Shortage::Tell("LS", price); });
 }
 
 void TechHolder::RaiseLevel(const std::string& currency)

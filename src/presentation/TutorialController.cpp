@@ -18,6 +18,9 @@
 #include "presentation/tutorial/TutorialRewards.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
+#include "screen/MenuController.h"
+#include "screen/Stage.h"
+#include "villagers/People.h"
 #include "world/Objects.h"
 
 namespace Tutorial
@@ -72,12 +75,41 @@ void TutorialController::Update()
     const Instances running = m_tutorials;
     for (const std::shared_ptr<TutorialInstance>& tutorial : running)
         tutorial->ProcessUpdate();
+    FollowFinger();
+    ShowParts();
+    DropLostTargets();
+}
+
+// A click closes the message, but a drag that begins on somebody doesn't.
+void TutorialController::FollowFinger()
+{
     const auto touches = Input::Touches();
     m_untouched = touches.empty() ? m_untouched + Time::UnscaledDeltaTime() : 0;
     const auto began = std::ranges::find(touches, Touch::Phase::Began, &Touch::phase);
-    if (began != touches.end() && m_messageBox && m_messageBox->HasMessage() && !AlertPop::IsShowing())
-        m_messageBox->HandleTouch(began->position);
-    DropLostTargets();
+    if (began != touches.end())
+        m_closesMessage = m_messageBox && !IsCovered() && !AlertPop::IsShowing() && m_messageBox->IsClosedBy(began->position);
+    m_closesMessage = m_closesMessage && !Stage::IsSomebodyInHand();
+    if (touches.empty() && std::exchange(m_closesMessage, false) && m_messageBox)
+        m_messageBox->HandleDismiss();
+}
+
+// Whatever a lesson on the island shows and locks waits behind an open window.
+void TutorialController::ShowParts()
+{
+    const bool isSeen = !IsCovered();
+    SetShown(m_inputBlocker, isSeen && m_blockRequest > 0);
+    SetShown(m_lockHolder, isSeen);
+    if (SceneObject* arrows = m_uiArrow ? m_uiArrow->Object().Parent() : nullptr)
+        arrows->SetActive(isSeen);
+    if (m_messageBox)
+        m_messageBox->ShowWords(isSeen);
+}
+
+bool TutorialController::IsCovered() const
+{
+    const MenuBase* menu = MenuController::Current();
+    const auto isInMenu = [menu](const TargetLock& lock) { return lock.source && lock.source->IsBelow(menu->Object()); };
+    return menu && !(m_messageBox && m_messageBox->SpeaksOver(*menu)) && std::ranges::none_of(m_targetLocks, isInMenu);
 }
 
 bool TutorialController::IsPlayerThere() const
@@ -122,26 +154,26 @@ bool TutorialController::IsListeningForFlag(const std::string& flag)
 
 bool TutorialController::CanTouch(const SceneObject* target)
 {
-    if (!AnyTutorialActive())
+    if (!AnyTutorialActive() || s_instance->IsCovered())
         return true;
-    // A tap that closes a message means nothing else.
-    bool isRestricted = s_instance->m_blockRequest > 0 && s_instance->m_mapBlockRequest > 0;
-    for (const TargetLock& lock : s_instance->m_targetLocks)
-    {
-        // What is gone can't be touched, and must not keep the player from everything else.
-        if (!lock.locked || !lock.source)
-            continue;
-        if (lock.source == target || lock.proxy == target)
-            return true;
-        isRestricted = true;
-    }
-    return !isRestricted;
+    if (WaitsForClick())
+        return target && AsVillager(*target);
+    const auto isTarget = [target](const TargetLock& lock) { return lock.IsLocked() && (lock.source == target || lock.proxy == target); };
+    return !s_instance->HasLockedTarget() || std::ranges::any_of(s_instance->m_targetLocks, isTarget);
+}
+
+bool TutorialController::HasLockedTarget() const { return std::ranges::any_of(m_targetLocks, &TargetLock::IsLocked); }
+
+bool TutorialController::WaitsForClick()
+{
+    return AnyTutorialActive() && s_instance->m_blockRequest > 0 && s_instance->m_mapBlockRequest > 0 && !s_instance->HasLockedTarget();
 }
 
 bool TutorialController::CanInteract(const InteractiveObject* object)
 {
     const auto isForced = [](const auto& tutorial) { return tutorial->IsActive() && tutorial->ForcedInteraction(); };
-    return !s_instance || !std::ranges::any_of(s_instance->m_tutorials, isForced) || (object && HasTargetLock(&ObjectOf(*object)));
+    // While nothing is asked for, everything may be done.
+    return !s_instance || s_instance->m_targetLocks.empty() || !std::ranges::any_of(s_instance->m_tutorials, isForced) || (object && HasTargetLock(&ObjectOf(*object)));
 }
 
 bool TutorialController::HasTargetLock(const SceneObject* object)
@@ -206,14 +238,14 @@ void TutorialController::UnregisterTutorial(const TutorialInstance& instance, co
 
 void TutorialController::LockInput()
 {
-    if (m_blockRequest++ == 0 && m_inputBlocker)
-        m_inputBlocker->SetActive(true);
+    ++m_blockRequest;
+    ShowParts();
 }
 
 void TutorialController::UnlockInput()
 {
-    if (m_blockRequest > 0 && --m_blockRequest == 0 && m_inputBlocker)
-        m_inputBlocker->SetActive(false);
+    m_blockRequest = std::max(m_blockRequest - 1, 0);
+    ShowParts();
 }
 
 void TutorialController::LockMap() { ++m_mapBlockRequest; }

@@ -42,6 +42,8 @@ public:
     static bool IsListeningForFlag(const std::string& flag);
     static bool MapInputLocked() { return s_instance && s_instance->m_mapBlockRequest > 0; }
     static bool CanTouch(const SceneObject* target);
+    // The next click turns Grandmother Pelli's page and means nothing else; people can be dragged all the same.
+    static bool WaitsForClick();
     // A villager may be put to work there.
     static bool CanInteract(const InteractiveObject* object);
     static bool HasTargetLock(const SceneObject* object);
@@ -82,6 +84,9 @@ private:
         Ref<TutorialArrow> arrow;
         std::string id;
         bool locked = false; // only locked targets may be touched
+
+        // What is gone can't be touched, and must not keep the player from everything else.
+        bool IsLocked() const { return locked && source; }
     };
     using Definitions = std::vector<std::shared_ptr<const TutorialDefinition>>;
     using Instances = std::vector<std::shared_ptr<TutorialInstance>>;
@@ -108,6 +113,11 @@ private:
     void ReleaseTargets(const std::string& tutorial);
     void DropLostTargets();
 
+    void FollowFinger();
+    void ShowParts();
+    bool IsCovered() const; // by a window that came up over the lesson
+    bool HasLockedTarget() const;
+
     static inline Ref<TutorialController> s_instance;
     Ref<TutorialMessageBox> m_messageBox;
     Ref<SceneObject> m_inputBlocker;
@@ -118,7 +128,8 @@ private:
     Definitions m_eventTutorials, m_triggerTutorials, m_autoTutorials, m_otherTutorials;
     std::map<std::string, double> m_triggered; // by tutorial; real seconds
     std::vector<TargetLock> m_targetLocks;
-    float m_untouched = 0; // seconds since the last touch
+    float m_untouched = 0;        // seconds since the last touch
+    bool m_closesMessage = false; // the present touch, unless it drags somebody
     int m_blockRequest = 0;
     int m_mapBlockRequest = 0;
 };

@@ -107,6 +107,8 @@ void Owed::StrikeOffAll(const std::string& kind)
 
 bool Owed::IsOwed(const std::string& kind, const std::string& what) { return GameSave::HasTriggeredOnce(FlagOf(kind, what)); }
 
+bool Owed::IsAnyOwed(const std::string& kind) { return !DebtsOf(kind).empty(); }
+
 void Owed::Promise(const std::string& kind, const std::string& what)
 {
     WriteDown(kind, what);

@@ -16,6 +16,7 @@ public:
     static void StrikeOff(const std::string& kind, const std::string& what = "");
     static void StrikeOffAll(const std::string& kind);
     static bool IsOwed(const std::string& kind, const std::string& what);
+    static bool IsAnyOwed(const std::string& kind);
 
     // The second chapter has begun, but nobody has seen to the end how: the village loads with the island of the first.
     static constexpr const char* eruption = "eruption";

@@ -186,8 +186,10 @@ void RewardMenu::Dismiss()
 // Who had the keyboard has already taken what was struck.
 void RewardMenu::Update()
 {
-    if (Input::WentDown(Key::Enter))
-        Dismiss();
+    if (!Input::WentDown(Key::Enter) || !Showing())
+        return;
+    Dismiss();
+    Input::Swallow(Key::Enter);
 }
 
 void RewardMenu::EndWithVillage()

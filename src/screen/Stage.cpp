@@ -34,16 +34,17 @@ bool NobodyLooks()
     return (GameController::Exists() && !GameController::Ready()) || VillageInPlay::closing || SceneLoadControl::IsActive();
 }
 
-bool IsSomebodyInHand()
+[[maybe_unused]] const bool toldToDriver = Driver::Answer("stage", [](std::string_view) {
+    return std::string(s_holder ? "taken" : s_line.empty() ? "free"
+                                                           : "awaited");
+});
+}
+
+bool Stage::IsSomebodyInHand()
 {
     const GameController* village = GameController::Instance();
     const GameInputControl* input = village ? village->Object().Get<GameInputControl>() : nullptr;
     return input && input->HoldsSomething();
-}
-
-[[maybe_unused]] const bool toldToDriver = Driver::Answer("stage", [](std::string_view) {
-    return std::string(s_holder ? "taken" : s_line.empty() ? "free" : "awaited");
-});
 }
 
 std::span<const Stage::Rule> Stage::Rules()

@@ -48,6 +48,7 @@ class Stage
 {
 public:
     static bool IsFreeFor(Act act);
+    static bool IsSomebodyInHand(); // of the player
     // Nothing, when the village is left before.
     static void WhenFree(Act act, std::function<void()> begin);
 

@@ -3,12 +3,15 @@
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/StatDefinition.h"
+#include "data/VillagerGender.h"
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/events/VillageEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveVillages.h"
 #include "persistence/VillagerSave.h"
@@ -22,6 +25,7 @@
 #include "villagers/People.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
+#include "world/Objects.h"
 
 REGISTER_COMPONENT(SummaryStatMenu);
 
@@ -61,6 +65,26 @@ std::string NamesOf(const StatDefinition& stat)
     return fmt::format("{}{}", fmt::join(names, ", "), isLong ? " …" : "");
 }
 
+// Nobody has children without being asked before the player allows it, and a village would grow old without a word.
+bool IsNobodyAllowedChildren()
+{
+    constexpr const char* told = "told that nobody may have children";
+    const InteractiveObject* hut = Island::GetTarget("breedinghut");
+    if (!hut || !IsFixed(*hut) || GameSave::HasTriggeredOnce(told))
+        return false;
+    bool canMen = false, canWomen = false, isAllowed = false;
+    ForEachLiving([&](Villager* villager) {
+        if (!CanBreed(villager))
+            return;
+        (GenderOf(villager) == VillagerGender::male ? canMen : canWomen) = true;
+        isAllowed |= RecordOf(villager)->autoBreed;
+    });
+    if (!canMen || !canWomen || isAllowed)
+        return false;
+    GameSave::TriggerOnces().Add(told);
+    return true;
+}
+
 void RemoveRows(const Ref<SceneObject>& holder)
 {
     if (holder)
@@ -81,6 +105,7 @@ std::span<const Field> SummaryStatMenu::Fields()
         BASE_FIELDS(MenuBase),
         FIELD(SummaryStatMenu, "stats", m_statHolder),
         FIELD(SummaryStatMenu, "lemurStats", m_lemurStatHolder),
+        FIELD(SummaryStatMenu, "goOn", m_goOn),
     };
     return fields;
 }
@@ -173,11 +198,20 @@ bool SummaryStatMenu::SetupStats()
     const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
     // Who is gone stands first, then what has happened and who was born: a list too long for the panel leaves out
     // something else.
-    const auto place = [](const auto& stat) { return stat->name == daysPassed ? 0 : stat->name == died ? 1 : stat->isNews ? 2 : stat->name == born ? 3 : 4; };
+    const auto place = [](const auto& stat) { return stat->name == daysPassed ? 0 : stat->name == died ? 1
+                                                  : stat->isNews                                       ? 2
+                                                  : stat->name == born                                 ? 3
+                                                                                                       : 4; };
     std::ranges::stable_sort(stats, {}, place);
     const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;
+    if (hasStats && IsNobodyAllowedChildren())
+    {
+        const auto advice = std::make_shared<StatDefinition>(Utils::Localize("Summary_NobodyMayHaveChildren"), 1);
+        advice->isNews = true;
+        stats.insert(std::ranges::upper_bound(stats, place(advice), {}, place), advice);
+    }
     ShowPanelOf(m_statHolder, hasStats);
     ShowPanelOf(m_lemurStatHolder, !lemurStats.empty());
 
@@ -247,6 +281,7 @@ void SummaryStatMenu::Update()
     // Nothing of it can be used, and the sky is worth seeing. It may come up later than this menu.
     if (Open())
         HudDisplay::Hide();
+    SetShown(m_goOn, !DayTimeAnimating());
     if (m_secondsToAnimate <= 0)
         return;
     const float seconds = Time::UnscaledDeltaTime();

@@ -39,6 +39,7 @@ private:
 
     static inline Ref<SummaryStatMenu> s_instance;
     Ref<SceneObject> m_statHolder, m_lemurStatHolder; // their parents are the panels
+    Ref<SceneObject> m_goOn;                          // says that a click closes it
     float m_secondsToAnimate = 0;                     // island days that pass
     float m_animationProgress = 0;                    // 1 at their beginning
     float m_animationTime = 0;

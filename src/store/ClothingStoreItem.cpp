@@ -1,10 +1,13 @@
 #include "store/ClothingStoreItem.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveSales.h"
 #include "persistence/VillagerSave.h"
+#include "screen/PriceLook.h"
 #include "store/CatalogueText.h"
 #include "store/ClothingStoreMenu.h"
 #include "villagers/People.h"
@@ -49,7 +52,9 @@ void ClothingStoreItem::Setup(ClothingStoreMenu& menu, const Wardrobe::Offer& of
     const bool isOwned = IsOwned();
     SetShown(m_free, isOwned);
     SetShown(m_price, !isOwned);
-    SetText(m_cost, Utils::NumberFormat(GameSave::CalculateDiscount(offer->id, offer->cost)));
+    const int cost = GameSave::CalculateDiscount(offer->id, offer->cost);
+    SetText(m_cost, Utils::NumberFormat(cost));
+    ShowPayable(m_price ? m_price->Get<Button>() : nullptr, m_cost.Get(), GameSave::GetCurrency(offer->currency) >= cost);
     SetSelected(false);
     Dress(wearer);
 }

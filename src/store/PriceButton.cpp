@@ -1,10 +1,15 @@
 #include "store/PriceButton.h"
 
+#include "data/DataStorage.h"
 #include "data/StoreItemDefinition.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "foundation/Utils.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveSales.h"
+#include "screen/PriceLook.h"
 #include "store/Sales.h"
 #include "store/StoreMenu.h"
 
@@ -29,12 +34,24 @@ constexpr struct
     std::string_view currency, picture;
 } coins[] = {{"LS", "Icons-Icon_Lavastone"}, {"TP", "Icons-Icon_TechPoints"}, {"FD", "Icons-Icon_Food"}};
 
-std::string PriceText(const StoreItemDefinition& good)
+int PriceOf(const StoreItemDefinition& good) { return GameSave::CalculateDiscount(good.id, good.cost); }
+}
+
+std::string PriceButton::TextOf(const StoreItemDefinition& good)
 {
     if (good.currency != "RM")
-        return Utils::NumberFormat(GameSave::CalculateDiscount(good.id, good.cost));
+        return Utils::NumberFormat(PriceOf(good));
     return good.realMoneyCost.empty() ? fmt::format("{:.2f}", static_cast<double>(good.cost) / StoreMenu::CurrencyOffset()) : good.realMoneyCost;
 }
+
+void PriceButton::Awake() { EventManager::System::CurrencyUpdated.Subscribe(this, &PriceButton::HandleCurrencyUpdated); }
+
+void PriceButton::HandleCurrencyUpdated(const std::string&, int) { ShowPayable(); }
+
+void PriceButton::ShowPayable()
+{
+    if (const auto good = DataStorage::GetStoreItem(m_goodId))
+        ::ShowPayable(Object().Get<Button>(), m_price.Get(), good->currency == "RM" || GameSave::GetCurrency(good->currency) >= PriceOf(*good));
 }
 
 void PriceButton::Show(const StoreItemDefinition& good)
@@ -43,7 +60,8 @@ void PriceButton::Show(const StoreItemDefinition& good)
     const auto coin = std::ranges::find(coins, good.currency, [](const auto& row) { return row.currency; });
     if (m_coin)
         m_coin->ShowSprite(coin == std::end(coins) ? std::string_view() : coin->picture);
-    SetText(m_price, PriceText(good));
+    SetText(m_price, TextOf(good));
+    ShowPayable();
     SetShown(m_playMoney, good.currency == "RM");
     const Sales::Sale sale = Sales::On(good);
     const std::string before = sale ? Sales::PriceBefore(*sale) : "";

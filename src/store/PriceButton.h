@@ -10,10 +10,15 @@ class PriceButton : public Component
 {
 public:
     void Show(const StoreItemDefinition& good);
+    static std::string TextOf(const StoreItemDefinition& good); // a number alone
     const std::string& GoodId() const { return m_goodId; }
+    void Awake() override;
     static std::span<const Field> Fields();
 
 private:
+    void HandleCurrencyUpdated(const std::string& currency, int amount);
+    void ShowPayable();
+
     std::string m_goodId;
     Ref<Image> m_coin;
     Ref<Label> m_price, m_priceBefore;

@@ -5,8 +5,10 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/ScriptEvents.h"
 #include "foundation/events/StoreEvents.h"
+#include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
 #include "screen/MenuController.h"
+#include "store/PriceButton.h"
 #include "store/Sales.h"
 #include "store/StoreItem.h"
 
@@ -20,6 +22,7 @@ std::span<const Field> StarterPackOfferMenu::Fields()
         FIELD(StarterPackOfferMenu, "name", m_name),
         FIELD(StarterPackOfferMenu, "text", m_text),
         FIELD(StarterPackOfferMenu, "gift", m_gift),
+        FIELD(StarterPackOfferMenu, "price", m_price),
     };
     return fields;
 }
@@ -48,6 +51,7 @@ void StarterPackOfferMenu::Showing(const MenuParameters&)
     SetText(m_name, StoreItem::NameOf(*pack));
     SetText(m_text, Sales::TextOf(*sale));
     SetText(m_gift, Sales::GiftOf(*sale));
+    SetText(m_price, Utils::Localize("StarterPack_Price", {PriceButton::TextOf(*pack)}));
 }
 
 // The backend starts the sale; the store shows it as soon as it hears of that.

@@ -17,5 +17,5 @@ public:
 
 private:
     Ref<Image> m_picture;
-    Ref<Label> m_name, m_text, m_gift;
+    Ref<Label> m_name, m_text, m_gift, m_price;
 };

@@ -96,7 +96,10 @@ void StoreItem::ShowMore(bool isOwned)
         line2 = Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});
     }
     else if (const auto other = DataStorage::GetStoreItem(GoodRules::WhatElse(good)))
-        line1 = Utils::Localize("Store_WhatElse", {NameOf(*other)});
+    {
+        line1 = Utils::Localize("Store_WhatElse");
+        line2 = NameOf(*other);
+    }
     else if (good.id == GrowingPotion::item && GrowingPotion::CountYoung() > 0)
         line1 = GrowingPotion::Note();
     else if (!good.extraInfo1.empty())

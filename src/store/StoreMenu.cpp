@@ -72,7 +72,7 @@ std::span<const Operation> StoreMenu::Operations()
 namespace
 {
 constexpr const char* frontPage = "storeFront";
-constexpr float cardWidth = 192, cardSpacing = 12; // half of the sixth shows that there are more
+constexpr float cardWidth = 206, cardSpacing = 12; // a part of the sixth shows that there are more
 
 // A small sale is a matter of some hours.
 bool HasBadge(const SalesInfoDefinition& sale) { return sale.saleData.isMini && sale.saleData.time >= 1; }
@@ -285,11 +285,10 @@ void StoreMenu::Buy(const Good& good)
         return AlertPop::ShowAlert("notforsale", StoreItem::NameOf(*good), Utils::Localize(whyNot));
     if (good->id != GrowingPotion::item)
         return s_instance->Purchase(good);
-    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Buy", "AP_No"},
-        .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = [good](const std::string&, int button) {
-            if (s_instance && button == 0)
-                s_instance->Purchase(good);
-        }});
+    AlertPop::Show({.id = "sure", .title = StoreItem::NameOf(*good), .message = GrowingPotion::Question(), .buttons = {"AP_Buy", "AP_No"}, .kinds = {AlertPop::AnswerKind::Loses, AlertPop::AnswerKind::Leaves}, .onClose = [good](const std::string&, int button) {
+                        if (s_instance && button == 0)
+                            s_instance->Purchase(good);
+                    }});
 }
 
 void StoreMenu::Purchase(const Good& good)

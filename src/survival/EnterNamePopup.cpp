@@ -1,5 +1,6 @@
 #include "survival/EnterNamePopup.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/OptionalParts.h"
 #include "engine/ui/TextField.h"
@@ -25,8 +26,10 @@ std::span<const Operation> EnterNamePopup::Operations()
 
 void EnterNamePopup::Awake()
 {
-    if (m_nameInput)
-        m_nameInput->Changed.Subscribe(this, &EnterNamePopup::SanitizeName);
+    if (!m_nameInput)
+        return;
+    m_nameInput->Changed.Subscribe(this, &EnterNamePopup::SanitizeName);
+    m_nameInput->Ended.Subscribe(this, &EnterNamePopup::HandleEnded);
 }
 
 void EnterNamePopup::OnEnable()
@@ -43,6 +46,13 @@ void EnterNamePopup::SanitizeName(const std::string& text)
     clean.resize(std::min(clean.size(), DisplayNameCheck::longest));
     if (clean != text && m_nameInput)
         m_nameInput->SetText(clean);
+}
+
+// Whoever clicks elsewhere ends it too, perhaps on the cross.
+void EnterNamePopup::HandleEnded(const std::string&)
+{
+    if (Input::WentDown(Key::Enter))
+        Validate();
 }
 
 void EnterNamePopup::Validate()

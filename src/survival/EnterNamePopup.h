@@ -18,6 +18,7 @@ public:
 
 private:
     void SanitizeName(const std::string& text);
+    void HandleEnded(const std::string& text);
     void AttemptNameChange(const std::string& name);
     void NameRejected(DisplayNameCheck::Validity reason);
     void HandleUsernameSetFailed() { NameRejected(DisplayNameCheck::Valid); }

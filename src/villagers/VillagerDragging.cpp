@@ -65,20 +65,24 @@ bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && 
 
 void Villager::TouchStart(GameInputControl* handler)
 {
-    if (TutorialController::MapInputLocked() || isHidden || aggressive)
+    const bool turnsPage = TutorialController::WaitsForClick();
+    if ((TutorialController::MapInputLocked() && !turnsPage) || isHidden || aggressive)
         return handler->SkipThisObject();
     if (IsAlive())
         m_offset.x = m_offset.y = 0;
+    m_dragStarted = Object().Position();
+    if (turnsPage)
+        return;
     EventManager::Game::OnVillagerSelected(this);
     if (TutorialController::TutorialActive("FirstPlay"))
         GameSave::TriggerOnce("VillagerSelected");
-    m_dragStarted = Object().Position();
 }
 
 void Villager::CanDrag(GameInputControl* handler)
 {
     if (IsDead() || (m_quickAnim && m_quickAnim->IsPlaying()) || isHidden || aggressive)
         return;
+    EventManager::Game::OnVillagerSelected(this);
     m_dragging = true;
     m_aim = Object().Position();
     if (m_animationController)

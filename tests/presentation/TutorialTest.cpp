@@ -395,13 +395,16 @@ TEST_F(Tutorials, PointAtWhatIsOutsideTheView)
         float rotation;
     } rows[] = {
         {"not above its target", {100, 50, 3}, {100, 90, 3}, 90},
-        {"not at the edge, or not turned to the target", {100, 200, 3}, {100, 160, 3}, 270},
+        {"turned away from a target near the counters", {100, 140, 3}, {100, 180, 3}, 90},
+        {"lies over the counters, or turned while its target is in view", {100, 180, 3}, {100, 192, 3}, 90},
+        {"not at the edge, or not turned to the target", {100, 500, 3}, {100, 264, 3}, 270},
+        {"covered by the buttons below, or not turned to the target", {100, -500, 3}, {100, -232, 3}, 90},
     };
     for (const auto& row : rows)
     {
         target.SetPosition(row.target);
         Loop::Frame(0.02);
-        EXPECT_EQ(arrow.Object().Position(), row.arrow) << row.fault;
+        EXPECT_NEAR((arrow.Object().Position() - row.arrow).Length(), 0, 0.01) << row.fault;
         EXPECT_NEAR(std::fmod(arrow.Object().Rotation() + 360, 360), row.rotation, 0.01) << row.fault;
     }
 }

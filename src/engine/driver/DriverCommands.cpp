@@ -48,7 +48,8 @@ struct Condition
     {
         const std::optional<double> a = Driver::AsNumber(found), b = Driver::AsNumber(value);
         const auto order = a && b ? *a <=> *b : std::partial_ordering(found <=> value);
-        return sign == "=" ? order == 0 : sign == "!=" ? order != 0 : sign == "<" ? order < 0
+        return sign == "=" ? order == 0 : sign == "!=" ? order != 0
+            : sign == "<"                              ? order < 0
             : sign == "<="                             ? order <= 0
             : sign == ">"                              ? order > 0
                                                        : order >= 0;
@@ -68,6 +69,7 @@ size_t BytesInUse()
     [](std::string_view text) { return std::to_string(DriverTargets::CountTexts(Unquoted(std::string(text)))); });
 [[maybe_unused]] const bool registeredQuits = Driver::Answer("quits", [](std::string_view) { return GameRun::WantsToQuit() ? "true" : "false"; });
 [[maybe_unused]] const bool registeredMemory = Driver::Answer("memory", [](std::string_view) { return std::to_string(BytesInUse() >> 20); });
+[[maybe_unused]] const bool registeredSmallPrint = Driver::Answer("smallprint", [](std::string_view) { return DriverTargets::SmallPrint(); });
 [[maybe_unused]] const bool registeredMisfits = Driver::Answer("misfits", [](std::string_view) { return DriverTargets::Misfits(); });
 
 // `trades.csv missing`, `streaming/Version.txt "1.0"`: what the game finds there from now on.
@@ -317,7 +319,8 @@ void DriverScript::Bring(const Words& words)
     try
     {
         const Vector2 screen = Screen::Size();
-        const auto towards = [](float at, float length) { return at < length * 0.15f ? 3 : at > length * 0.85f ? length - 3 : length / 2; };
+        const auto towards = [](float at, float length) { return at < length * 0.15f ? 3 : at > length * 0.85f ? length - 3
+                                                                                                               : length / 2; };
         // At the end of the island the view stands still.
         constexpr int patience = 60;
         Vector2 place = DriverTargets::AnyPointOf(words[1]);

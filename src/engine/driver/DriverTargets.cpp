@@ -209,6 +209,16 @@ std::string DriverTargets::Misfits()
     return misfits.empty() ? "none" : fmt::format("{}", fmt::join(misfits, ", "));
 }
 
+std::string DriverTargets::SmallPrint()
+{
+    constexpr float smallest = 17.99f; // canvas units
+    std::vector<std::string> small;
+    for (Label* label : VisibleLabels())
+        if (const float size = label->Layout().FontSize() * std::abs(label->Object().Scale().x); !label->Text().empty() && size < smallest)
+            small.push_back(fmt::format("{}/{} {:.1f}", label->Object().Parent() ? label->Object().Parent()->name : "", label->Object().name, size));
+    return small.empty() ? "none" : fmt::format("{}", fmt::join(small, ", "));
+}
+
 std::optional<Vector2> DriverTargets::PlaceOf(std::string_view target)
 {
     const bool isName = !target.starts_with('"') && !ReadPoint(target);

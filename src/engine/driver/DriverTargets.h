@@ -24,6 +24,7 @@ std::string TakerOf(Vector2 point);
 Vector2 FreeSpot();
 // Names of the labels that reach over an edge of the screen, or whose text is too large for them; "none".
 std::string Misfits();
+std::string SmallPrint(); // labels with letters that are hard to read
 // Where an object of the world stands on the screen; none for anything else.
 std::optional<Vector2> PlaceOf(std::string_view target);
 // The number of visible labels that show the text.

@@ -142,7 +142,10 @@ void TextField::Update()
         return;
     m_blink += Time::UnscaledDeltaTime();
     if (Input::WentDown(::Key::Enter))
-        return InterfaceEvents::Select(nullptr);
+    {
+        InterfaceEvents::Select(nullptr);
+        return Input::Swallow(::Key::Enter);
+    }
     if (!HandleShortcuts())
         HandleKeys();
     ShowCaret();

@@ -6,6 +6,7 @@
 #include "engine/ui/LayoutRect.h"
 #include "foundation/LayoutUtils.h"
 #include "foundation/Utils.h"
+#include "presentation/TutorialController.h"
 #include "world/CameraController.h"
 
 namespace Tutorial
@@ -18,7 +19,14 @@ namespace
 {
 constexpr float distance = 32;     // from the target's edge, when the arrow may stand on any side
 constexpr float nearestOther = 98; // targets that are closer need no arrow between them
-constexpr float viewWidth = 1.9f;  // that arrows keep to, in half heights of the view times its aspect
+
+// In the interface's units, 720 to the height: the arrow's length, and what is covered at the edges.
+constexpr float interfaceHeight = 720, length = 81, counters = 63, buttons = 99;
+
+Vector2 Nearest(const Rect& area, Vector2 point)
+{
+    return {std::clamp(point.x, area.Left(), area.Right()), std::clamp(point.y, area.Bottom(), area.Top())};
+}
 
 struct Side
 {
@@ -53,10 +61,11 @@ void TutorialArrow::LateUpdate()
 {
     if (!m_follow)
         return Show(false);
-    Placement place = Place(Bounds());
+    const Rect bounds = Bounds();
+    Placement place = Place(bounds);
     Show(place.visible && (!m_spriteRenderer || m_spriteRenderer->IsEnabled()));
     if (m_cameraCap)
-        KeepOnScreen(place);
+        KeepInView(place, bounds.Centre());
     const float flip = m_dir == Direction::FromSecondaryFlipped ? 180.0f : 0.0f;
     Object().SetRotation(Utils::ZAngle(place.delta) + 90 + flip);
     Object().SetPosition(place.position);
@@ -104,16 +113,30 @@ TutorialArrow::Placement TutorialArrow::BesideTheWay(const Rect& bounds) const
     return {Vector3(centre + offset, m_follow->Position().z), way, way.Length() >= nearestOther};
 }
 
-// Beyond the edge the arrow stops there and turns towards its target.
-void TutorialArrow::KeepOnScreen(Placement& place) const
+// Between the counters, the buttons at the edges and what Grandmother Pelli says.
+Rect TutorialArrow::FreeView() const
+{
+    const Rect view = m_camera->WorldRect();
+    const float unit = view.height / interfaceHeight;
+    const float below = std::max(buttons * unit, TutorialController::PercentageMessageCovering() * view.height);
+    return Rect::FromCorners({view.Left() + buttons * unit, view.Bottom() + below}, {view.Right() - buttons * unit, view.Top() - counters * unit});
+}
+
+void TutorialArrow::KeepInView(Placement& place, Vector2 target) const
 {
     if (!m_camera)
         return;
-    const Rect view = Rect::FromCentre(m_camera->Object().Position(), {viewWidth * m_camera->halfHeight * m_camera->Aspect(), m_camera->halfHeight});
+    const Rect free = FreeView();
+    // The picture lies behind the point, on the side that the arrow comes from.
+    const Vector2 behind = Vector2(place.delta.Normalized()) * (length * m_camera->WorldRect().height / interfaceHeight);
+    const Rect room = Rect::FromCorners(free.Min() - Vector2{std::min(behind.x, 0.0f), std::min(behind.y, 0.0f)},
+        free.Max() - Vector2{std::max(behind.x, 0.0f), std::max(behind.y, 0.0f)});
     const Vector2 wanted = place.position;
-    place.position.x = std::clamp(wanted.x, view.Left(), view.Right());
-    place.position.y = std::clamp(wanted.y, view.Bottom(), view.Top());
-    place.delta -= Vector3(wanted - Vector2(place.position));
+    const bool isTargetSeen = room.Contains(wanted) || room.Contains(target);
+    const Vector2 point = isTargetSeen ? Nearest(room, wanted) : Nearest(free.Contains(target) ? room : free, target);
+    place.position = Vector3(point, place.position.z);
+    if (!isTargetSeen)
+        place.delta = Vector3(point - target);
 }
 
 void TutorialArrow::Show(bool visible)

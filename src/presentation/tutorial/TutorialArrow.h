@@ -8,7 +8,8 @@ class SpriteRenderer;
 namespace Tutorial
 {
 // Stands at an object and points at it: at one of its sides, towards the middle of the view, or on the
-// way to another target. In the world it stays on the screen, where it shows the way to what is outside.
+// way to another target. In the world it stays in the part of the view that the interface leaves free, and turns
+// towards its target only when that is outside.
 // The picture below it lies to the right of the object's place and points left.
 class TutorialArrow final : public Component
 {
@@ -41,7 +42,8 @@ private:
     Rect Bounds() const;
     Placement Place(const Rect& bounds) const;
     Placement BesideTheWay(const Rect& bounds) const;
-    void KeepOnScreen(Placement& place) const;
+    void KeepInView(Placement& place, Vector2 target) const;
+    Rect FreeView() const;
     void Show(bool visible);
 
     Direction m_dir = Direction::FromCenter;

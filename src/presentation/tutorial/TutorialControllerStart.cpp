@@ -12,6 +12,7 @@
 #include "presentation/tutorial/TutorialStates.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
+#include "screen/Owed.h"
 #include "screen/Stage.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
@@ -69,7 +70,8 @@ void TutorialController::PerformCheck()
 
 void TutorialController::Check()
 {
-    if (AreDisabled() || !Stage::IsFreeFor(Act::Lesson))
+    // What a solved riddle earns goes before the lesson that builds on it.
+    if (AreDisabled() || !Stage::IsFreeFor(Act::Lesson) || Owed::IsAnyOwed("feast"))
         return;
     const std::vector<std::string> halted = Resume();
     Definitions candidates;

@@ -39,10 +39,11 @@ struct Form
     Vector2 place; // from the middle of that edge
     Vector2 portrait;
     float beforeText, behindText;
+    float fontSize;
 };
-constexpr Form onIsland{{720, 160}, LayoutRect::Hold::Bottom, {90, 0}, {165, 230}, 176, 30};
-// Above a menu, whose prices and buttons stay free.
-constexpr Form overMenu{{1240, 84}, LayoutRect::Hold::Top, {0, -15}, {60, 82}, 96, 50};
+constexpr Form onIsland{{720, 160}, LayoutRect::Hold::Bottom, {90, 0}, {165, 230}, 176, 30, 23};
+// Above a menu, whose title, prices and buttons stay free.
+constexpr Form overMenu{{1240, 76}, LayoutRect::Hold::Top, {0, -20}, {52, 72}, 92, 80, 20};
 }
 
 std::span<const Field> TutorialMessageBox::Fields()
@@ -87,6 +88,13 @@ TutorialMessageBox::Message TutorialMessageBox::Replayable() const
     return m_replayable.window == window ? m_replayable : AdviceAbout(window);
 }
 
+bool TutorialMessageBox::SpeaksOver(const MenuBase& menu) const
+{
+    return HasMessage() && (m_backdrop == &menu || m_window == menu.Object().name);
+}
+
+void TutorialMessageBox::ShowWords(bool shown) { SetShown(m_place, shown); }
+
 bool TutorialMessageBox::IsOpen() const { return m_animator && m_animator->GetBool("Open"); }
 
 bool TutorialMessageBox::ShowingMessageForTutorial(const std::string& tutorial) const { return IsOpen() && m_tutorial == tutorial; }
@@ -117,6 +125,7 @@ void TutorialMessageBox::Speak(const Message& message)
     // From now on the box belongs to that tutorial, which may end before anything is to be seen.
     m_tutorial = message.tutorial;
     m_window = message.window;
+    m_backdrop = MenuController::Current();
     m_messageRoutine.Stop();
     m_messageRoutine = StartRoutine(Show(message));
 }
@@ -160,6 +169,7 @@ void TutorialMessageBox::Arrange(const Message& message)
         constexpr float below = 17, above = 9; // the paper's lower edge is thicker
         m_message->Rectangle().SetOffsetMin({form.beforeText, below});
         m_message->Rectangle().SetOffsetMax({-form.behindText, -above});
+        m_message->style.fontSize = form.fontSize;
     }
     if (m_portrait)
         m_portrait->Object().Get<LayoutRect>()->SetSizeDelta(form.portrait);
@@ -167,17 +177,18 @@ void TutorialMessageBox::Arrange(const Message& message)
 
 // ---- Falling silent
 
-void TutorialMessageBox::HandleTouch(Vector2 screen)
+bool TutorialMessageBox::IsClosedBy(Vector2 screen) const
 {
+    // The second tap of two would close what nobody has read yet.
+    if (!HasMessage() || m_messageRoutine.IsRunning() || !IsOpen() || !m_animator->IsInState("Opened"))
+        return false;
     const auto hits = m_window.empty() ? std::vector<InterfaceEvents::Hit>() : InterfaceEvents::HitsAt(screen);
-    if (m_window.empty() || (!hits.empty() && hits.front().object->IsBelow(Object())))
-        HandleDismiss();
+    return m_window.empty() || (!hits.empty() && hits.front().object->IsBelow(Object()));
 }
 
 void TutorialMessageBox::HandleDismiss()
 {
-    // The second tap of two would close what nobody has read yet.
-    if (!m_messageRoutine.IsRunning() && IsOpen() && m_animator->IsInState("Opened"))
+    if (!m_messageRoutine.IsRunning() && IsOpen())
         DismissMessage(false);
 }
 

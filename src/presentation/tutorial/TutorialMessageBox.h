@@ -6,6 +6,7 @@
 class Image;
 class Label;
 class LayoutRect;
+class MenuBase;
 class StateMachine;
 
 namespace Tutorial
@@ -29,13 +30,15 @@ public:
     void DismissMessage(bool fromPlan);
     void Forget(const std::string& tutorial); // which says nothing more
     void ReplayMessage();
-    void HandleTouch(Vector2 screen); // a finger came down there
-    // Only a message that has come to rest can be closed.
+    // By a click that begins there. Only a message that has come to rest can be closed.
+    bool IsClosedBy(Vector2 screen) const;
     void HandleDismiss();
 
     bool HasMessage() const { return !m_tutorial.empty(); }
     bool HasMessageOf(const std::string& tutorial) const { return HasMessage() && m_tutorial == tutorial; }
     bool ShowingMessageForTutorial(const std::string& tutorial) const;
+    bool SpeaksOver(const MenuBase& menu) const;
+    void ShowWords(bool shown);       // without a word to who waits for them
     float PercentageCovering() const; // part of the canvas's height; 0 without a message
 
     void Update() override;
@@ -59,8 +62,9 @@ private:
     Ref<SceneObject> m_close;   // over a menu
     Ref<SceneObject> m_replayMessage;
 
-    std::string m_tutorial; // whose message is shown; empty: none
-    std::string m_window;   // that it is about
+    std::string m_tutorial;   // whose message is shown; empty: none
+    std::string m_window;     // that it is about
+    Ref<MenuBase> m_backdrop; // the menu that was open when it began
     Message m_replayable;
     RoutineHandle m_messageRoutine;
 };

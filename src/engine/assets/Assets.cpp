@@ -54,7 +54,16 @@ std::string_view LastPart(std::string_view path)
     return path.substr(path.rfind('/') + 1);
 }
 
-// Calls `visit(path)` for every file below a folder. False as soon as `visit` answers false.
+// While one lives, links are told as such. Otherwise every folder of every path would be looked at for one
+// again and again, as it is when a file is opened.
+struct LinksTold
+{
+    LinksTold() { PHYSFS_permitSymbolicLinks(1); }
+    ~LinksTold() { PHYSFS_permitSymbolicLinks(0); }
+};
+
+// Calls `visit(path)` for every file below a folder, but for links, which may lead out of it. False as soon as
+// `visit` answers false.
 template <class Visit>
 bool Walk(const std::string& folder, const Visit& visit)
 {
@@ -77,8 +86,9 @@ bool Walk(const std::string& folder, const Visit& visit)
     {
         const std::string path = folder.empty() ? name : folder + "/" + name;
         PHYSFS_Stat stat;
-        const bool isFolder = PHYSFS_stat(path.c_str(), &stat) && stat.filetype == PHYSFS_FILETYPE_DIRECTORY;
-        if (!(isFolder ? Walk(path, visit) : visit(path)))
+        // Names that lead out of an archive have no kind.
+        const PHYSFS_FileType kind = PHYSFS_stat(path.c_str(), &stat) ? stat.filetype : PHYSFS_FILETYPE_OTHER;
+        if (kind != PHYSFS_FILETYPE_SYMLINK && !(kind == PHYSFS_FILETYPE_DIRECTORY ? Walk(path, visit) : visit(path)))
             return false;
     }
     return true;
@@ -92,6 +102,7 @@ const Index& Files()
     // Asked before anything was mounted.
     if (!PHYSFS_isInit())
         return *s_index;
+    const LinksTold told;
     Walk("", [](const std::string& path) {
         const std::string folded = Fold(path);
         if (const auto replaced = s_replaced.find(folded); replaced == s_replaced.end() || replaced->second)
@@ -128,6 +139,7 @@ bool HasOnlySafeNames(const std::string& archive)
     static const std::string place = "archive under inspection";
     if (!PHYSFS_mount(archive.c_str(), place.c_str(), 0))
         return true; // the real mount tells why it fails
+    const LinksTold told;
     const bool safe = Walk(place, [](const std::string& path) {
         return path.find("..") == std::string::npos && path.find_first_of(":\\") == std::string::npos;
     });

@@ -40,9 +40,20 @@ TEST_F(AssetsTest, NothingOutsideTheTreeCanBeRead)
 {
     folder.Write("secret.txt", "secret");
     folder.Write("content/open.txt", "open");
+    folder.Write("secrets/deep.txt", "secret");
+    std::filesystem::create_symlink(folder.path + "/secret.txt", folder.path + "/content/link.txt");
+    std::filesystem::create_symlink(folder.path + "/secrets", folder.path + "/content/links");
     ASSERT_TRUE(Assets::Mount(folder.path + "/content"));
-    for (const std::string& path : {std::string("../secret.txt"), std::string("open.txt/../../secret.txt"), folder.path + "/secret.txt"})
+    EXPECT_EQ(Assets::List("", true), Paths{"open.txt"});
+    for (const std::string& path : {std::string("../secret.txt"), std::string("open.txt/../../secret.txt"), folder.path + "/secret.txt",
+             std::string("link.txt"), std::string("links/deep.txt")})
         EXPECT_EQ(Assets::Read(path), std::nullopt) << path;
+    // A file that was one when it was listed.
+    std::filesystem::remove(folder.path + "/content/open.txt");
+    std::filesystem::create_symlink(folder.path + "/secret.txt", folder.path + "/content/open.txt");
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(Assets::Read("open.txt"), std::nullopt);
+    testing::internal::GetCapturedStderr();
 }
 
 TEST_F(AssetsTest, BadArchivesAreRefusedWithOneLine)

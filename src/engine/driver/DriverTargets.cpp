@@ -203,7 +203,10 @@ std::string DriverTargets::Misfits()
         const Rect place = Rect::FromCentre(label->Rectangle().WorldBounds().Centre(), Vector2{std::min(text.x, box.x), std::min(text.y, box.y)} * Vector2(label->Object().Scale()));
         const Vector2 low = camera.WorldToScreen({place.Left(), place.Bottom()}), high = camera.WorldToScreen({place.Right(), place.Top()});
         const bool isOnScreen = low.x > -tolerance && low.y > -tolerance && high.x < Screen::Size().x + tolerance && high.y < Screen::Size().y + tolerance;
-        if (!isOnScreen || text.x > box.x + tolerance || text.y > box.y + tolerance)
+        // Shrunk as far as it may, and cut off nevertheless.
+        const std::vector<TextLayout::Glyph>& letters = label->Layout().Glyphs();
+        const bool isCut = label->style.overflow == TextOverflow::Shrink && !letters.empty() && letters.back().character == 0x2026 && !label->Text().ends_with("…");
+        if (isCut || !isOnScreen || text.x > box.x + tolerance || text.y > box.y + tolerance)
             misfits.push_back(fmt::format("{}/{}", label->Object().Parent() ? label->Object().Parent()->name : "", label->Object().name));
     }
     return misfits.empty() ? "none" : fmt::format("{}", fmt::join(misfits, ", "));

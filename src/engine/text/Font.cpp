@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include <hb.h>
 #include FT_FREETYPE_H
@@ -14,7 +15,7 @@
 
 namespace
 {
-// The first of each list is the game's own, the others stand in for signs that it lacks.
+// The first of each list is the game's own, the second stands in for signs that it lacks.
 constexpr const char* regularFiles[] = {"Quicksand-Medium.ttf", "DejaVuSans.ttf"};
 constexpr const char* boldFiles[] = {"Quicksand-Bold.ttf", "DejaVuSans-Bold.ttf"};
 
@@ -50,7 +51,8 @@ std::string ReadFontFile(const std::string& name)
 
 struct Font::Handles
 {
-    std::string file; // both libraries read from it
+    std::string file;
+    hb_blob_t* bytes = nullptr; // both libraries read from it
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = nullptr;
@@ -61,20 +63,35 @@ Font::Font(const std::string& file) : m_handles(std::make_unique<Handles>())
 {
     m_handles->file = ReadFontFile(file);
     const std::string& bytes = m_handles->file;
-    if (bytes.empty()
-        || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), static_cast<FT_Long>(bytes.size()), 0, &m_handles->face))
+    m_handles->bytes = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    Open(0);
+}
+
+// These may be large: only what is read of them takes memory.
+Font::Font(const char* path, int index) : m_handles(std::make_unique<Handles>())
+{
+    m_handles->bytes = hb_blob_create_from_file(path);
+    Open(index);
+}
+
+void Font::Open(int index)
+{
+    unsigned length = 0;
+    const char* bytes = hb_blob_get_data(m_handles->bytes, &length);
+    if (length == 0 || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(length), index, &m_handles->face))
         return;
     const FT_Face face = m_handles->face;
     m_handles->unitsPerEm = face->units_per_EM;
     m_ascent = face->ascender / m_handles->unitsPerEm;
     m_descent = -face->descender / m_handles->unitsPerEm;
 
-    hb_blob_t* blob = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-    hb_face_t* hbFace = hb_face_create(blob, 0);
+    // The upper half of the number counts the weights and widths of one face.
+    hb_face_t* hbFace = hb_face_create(m_handles->bytes, static_cast<unsigned>(index & 0xffff));
     m_handles->shaper = hb_font_create(hbFace);
     hb_font_set_scale(m_handles->shaper, face->units_per_EM, face->units_per_EM);
+    if (index >> 16)
+        hb_font_set_var_named_instance(m_handles->shaper, static_cast<unsigned>((index >> 16) - 1));
     hb_face_destroy(hbFace);
-    hb_blob_destroy(blob);
     m_handles->buffer = hb_buffer_create();
 }
 
@@ -84,6 +101,7 @@ Font::~Font()
     hb_font_destroy(m_handles->shaper);
     if (m_handles->face)
         FT_Done_Face(m_handles->face);
+    hb_blob_destroy(m_handles->bytes);
 }
 
 const Font& Font::Main(bool bold)
@@ -101,7 +119,57 @@ const Font* Font::For(uint32_t character, bool bold)
     static const Font& regularOther = *new Font(regularFiles[1]);
     static const Font& boldOther = *new Font(boldFiles[1]);
     const Font& other = bold ? boldOther : regularOther;
-    return other.Has(character) ? &other : nullptr;
+    return other.Has(character) ? &other : OfSystem(character, bold);
+}
+
+const Font* Font::OfSystem(uint32_t character, bool bold)
+{
+    static std::map<std::pair<uint32_t, bool>, const Font*> known;
+    static std::map<std::pair<std::string, int>, const Font*> opened;
+    const auto [entry, isNew] = known.try_emplace({character, bold}, nullptr);
+    if (!isNew)
+        return entry->second;
+    FcCharSet* wanted = FcCharSetCreate();
+    FcCharSetAddChar(wanted, character);
+    FcPattern* pattern = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, "sans-serif", FC_WEIGHT, FcTypeInteger, bold ? FC_WEIGHT_BOLD : FC_WEIGHT_MEDIUM,
+        FC_CHARSET, FcTypeCharSet, wanted, FC_OUTLINE, FcTypeBool, FcTrue, nullptr);
+    FcConfigSubstitute(nullptr, pattern, FcMatchPattern);
+    FcDefaultSubstitute(pattern);
+    FcResult result;
+    FcFontSet* fonts = FcFontSort(nullptr, pattern, FcFalse, nullptr, &result);
+    for (int i = 0; fonts && i < fonts->nfont && !entry->second; ++i)
+    {
+        FcPattern* font = fonts->fonts[i];
+        FcCharSet* letters = nullptr;
+        FcChar8* file = nullptr;
+        FcBool isOutline = FcFalse, isColoured = FcFalse, isVariable = FcFalse;
+        int index = 0;
+        FcPatternGetBool(font, FC_OUTLINE, 0, &isOutline);
+        FcPatternGetBool(font, FC_COLOR, 0, &isColoured);
+        FcPatternGetBool(font, FC_VARIABLE, 0, &isVariable);
+        FcPatternGetInteger(font, FC_INDEX, 0, &index);
+        if (!isOutline || isColoured || isVariable || FcPatternGetCharSet(font, FC_CHARSET, 0, &letters) != FcResultMatch
+            || !FcCharSetHasChar(letters, character) || FcPatternGetString(font, FC_FILE, 0, &file) != FcResultMatch)
+            continue;
+        const char* path = reinterpret_cast<const char*>(file);
+        const Font*& one = opened[{path, index}];
+        if (!one)
+            one = new Font(path, index);
+        if (one->Has(character))
+            entry->second = one;
+    }
+    if (fonts)
+        FcFontSetDestroy(fonts);
+    FcPatternDestroy(pattern);
+    FcCharSetDestroy(wanted);
+    return entry->second;
+}
+
+bool Font::RunsLeftward(uint32_t character)
+{
+    constexpr uint32_t firstOfThem = 0x590;
+    return character >= firstOfThem
+        && hb_script_get_horizontal_direction(hb_unicode_script(hb_unicode_funcs_get_default(), character)) == HB_DIRECTION_RTL;
 }
 
 const std::string& Font::File() const
@@ -122,7 +190,6 @@ std::vector<Font::Shape> Font::Arrange(std::span<const uint32_t> characters) con
     hb_buffer_t* buffer = m_handles->buffer;
     hb_buffer_reset(buffer);
     hb_buffer_add_utf32(buffer, characters.data(), static_cast<int>(characters.size()), 0, static_cast<int>(characters.size()));
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
     // Joined letters would break the rule of one glyph a character.
     static constexpr hb_feature_t features[] = {
@@ -130,6 +197,8 @@ std::vector<Font::Shape> Font::Arrange(std::span<const uint32_t> characters) con
         {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
     };
     hb_shape(m_handles->shaper, buffer, features, std::size(features));
+    if (HB_DIRECTION_IS_BACKWARD(hb_buffer_get_direction(buffer)))
+        hb_buffer_reverse(buffer);
     unsigned count = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);

@@ -10,12 +10,15 @@
 class Font
 {
 public:
-    // The font that shows a character: the game's own, else one that has the sign. None for signs
-    // that no font has.
+    // The font that shows a character: the game's own, else one of this machine that has the sign. None
+    // for signs that no font has.
     static const Font* For(uint32_t character, bool bold);
     static const Font& Main(bool bold);
 
-    // The file itself, for libraries that draw with it.
+    // Whether it is written from right to left.
+    static bool RunsLeftward(uint32_t character);
+
+    // The file itself, for libraries that draw with it; only of the game's own.
     const std::string& File() const;
 
     float Ascent() const { return m_ascent; }
@@ -47,6 +50,9 @@ public:
 private:
     struct Handles;
     explicit Font(const std::string& file);
+    Font(const char* path, int index);
+    void Open(int index);
+    static const Font* OfSystem(uint32_t character, bool bold);
 
     std::unique_ptr<Handles> m_handles;
     float m_ascent = 0.8f;

@@ -16,6 +16,23 @@ bool MayBreakAfter(uint32_t character)
 {
     return IsBlank(character) || character == '-' || character == '/';
 }
+
+// Words of scripts that are written from right to left, with the blanks between them.
+void TurnLeftward(std::vector<TextLayout::Glyph>& glyphs, const TextLayout::Line& line)
+{
+    for (size_t first = line.first; first < line.end; ++first)
+    {
+        size_t end = first;
+        for (size_t i = first; i < line.end && (Font::RunsLeftward(glyphs[i].character) || (i > first && IsBlank(glyphs[i].character))); ++i)
+            if (!IsBlank(glyphs[i].character))
+                end = i + 1;
+        if (end == first)
+            continue;
+        float x = glyphs[end - 1].pen.x + glyphs[end - 1].advance;
+        for (; first < end; ++first)
+            glyphs[first].pen.x = x -= glyphs[first].advance;
+    }
+}
 }
 
 void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 box)
@@ -32,7 +49,8 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 box)
         m_fontSize = low;
         Break(style, low, box.x);
     }
-    if (style.overflow == TextOverflow::Shorten)
+    // What somebody typed may be too long for any size.
+    if (style.overflow == TextOverflow::Shorten || (style.overflow == TextOverflow::Shrink && !style.wraps))
         Shorten(style, box);
     Align(style, box);
 }
@@ -214,6 +232,7 @@ void TextLayout::Align(const TextStyle& style, Vector2 box)
             glyph.pen = {x, line.baseline};
             x += glyph.advance;
         }
+        TurnLeftward(m_glyphs, line);
     }
 }
 

@@ -276,6 +276,8 @@ void TextField::Show()
         // What was typed is never read as mark-up.
         label->style.markUp = false;
         label->style.wraps = false;
+        // While it is written it is pushed aside instead.
+        label->style.overflow = IsEditing() ? TextOverflow::Show : TextOverflow::Shrink;
         label->SetText(m_text);
     }
     if (placeholder)

@@ -1,3 +1,4 @@
+#include "engine/text/Font.h"
 #include "engine/text/TextLayout.h"
 
 #include <gtest/gtest.h>
@@ -78,8 +79,13 @@ TEST(TextLayout, StaysInTheBox)
     EXPECT_LE(layout.Size().x, 151);
     EXPECT_LE(layout.Size().y, 61);
 
-    style.overflow = TextOverflow::Shorten;
     style.wraps = false;
+    layout.Set(text, style, {80, 60});
+    EXPECT_EQ(layout.FontSize(), 8) << "too long for its smallest letters, too";
+    EXPECT_EQ(layout.Glyphs().back().character, 0x2026u);
+    EXPECT_LE(layout.Size().x, 81);
+
+    style.overflow = TextOverflow::Shorten;
     layout.Set(text, style, {150, 60});
     EXPECT_EQ(layout.Glyphs().back().character, 0x2026u);
     EXPECT_LE(layout.Size().x, 151);
@@ -96,4 +102,22 @@ TEST(TextLayout, Alignment)
     EXPECT_NEAR(glyph.pen.x + glyph.advance, 100, 0.01f);
     EXPECT_GT(glyph.pen.y, -50);
     EXPECT_LT(glyph.pen.y, -40);
+}
+
+TEST(TextLayout, EveryScriptIsReadItsOwnWay)
+{
+    TextLayout layout;
+    layout.Set("a \u05d0\u05d1 \u05d2 b", {}, {1000, 100});
+    std::vector<std::pair<float, uint32_t>> seen;
+    for (const TextLayout::Glyph& glyph : layout.Glyphs())
+        if (glyph.character != ' ')
+            seen.emplace_back(glyph.pen.x, glyph.character);
+    std::ranges::sort(seen);
+    std::u32string order;
+    for (const auto& [x, character] : seen)
+        order += static_cast<char32_t>(character);
+    EXPECT_EQ(order, U"a\u05d2\u05d1\u05d0b");
+    // Neither of the game's own bold fonts has this letter, another of the machine does.
+    EXPECT_TRUE(Font::For(0x1d5a0, true));
+    EXPECT_FALSE(Font::For(0xfdd0, true)) << "no letter at all";
 }

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "foundation/events/LoadEvents.h"
 #include "foundation/GameLinks.h"
 #include "foundation/Utils.h"
@@ -58,6 +59,13 @@ void GlobalCreator::Start()
         CreateServices();
     else
         AskForConsent();
+}
+
+// What hands on the back key later is a service itself.
+void GlobalCreator::Update()
+{
+    if (Input::WentDown(Key::Back))
+        AlertPop::GiveHarmlessAnswer();
 }
 
 void GlobalCreator::AskForConsent()

@@ -9,6 +9,7 @@ class GlobalCreator : public Component
 {
 public:
     void Start() override;
+    void Update() override;
 
 private:
     void AskForConsent();

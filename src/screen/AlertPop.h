@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
+#include "engine/ui/PointerEvents.h"
 
 #include <functional>
 #include <string>
@@ -13,7 +14,7 @@ class LayoutRect;
 // The game's one modal dialog. Requests wait while another alert shows; one with priority pushes it
 // back into the queue. Titles, messages and buttons that begin with "AP_" are keys of texts. The answer
 // gets the alert's id and the number of the button, from 0.
-class AlertPop : public Component
+class AlertPop : public Component, public IScroll
 {
 public:
     using CloseAction = std::function<void(const std::string& id, int button)>;
@@ -81,6 +82,8 @@ public:
     void TapCross() { GiveHarmlessAnswer(); }
 
     void Awake() override;
+    // The village behind it stays as near as it is.
+    void OnScroll(PointerEvent&, float) override {}
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

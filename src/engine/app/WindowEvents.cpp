@@ -53,10 +53,69 @@ Vector2 FromWindow(int x, int y)
         Screen::Size().y - (static_cast<float>(y) + 0.5f) * Screen::Size().y / static_cast<float>(height)};
 }
 
-// A touch screen tells each finger twice: as itself and as a mouse.
-bool IsMousePress(const SDL_MouseButtonEvent& event)
+// Where the mouse was last seen with its button held down.
+std::optional<Vector2> s_mouseHolds;
+// SDL was not told that the button was let go, and keeps the next press to itself.
+bool s_missesPress = false;
+// Frames since the desktop first said that it was.
+int s_framesLetGo = 0;
+
+void PressMouse(Vector2 position)
 {
-    return event.button == SDL_BUTTON_LEFT && event.which != SDL_TOUCH_MOUSEID;
+    Input::SetTouchScreen(false);
+    Input::PushPress(0, position);
+    s_mouseHolds = position;
+    s_missesPress = false;
+    s_framesLetGo = 0;
+}
+
+void ReleaseMouse(Vector2 position)
+{
+    Input::PushRelease(0, position);
+    s_mouseHolds.reset();
+}
+
+void TakeMouse(const SDL_MouseMotionEvent& event)
+{
+    // A touch screen tells each finger twice: as itself and as a mouse.
+    if (event.which == SDL_TOUCH_MOUSEID)
+        return;
+    const Vector2 position = FromWindow(event.x, event.y);
+    if (s_mouseHolds)
+        s_mouseHolds = position;
+    Input::PushMove(0, position);
+}
+
+void TakeMouseButton(const SDL_MouseButtonEvent& event)
+{
+    if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID)
+        return;
+    const Vector2 position = FromWindow(event.x, event.y);
+    if (event.type == SDL_MOUSEBUTTONDOWN || s_missesPress)
+        PressMouse(position);
+    if (event.type == SDL_MOUSEBUTTONUP)
+        ReleaseMouse(position);
+}
+
+// The window is not told when the button is let go over another one, or while it is minimised.
+void CompareMouse()
+{
+    if (!s_mouseHolds && !s_missesPress)
+        return;
+    const bool isHeld = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    if (isHeld && s_missesPress && SDL_GetMouseFocus() == Graphics::Window())
+    {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        PressMouse(FromWindow(x, y));
+    }
+    // What the desktop knows may be newer than the queue was: then the next one tells it.
+    s_framesLetGo = isHeld ? 0 : s_framesLetGo + 1;
+    if (s_framesLetGo > 1 && s_mouseHolds)
+    {
+        ReleaseMouse(*s_mouseHolds);
+        s_missesPress = true;
+    }
 }
 
 // Fingers on a touch screen have long numbers; the game counts them from 0.
@@ -85,6 +144,13 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
         Input::PushMove(finger, position);
 }
 
+// What the key types. A keyboard with other letters than Latin ones has its shortcuts where those would be.
+SDL_Keycode LetterOf(const SDL_Keysym& key)
+{
+    const bool isOtherScript = key.sym > 0x7f && !(key.sym & SDLK_SCANCODE_MASK);
+    return isOtherScript && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
 void TakeKey(const SDL_KeyboardEvent& event)
 {
     if (event.keysym.sym == SDLK_F11 && event.type == SDL_KEYDOWN && !event.repeat)
@@ -95,32 +161,27 @@ void TakeKey(const SDL_KeyboardEvent& event)
     }
     for (const KeyRow& row : keys)
         // Held down, the keys that edit text repeat; to answer or to go back once is enough.
-        if (row.code == event.keysym.sym && !(event.repeat && (row.key == Key::Back || row.key == Key::Enter || row.key == Key::Space)))
+        if (row.code == LetterOf(event.keysym) && !(event.repeat && (row.key == Key::Back || row.key == Key::Enter || row.key == Key::Space)))
             Input::PushKey(row.key, event.type == SDL_KEYDOWN);
 }
 }
 
 void WindowEvents::Take()
 {
+    TakeQueued();
+    CompareMouse();
+}
+
+void WindowEvents::TakeQueued()
+{
     SDL_Event event;
     while (SDL_PollEvent(&event))
         switch (event.type)
         {
         case SDL_QUIT: s_wantsToClose = true; break;
-        case SDL_MOUSEMOTION:
-            if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Input::PushMove(0, FromWindow(event.motion.x, event.motion.y));
-            break;
+        case SDL_MOUSEMOTION: TakeMouse(event.motion); break;
         case SDL_MOUSEBUTTONDOWN:
-            if (!IsMousePress(event.button))
-                break;
-            Input::SetTouchScreen(false);
-            Input::PushPress(0, FromWindow(event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEBUTTONUP:
-            if (IsMousePress(event.button))
-                Input::PushRelease(0, FromWindow(event.button.x, event.button.y));
-            break;
+        case SDL_MOUSEBUTTONUP: TakeMouseButton(event.button); break;
         case SDL_MOUSEWHEEL: Input::PushWheel(event.wheel.preciseY); break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:

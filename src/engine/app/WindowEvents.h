@@ -15,6 +15,7 @@ public:
     static bool WantsToClose() { return s_wantsToClose; }
 
 private:
+    static void TakeQueued();
     static inline bool s_hidden = false;
     static inline bool s_wantsToClose = false;
 };

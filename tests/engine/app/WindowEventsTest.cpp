@@ -71,3 +71,32 @@ TEST_F(WindowEventsTest, OnlyAWindowNobodySeesIsHidden)
         EXPECT_EQ(WindowEvents::IsHidden(), row.hidden) << static_cast<int>(row.event);
     }
 }
+
+TEST_F(WindowEventsTest, AButtonLetGoOverAnotherWindowHoldsNothing)
+{
+    Push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& e) { e.button.button = SDL_BUTTON_LEFT, e.button.x = 100; });
+    Push(SDL_MOUSEMOTION, [](SDL_Event& e) { e.motion.x = 200; });
+    // The desktop knows of no button that is down.
+    for (int frame = 0; frame < 4; ++frame)
+        Frame();
+    EXPECT_TRUE(Input::Touches().empty());
+}
+
+TEST_F(WindowEventsTest, ShortcutsHaveTheirPlaceOnEveryKeyboard)
+{
+    const struct
+    {
+        const char* keyboard;
+        SDL_Keysym key;
+        bool copies;
+    } rows[] = {{"Latin", {SDL_SCANCODE_C, SDLK_c}, true}, {"Cyrillic", {SDL_SCANCODE_C, 0x441}, true},
+        {"Latin, with its letters elsewhere", {SDL_SCANCODE_C, SDLK_j}, false}, {"Cyrillic, another letter", {SDL_SCANCODE_D, 0x432}, false}};
+    for (const auto& row : rows)
+    {
+        Push(SDL_KEYDOWN, [&](SDL_Event& e) { e.key.keysym = row.key; });
+        Frame();
+        EXPECT_EQ(Input::WentDown(Key::C), row.copies) << row.keyboard;
+        Push(SDL_KEYUP, [&](SDL_Event& e) { e.key.keysym = row.key; });
+        Frame();
+    }
+}

@@ -29,6 +29,14 @@ bool Fail(const char* what)
     return false;
 }
 
+// Without a display SDL goes on with a driver that shows nothing, though nobody has asked for one.
+bool HasDisplay()
+{
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return (asked && *asked) || (driver != "offscreen" && driver != "dummy");
+}
+
 void DrawIntoTarget(Camera& camera)
 {
     static DrawList list;
@@ -96,10 +104,19 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     }
     if (mode == Mode::Offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // The desktop keeps its habits: the screen rests when nobody touches anything, and effects stay on.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     // Where there is no graphics card: with a thread for each core, waking them costs more than they win.
     setenv("LP_NUM_THREADS", "1", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Fail("There is no display to open a window on");
+    if (mode == Mode::Window && !HasDisplay())
+    {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetError("please start the game from a desktop session");
+        return Fail("There is no display to open a window on");
+    }
     // The driver stays loaded after Close: some don't bear being loaded twice.
     static const bool loaded [[maybe_unused]] = SDL_GL_LoadLibrary(nullptr) == 0;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

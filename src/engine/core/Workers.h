@@ -16,6 +16,9 @@ public:
         return result;
     }
 
+    // When nothing else is to be done, one at a time; what is left at the end of the program is dropped.
+    static void RunLater(std::function<void()> work);
+
 private:
     static void Add(std::function<void()> task);
 };

@@ -8,6 +8,7 @@
 #include "engine/draw/Card.h"
 #include "engine/draw/PictureCache.h"
 #include "engine/draw/ScreenPicture.h"
+#include "engine/draw/SpriteLibrary.h"
 #include "engine/draw/TexturePages.h"
 
 #include <GLES3/gl3.h>
@@ -77,10 +78,14 @@ Vector2 FittingOnDisplay(Vector2 size)
     return {std::min(size.x, static_cast<float>(room.w)), std::min(size.y, static_cast<float>(room.h - titleBar))};
 }
 
-// Pictures are made finely enough for the display, where the game may fill it.
-float DensityFor(int displayHeight)
+// Pictures are made finely enough for the window. One that has shrunk keeps them, in case that it grows again.
+void FitDensity()
 {
-    return displayHeight < 800 ? 1.5f : std::clamp(std::round(static_cast<float>(displayHeight) / 540), 2.0f, 4.0f);
+    const float height = Screen::Size().y;
+    const float density = height < 800 ? 1.5f : std::clamp(std::round(height / 540), 2.0f, 4.0f);
+    static float finest = 0;
+    finest = std::max(finest, density);
+    SpriteLibrary::SetDensity(finest);
 }
 }
 
@@ -135,11 +140,7 @@ bool Graphics::Open(Mode mode, Vector2 size, const std::string& title)
     SDL_GL_SetSwapInterval(mode == Mode::Window ? 1 : 0);
     s_mode = mode;
     if (mode == Mode::Window)
-    {
         PictureCache::Open(PictureCache::UsualFolder());
-        if (SDL_DisplayMode display; SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(s_window), &display) == 0)
-            Sprite::density = DensityFor(display.h);
-    }
     TexturePages::Open();
     if (!Card::Open())
         return Fail("The graphics card refuses the shaders");
@@ -175,6 +176,8 @@ void Graphics::SizeChanged()
     float dpi = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(s_window), &dpi, nullptr, nullptr) == 0 && dpi > 0)
         Screen::SetDpi(dpi);
+    if (s_mode == Mode::Window)
+        FitDensity();
 }
 
 void Graphics::Draw()

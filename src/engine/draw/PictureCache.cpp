@@ -1,5 +1,6 @@
 #include "engine/draw/PictureCache.h"
 
+#include "engine/core/Workers.h"
 #include "engine/data/Files.h"
 
 #include <filesystem>
@@ -25,9 +26,10 @@ void Keep(const Picture& picture, const std::string& folder, const std::string& 
 {
     std::error_code error;
     fs::create_directories(folder, error);
-    // Its older versions go.
+    // Its older versions go; other sizes of this one stay.
+    const std::string version = file.substr(0, file.rfind('-'));
     for (const auto& entry : fs::directory_iterator(folder, error))
-        if (const std::string old = entry.path().filename(); old.starts_with(name + "@"))
+        if (const std::string old = entry.path().filename(); old.starts_with(name + "@") && !old.starts_with(version))
             fs::remove(entry.path(), error);
     // A second program may read at the same moment: it finds the whole file or none.
     const std::string unfinished = fmt::format("{}/{}.part{}", folder, file, getpid());
@@ -55,7 +57,8 @@ Picture PictureCache::Decode(const std::string& name, std::string_view file, int
         if (Picture picture = Picture::Decode(*content, width, height); !picture.IsEmpty())
             return picture;
     Picture picture = Picture::Decode(file, width, height);
+    // Somebody waits for it; writing takes as long as drawing.
     if (!picture.IsEmpty())
-        Keep(picture, s_folder, name, kept);
+        Workers::RunLater([picture, folder = s_folder, name, kept] { Keep(picture, folder, name, kept); });
     return picture;
 }

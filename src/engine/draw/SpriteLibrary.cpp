@@ -1,14 +1,16 @@
-#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteLibrary.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/data/Json.h"
 #include "engine/draw/PictureCache.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/PlainText.h"
 
 #include <algorithm>
+#include <functional>
 #include <optional>
 #include <unordered_map>
 
@@ -50,6 +52,36 @@ void ListFiles(Library& library)
     }
 }
 
+struct Made
+{
+    int width, height; // in pixels
+    std::function<Picture()> make;
+};
+
+// As finely as the sprite is drawn now.
+Made MakerOf(const Sprite& sprite, const std::string& key, const Library& library, std::string content)
+{
+    // Backgrounds are soft anyway, and large: the ground, and still more what fills the screen and is never seen from nearer.
+    const float longer = std::max(sprite.size.x, sprite.size.y);
+    const float share = longer >= 1280 ? 0.75f : longer > 1000 ? 0.9f : 1;
+    float density = sprite.file.ends_with(".png") ? 1 : longer > 512 ? std::min(Sprite::density * share, 2.0f) : Sprite::density;
+    if (const auto folder = library.finer.find(sprite.file.substr(0, sprite.file.rfind('/'))); folder != library.finer.end())
+        density *= folder->second;
+    if (const auto notes = library.notes.find(key); notes != library.notes.end())
+        density = notes->second["density"].AsFloat(density);
+    constexpr float largest = 4096;
+    density = std::min(density, largest / longer);
+    const auto pixels = [density](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
+    const int width = pixels(sprite.size.x), height = pixels(sprite.size.y);
+    return {width, height, [content = std::move(content), key, path = sprite.file, width, height] {
+                Picture picture = PictureCache::Decode(key, content, width, height);
+                if (picture.IsEmpty())
+                    // The log belongs to the frame's thread.
+                    Loop::CallLater([path] { Log::Warning("The picture {} can't be read", path); });
+                return picture;
+            }};
+}
+
 SpriteRef Load(std::string_view name, const std::string& key, const Library& library)
 {
     const auto file = library.files.find(key);
@@ -69,31 +101,15 @@ SpriteRef Load(std::string_view name, const std::string& key, const Library& lib
     sprite->name = name;
     sprite->size = size;
     sprite->file = file->second;
-    // Backgrounds are soft anyway, and large: the ground, and still more what fills the screen and is never seen from nearer.
-    const float longer = std::max(size.x, size.y);
-    const float share = longer >= 1280 ? 0.75f : longer > 1000 ? 0.9f : 1;
-    float density = file->second.ends_with(".png") ? 1 : longer > 512 ? std::min(Sprite::density * share, 2.0f) : Sprite::density;
-    if (const auto folder = library.finer.find(file->second.substr(0, file->second.rfind('/'))); folder != library.finer.end())
-        density *= folder->second;
     if (const auto found = library.notes.find(key); found != library.notes.end())
     {
         const Json& notes = found->second;
         const Json &border = notes["border"], &pivot = notes["pivot"];
         sprite->border = {border[size_t(0)].AsFloat(), border[1].AsFloat(), border[2].AsFloat(), border[3].AsFloat()};
         sprite->pivot = {pivot[size_t(0)].AsFloat(0.5f), pivot[1].AsFloat(0.5f)};
-        density = notes["density"].AsFloat(density);
     }
-    constexpr float largest = 4096;
-    density = std::min(density, largest / std::max(size.x, size.y));
-    const auto pixels = [density](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
-    const int width = pixels(size.x), height = pixels(size.y);
-    sprite->texture = Texture::CreateLater(width, height, [content = std::move(content), key, path = file->second, width, height] {
-        Picture picture = PictureCache::Decode(key, content, width, height);
-        if (picture.IsEmpty())
-            // The log belongs to the frame's thread.
-            Loop::CallLater([path] { Log::Warning("The picture {} can't be read", path); });
-        return picture;
-    });
+    Made made = MakerOf(*sprite, key, library, std::move(content));
+    sprite->texture = Texture::CreateLater(made.width, made.height, std::move(made.make));
     return sprite;
 }
 }
@@ -133,6 +149,17 @@ bool Sprite::Exists(std::string_view name)
     if (!Get().listed)
         ListFiles(Get());
     return Get().files.contains(ToLower(name));
+}
+
+void SpriteLibrary::SetDensity(float density)
+{
+    if (std::exchange(Sprite::density, density) == density)
+        return;
+    const Library& library = Get();
+    for (const auto& [key, sprite] : library.found)
+        if (sprite)
+            if (Made made = MakerOf(*sprite, key, library, Assets::Read(sprite->file).value_or("")); made.width != sprite->texture->Width())
+                sprite->texture->Remake(made.width, made.height, std::move(made.make));
 }
 
 void Sprite::ReleaseUnused()

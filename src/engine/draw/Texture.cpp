@@ -22,6 +22,13 @@ std::shared_ptr<Texture> Texture::CreateLater(int width, int height, std::functi
     return texture;
 }
 
+void Texture::Remake(int width, int height, std::function<Picture()> make)
+{
+    m_make = std::move(make);
+    m_next = Next{width, height, {}};
+    TexturePages::Remake(*this);
+}
+
 Texture::~Texture()
 {
     TexturePages::Release(*this);

@@ -5,6 +5,7 @@
 #include <functional>
 #include <future>
 #include <memory>
+#include <optional>
 
 // A picture that can be drawn. Texture coordinates run from (0,0) in the lower left corner of the
 // picture to (1,1) in the upper right one, wherever it lies on the graphics card.
@@ -16,6 +17,8 @@ public:
     static std::shared_ptr<Texture> Create(int width, int height, const uint8_t* rgba = nullptr);
     // Made when it is first drawn; `make` runs on another thread and answers plain RGBA of this size.
     static std::shared_ptr<Texture> CreateLater(int width, int height, std::function<Picture()> make);
+    // The same picture in another size, for one made by CreateLater. What it shows now stays until the new one is there.
+    void Remake(int width, int height, std::function<Picture()> make);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -50,8 +53,8 @@ private:
         int x = 0, y = 0; // of the reserved part, in pixels
     };
 
-    const int m_width;
-    const int m_height;
+    int m_width;
+    int m_height;
     std::function<Picture()> m_make;
     struct Made
     {
@@ -59,6 +62,13 @@ private:
         PictureCells cells;
     };
     std::future<Made> m_made;
+    // Of another size, that comes into its place when it is ready.
+    struct Next
+    {
+        int width = 0, height = 0;
+        std::future<Made> made;
+    };
+    std::optional<Next> m_next;
     PictureCells m_cells;
     uint32_t m_version = 0;
     Picture m_pixels;                       // of a texture that may change: multiplied by opacity

@@ -40,6 +40,9 @@ struct Pages
     std::vector<Page> pages;
     std::vector<Texture*> awaited;
     std::vector<Texture*> made; // lately, and can be made again
+    std::vector<Texture*> remade;
+    // Where the card draws now; none: it has to be told.
+    std::optional<RenderTarget*> target;
     std::shared_ptr<Texture> white;
 };
 Pages s_pages;
@@ -47,7 +50,8 @@ uint32_t s_opening = 0; // counts the cards opened so far
 
 int RoundUp(int pixels) { return (pixels + margin - 1) / margin * margin; }
 int PaddedSize(int pixels) { return RoundUp(pixels) + 2 * margin; }
-bool IsShared(const Texture& texture) { return std::max(texture.Width(), texture.Height()) <= largestShared; }
+bool IsShared(int width, int height) { return std::max(width, height) <= largestShared; }
+bool IsShared(const Texture& texture) { return IsShared(texture.Width(), texture.Height()); }
 
 // Rows [top, top + height) of the framed picture.
 Picture Framed(const Picture& picture, int top, int height)
@@ -222,6 +226,35 @@ void TexturePages::BeginFrame()
         texture->m_opening = 0;
         return true;
     });
+    std::vector<Texture*> ready;
+    std::ranges::copy_if(s_pages.remade, std::back_inserter(ready),
+        [](const Texture* texture) { return texture->m_next->made.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    for (Texture* texture : ready)
+        TakeNext(*texture);
+}
+
+void TexturePages::Remake(Texture& texture)
+{
+    constexpr int lately = 30; // frames
+    const bool isSeen = s_pages.open && texture.m_loaded && texture.m_opening == s_opening && s_frame - texture.m_lastFrame < lately;
+    if (!isSeen)
+        return TakeNext(texture);
+    texture.m_next->made = Make(texture, texture.m_next->width, texture.m_next->height);
+    std::erase(s_pages.remade, &texture);
+    s_pages.remade.push_back(&texture);
+}
+
+void TexturePages::TakeNext(Texture& texture)
+{
+    Release(texture);
+    texture.m_width = texture.m_next->width;
+    texture.m_height = texture.m_next->height;
+    texture.m_made = std::move(texture.m_next->made);
+    texture.m_next.reset();
+    texture.m_opening = 0;
+    texture.m_loaded = texture.m_awaited = false;
+    if (texture.m_made.valid())
+        s_pages.made.push_back(&texture);
 }
 
 const Texture::Place& TexturePages::Use(Texture& texture)
@@ -230,7 +263,11 @@ const Texture::Place& TexturePages::Use(Texture& texture)
         return texture.m_place;
     texture.m_lastFrame = s_frame;
     if (texture.m_opening != s_opening)
+    {
+        if (texture.m_next)
+            TakeNext(texture);
         Place(texture);
+    }
     const bool current = texture.m_loaded && texture.m_changedFrom >= texture.m_changedTo;
     if (!current && !texture.m_awaited)
     {
@@ -270,17 +307,27 @@ void TexturePages::Prepare(Texture& texture)
 {
     const bool isLoaded = texture.m_loaded && texture.m_opening == s_opening;
     texture.m_lastFrame = s_frame;
-    if (!s_pages.open || !texture.m_make || isLoaded || texture.m_made.valid())
+    if (!s_pages.open || !texture.m_make || isLoaded)
+        return;
+    if (texture.m_next)
+        TakeNext(texture);
+    if (texture.m_made.valid())
         return;
     s_pages.made.push_back(&texture);
-    texture.m_made = Workers::Run([make = texture.m_make, width = texture.m_width, height = texture.m_height, shared = IsShared(texture)] {
+    texture.m_made = Make(texture, texture.m_width, texture.m_height);
+}
+
+std::future<Texture::Made> TexturePages::Make(const Texture& texture, int width, int height)
+{
+    return Workers::Run([make = texture.m_make, width, height] {
         Picture picture = make();
         // What can't be read shows nothing.
         if (picture.width != width || picture.height != height)
             picture = Picture(width, height);
         PictureCells cells(picture);
         picture.Premultiply();
-        return Texture::Made{shared ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels) : WithSmallerCopies(std::move(picture), ownLevels),
+        return Texture::Made{IsShared(width, height) ? WithSmallerCopies(Framed(picture, 0, PaddedSize(height)), sharedLevels)
+                                                     : WithSmallerCopies(std::move(picture), ownLevels),
             std::move(cells)};
     });
 }
@@ -317,6 +364,7 @@ void TexturePages::Blank(Texture& texture)
     GLuint frame = 0;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    s_pages.target.reset();
     glColorMask(true, true, true, true);
     glClearColor(0, 0, 0, 0);
     for (int level = 0; level < (place.own ? ownLevels : sharedLevels); ++level)
@@ -372,6 +420,7 @@ void TexturePages::Release(Texture& texture)
     if (!s_pages.open)
         return;
     std::erase(s_pages.made, &texture);
+    std::erase(s_pages.remade, &texture);
     if (texture.m_opening != s_opening)
         return;
     if (texture.m_awaited)
@@ -396,11 +445,15 @@ std::shared_ptr<Texture> TexturePages::CreateTarget(int width, int height)
 
 void TexturePages::DrawInto(RenderTarget* target)
 {
+    const GLuint array = target ? Use(*target->m_texture).own : 0;
+    if (target)
+        ++target->m_texture->m_version;
+    if (s_pages.target == target)
+        return;
     FinishDrawing();
+    s_pages.target = target;
     if (!target)
         return glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    ++target->m_texture->m_version;
-    const GLuint array = Use(*target->m_texture).own;
     if (std::exchange(target->m_opening, s_opening) == s_opening)
         return glBindFramebuffer(GL_FRAMEBUFFER, target->m_frame);
     glGenFramebuffers(1, &target->m_frame);
@@ -417,6 +470,10 @@ void TexturePages::DrawInto(RenderTarget* target)
 
 void TexturePages::Release(RenderTarget& target)
 {
-    if (s_pages.open && target.m_opening == s_opening)
-        glDeleteFramebuffers(1, &target.m_frame);
+    if (!s_pages.open || target.m_opening != s_opening)
+        return;
+    // The card goes back to the screen, and another target may get this one's address.
+    if (s_pages.target == &target)
+        s_pages.target.reset();
+    glDeleteFramebuffers(1, &target.m_frame);
 }

@@ -24,6 +24,8 @@ public:
     // How many that were since the frame began.
     static int Missing() { return s_missing; }
     static void BeginFrame();
+    // Makes the next picture of a texture, in the background while the one before is to be seen.
+    static void Remake(Texture& texture);
     static void Release(Texture& texture);
 
     // A texture that the card draws into.
@@ -43,6 +45,8 @@ private:
     static void Place(Texture& texture);
     static void Load(Texture& texture);
     static void Blank(Texture& texture);
+    static std::future<Texture::Made> Make(const Texture& texture, int width, int height);
+    static void TakeNext(Texture& texture);
     static inline int s_missing = 0;
     static inline int s_frame = 0;
 };

@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace
 {
 int s_warnings;
@@ -108,15 +110,27 @@ TEST(Pictures, LargeOnesAreReadBackFromTheCache)
         const std::string file = fmt::format(R"(<svg width="100" height="100"><rect width="100" height="100" fill="{}"/></svg>)", fill);
         return PictureCache::Decode("ground", file, 1000, 1000).At(5, 5)[0];
     };
-    const auto kept = [&folder] { return std::filesystem::directory_iterator(folder.path)->path().string(); };
+    // Written behind the back of who asked, so it may take a moment.
+    const auto kept = [&folder](const std::string& besides) {
+        std::vector<std::string> files;
+        for (int i = 0; i < 1000 && (files.size() != 1 || files[0] == besides || !files[0].ends_with(".png")); ++i)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            files.clear();
+            for (const auto& entry : std::filesystem::directory_iterator(folder.path))
+                files.push_back(entry.path().string());
+        }
+        EXPECT_EQ(files.size(), 1u) << "old versions stay";
+        return files.empty() ? "" : files[0];
+    };
     EXPECT_EQ(redPart("#ff0000"), 0xff);
+    const std::string red = kept("");
     Picture other(1000, 1000);
     std::fill(other.rgba.begin(), other.rgba.end(), 0x55);
-    ASSERT_TRUE(other.SavePng(kept()));
+    ASSERT_TRUE(other.SavePng(red));
     EXPECT_EQ(redPart("#ff0000"), 0x55) << "drawn again instead of read";
     EXPECT_EQ(redPart("#aa0000"), 0xaa) << "a changed picture shows its old version";
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "old versions stay";
-    folder.Write(std::filesystem::path(kept()).filename(), "damaged");
+    folder.Write(std::filesystem::path(kept(red)).filename(), "damaged");
     EXPECT_EQ(redPart("#aa0000"), 0xaa);
     PictureCache::Open("");
 }

@@ -2,6 +2,8 @@
 
 #include "engine/draw/TexturePages.h"
 
+#include <thread>
+
 namespace
 {
 // One colour all over.
@@ -65,4 +67,28 @@ TEST_F(Drawing, ALargePictureOutOfReachIsLetGoAndMadeAgain)
     look(false, 400);
     EXPECT_EQ(look(true, 1), "#00FF00");
     EXPECT_EQ(*made, 2);
+}
+
+TEST_F(Drawing, APictureThatIsMadeFinerStaysInSightMeanwhile)
+{
+    // From a shared page to a texture of its own.
+    const std::shared_ptr<Texture> texture = Texture::CreateLater(40, 40, [] { return Plain(40, 40, 0xff0000ff); });
+    Show(texture, {0, 0, 64, 48});
+    const auto look = [] { return At(Graphics::TakePicture(), 20, 20); };
+    EXPECT_EQ(look(), "#FF0000");
+    std::promise<void> ready;
+    texture->Remake(800, 800, [go = ready.get_future().share()] { return go.wait(), Plain(800, 800, 0xff00ff00); });
+    EXPECT_EQ(look(), "#FF0000");
+    ready.set_value();
+    for (int i = 0; i < 1000 && texture->Width() == 40; ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        look();
+    }
+    EXPECT_EQ(texture->Width(), 800);
+    EXPECT_EQ(look(), "#00FF00");
+    // Out of sight: made when it is needed.
+    Graphics::Close();
+    texture->Remake(20, 20, [] { return Plain(20, 20, 0xffff0000); });
+    EXPECT_EQ(texture->Width(), 20);
 }

@@ -1,0 +1,9 @@
+#pragma once
+
+// All pictures that Sprite::Find has found.
+class SpriteLibrary
+{
+public:
+    // Sets `Sprite::density`. Pictures that were found before are made anew.
+    static void SetDensity(float density);
+};

@@ -15,14 +15,14 @@ namespace
 {
 constexpr float earshot = 420;
 
-bool IsPlayerAway() { return GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay; }
-
 bool MayCheer(Villager& villager)
 {
     return villager.IsAlive() && !villager.Sleep() && !villager.BeingDragged() && !villager.BeingCarried() && !villager.IsHidden()
         && !villager.IsSick() && !villager.IsBusyWithAnotherVillager();
 }
 }
+
+bool IsPlayerAway() { return GameSave::IsSimulating() && !VillageInPlay::simulatingInPlay; }
 
 void TellNews(InteractiveObject& about, const std::string& key)
 {

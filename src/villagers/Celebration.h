@@ -3,6 +3,8 @@
 
 class InteractiveObject;
 
+// Hours go by at once, and nobody sees or hears what happens in them.
+bool IsPlayerAway();
 // Where everybody reads it, unless the player is away; "[target]" in the text stands for the one it is about.
 void TellNews(InteractiveObject& about, const std::string& key);
 

@@ -6,7 +6,9 @@
 #include "foundation/DebugTool.h"
 #include "foundation/GameSystem.h"
 #include "persistence/GameSaveInventory.h"
+#include "presentation/SoundController.h"
 #include "villagers/CarriedItem.h"
+#include "villagers/Celebration.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerBaby.h"
@@ -286,6 +288,8 @@ void Villager::SetDead(const std::string&)
     // Nobody buries an invader.
     if (aggressive)
         return Vanish();
+    if (!IsPlayerAway())
+        SoundController::PlayEffect("farewell");
     if (VillagerManager* roster = VillagerManager::Instance())
         roster->VillagersAliveCheck("");
 }

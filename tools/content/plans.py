@@ -64,9 +64,27 @@ def give(words):
     return step | ({"extra": words[0]} if words else {})
 
 
+def heard(step):
+    """Work between the start and the end of its sound. Of clips that sound differently the plan draws one, so that everybody hears what they do."""
+    clips = step.get("extra", "").split(";")
+    sounds = [HEARD.get(clip) for clip in clips]
+    if not any(sounds):
+        return [step]
+    steps = []
+    if len(set(sounds)) == 1:
+        steps = [{"action": "sound", "extra": sounds[0]}, step]
+    else:
+        for i, (clip, sound) in enumerate(zip(clips, sounds)):
+            left = len(clips) - i - 1
+            if left:
+                steps.append({"action": "logic", "skipStepCount": 3, "skipStepChance": round(100 * left / (left + 1))})
+            steps += [{"action": "sound"} | ({"extra": sound} if sound else {}), step | {"extra": clip} | ({"skipStepCount": 3 * left, "skipStepChance": 100} if left else {})]
+    return steps + [{"action": "sound"}]
+
+
 def steps_of(text, places, skilled):
     steps = []
-    starts = []  # where each written step begins: work that is heard takes three
+    starts = []  # where each written step begins: work that is heard takes several
     for part in filter(None, (piece.strip() for piece in text.split(";"))):
         part, _, message = part.partition(" says ")
         word, *words = part.split()
@@ -77,9 +95,6 @@ def steps_of(text, places, skilled):
             # The step before it jumps over this one now and then.
             steps[-1] |= {"skipStepCount": 2, "skipStepChance": 100 - chance}
         starts.append(len(steps))
-        sound = HEARD.get(words[1].split("|")[0]) if word == "work" and len(words) > 1 and chance is None else None
-        if sound:
-            steps.append({"action": "sound", "extra": sound})
         if word == "go":
             step = walk(words, places)
         elif word == "goto":
@@ -108,9 +123,8 @@ def steps_of(text, places, skilled):
             step = {"action": word} | ({"extra": " ".join(words)} if words else {})
         else:
             raise SystemExit(f"plans.txt: unknown step '{part}'")
-        steps.append(step | ({"message": message} if message else {}))
-        if sound:
-            steps.append({"action": "sound"})
+        step |= {"message": message} if message else {}
+        steps += heard(step) if word == "work" and chance is None else [step]
     return steps
 
 

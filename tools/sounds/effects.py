@@ -74,7 +74,7 @@ def _():
 
 @sound("alert", peak=0.35)
 def _():
-    return room(mix(0.8, (0, bell(587, 0.7, 0.15)), (0.14, bell(784, 0.7, 0.2))), 0.15, 0.12)
+    return room(mix(0.9, (0, bell(587, 0.7, 0.15)), (0.14, bell(784, 0.7, 0.2))), 0.15, 0.12)
 
 
 @sound("congrats", peak=0.42)
@@ -82,6 +82,20 @@ def _():
     notes = [(0, 523), (0.1, 659), (0.2, 784), (0.32, 1047), (0.32, 784), (0.32, 523)]
     shimmer = band(noise(1.0, 7), 5000, 9000) * line(1.0, (0, 0), (0.1, 1), (1.0, 0))
     return room(mix(1.7, *[(start, bell(f, 1.2, 0.3), 0.7) for start, f in notes], (0.3, shimmer, 0.03)), 0.3, 0.16)
+
+
+@sound("present", peak=0.34)
+def _():
+    return room(mix(1.3, *[(0.09 * i, bell(f, 0.9, 0.22), 0.7) for i, f in enumerate((784, 988, 1319))]), 0.25, 0.15)
+
+
+@sound("farewell", peak=0.3)
+def _():
+    """Somebody has died: two low bars, struck softly."""
+    def soft(frequency):
+        one = np.ones(int(2.4 * RATE)) * frequency
+        return (swing(one) + 0.3 * swing(one * 2)) * hit(2.4, 0.02, 0.6)
+    return room(mix(3.2, (0, soft(392), 0.8), (0.75, soft(294))), 0.5, 0.2)
 
 
 # ---- Voices. They say no words, only moods.
@@ -117,9 +131,10 @@ for person, pair in {"male": [(125, 1.0, 10), (112, 0.97, 20)], "female": [(215,
             return mix(0.5, (0, say(0.15, [(0, 0.95), (0.15, 1.05)], [(0, M), (0.15, M)], [(0, 0), (0.03, 0.7), (0.12, 0.6), (0.15, 0)])),
                        (0.17, say(0.3, [(0, 1.1), (0.12, 1.4 * lilt), (0.3, 1.25)], [(0, M), (0.06, A), (0.3, E)], [(0, 0), (0.05, 1), (0.3, 0)])))
 
-        @sound(f"hmm_{person}_{letter}", peak=0.32)
-        def _(say=say, lilt=lilt):
-            return say(0.6, [(0, 0.95), (0.25, 1.1 * lilt), (0.6, 0.9)], [(0, M), (0.6, M)], [(0, 0), (0.08, 1), (0.4, 0.8), (0.6, 0)])
+        # A woman's closed mouth would leave one plain tone; hers opens a little.
+        @sound(f"hmm_{person}_{letter}", peak=0.32 if person == "male" else 0.2)
+        def _(say=say, lilt=lilt, end=M if person == "male" else U, breath=0.03 if person == "male" else 0.08):
+            return say(0.6, [(0, 0.95), (0.25, 1.1 * lilt), (0.6, 0.9)], [(0, M), (0.6, end)], [(0, 0), (0.08, 1), (0.4, 0.8), (0.6, 0)], breath)
 
         @sound(f"laugh_{person}_{letter}", peak=0.4)
         def _(say=say, lilt=lilt):
@@ -167,7 +182,7 @@ def strokes(period, at, *each):
 def _():
     def stroke(tone, seed):
         crack = band(noise(0.25, seed), 700, 4200) * hit(0.25, 0.001, 0.022)
-        return room(mix(0.35, (0, thump(260, 140, 0.3, 0.05)), (0, bell(tone, 0.25, 0.035, 0.5), 0.5), (0, crack, 0.5)), 0.12, 0.12)
+        return room(mix(0.35, (0, thump(260, 140, 0.3, 0.05), 0.8), (0, bell(tone, 0.25, 0.035, 0.5), 0.9), (0, crack, 0.5)), 0.12, 0.12)
     return strokes(1.1, 0.68, stroke(410, 1), stroke(395, 2), 0.85 * stroke(430, 3), stroke(402, 4))
 
 
@@ -198,8 +213,12 @@ def _():
 
 def rustle(length, seed, low=1200, high=6000):
     """Leaves or cloth that give way to a hand."""
-    grains = band(noise(length, seed) * (0.25 + (np.random.default_rng(seed).random(int(length * RATE)) > 0.985) * 2.5), low, high)
-    return np.tanh(0.8 * grains / np.std(grains)) * line(length, (0, 0), (0.25 * length, 1), (0.6 * length, 0.5), (length, 0))
+    rng = np.random.default_rng(seed)
+    # Each leaf snaps for a few thousandths of a second.
+    snaps = (rng.random(int(length * RATE)) < 180 / RATE) * rng.uniform(0.3, 1, int(length * RATE))
+    snaps = np.convolve(snaps, np.exp(-seconds(0.02) / 0.003))[:len(snaps)]
+    grains = band(noise(length, seed) * (0.12 + snaps), low, high)
+    return 0.35 * grains / np.std(grains) * line(length, (0, 0), (0.25 * length, 1), (0.6 * length, 0.5), (length, 0))
 
 
 @sound("gather", peak=0.28, loop=True)
@@ -266,11 +285,11 @@ def _():
     return strokes(1.2, 0.1, turn(188), turn(189), turn(190))
 
 
-@sound("sweep", peak=0.22, loop=True)
+@sound("sweep", peak=0.14, loop=True)
 def _():
-    def stroke(seed):
-        return band(noise(0.5, seed), 1100, 5500) * line(0.5, (0, 0), (0.12, 0.6), (0.28, 1), (0.5, 0))
-    return strokes(1.0, 0.3, stroke(191), 0.8 * stroke(192), stroke(193))
+    def stroke(seed, low, high):
+        return band(noise(0.5, seed), low, high) * line(0.5, (0, 0), (0.12, 0.6), (0.28, 1), (0.5, 0))
+    return strokes(1.0, 0.3, stroke(191, 350, 2500), 0.7 * stroke(192, 300, 1900), 0.95 * stroke(193, 400, 2300), 0.6 * stroke(194, 350, 2700), 0.85 * stroke(195, 300, 2100))
 
 
 @sound("saw", peak=0.26, loop=True)
@@ -301,7 +320,8 @@ def _():
 @sound("drop", peak=0.42)
 def _():
     return room(mix(0.8, (0, thump(150, 48, 0.6, 0.13)), (0, band(noise(0.4, 99), 150, 1400) * hit(0.4, 0.003, 0.06), 0.6),
-                    (0.17, thump(110, 55, 0.4, 0.06), 0.35)), 0.2, 0.12)
+                    (0, bell(330, 0.3, 0.05, 0.5), 0.6),
+                    (0.17, thump(110, 55, 0.4, 0.06), 0.35), (0.17, bell(290, 0.25, 0.04, 0.4), 0.25)), 0.2, 0.12)
 
 
 @sound("splash", peak=0.38)
@@ -333,7 +353,7 @@ def _():
     return room(growl * (1 + 0.5 * np.sin(2 * np.pi * 27 * seconds(1.3))), 0.3, 0.15)
 
 
-@sound("crow", peak=0.32)
+@sound("crow", peak=0.16)
 def _():
     def caw(seed, pitch):
         tone = voice(0.32, [(0, pitch), (0.08, pitch * 1.15), (0.32, pitch * 0.85)], [(0, (900, 1600, 2700)), (0.32, (800, 1400, 2600))],
@@ -399,12 +419,25 @@ def _():
     return mix(4.0, (0, rumble / np.std(rumble) * np.clip(rolling, 0.5, 1.6), 0.3), (0.02, crack, 0.3))
 
 
+def tremor(length):
+    """The ground shakes; its overtones are what a small speaker can play."""
+    rumble = band(noise(length, 123), 28, 130, 3)
+    rumble /= np.std(rumble)
+    growl = band(np.tanh(12 * rumble), 180, 700)
+    shake = 0.55 + 0.45 * np.sin(2 * np.pi * 7.3 * seconds(length)) * np.sin(2 * np.pi * 1.1 * seconds(length))
+    stones = band(noise(length, 124) * (np.random.default_rng(125).random(int(length * RATE)) > 0.9985), 300, 1800)
+    return (rumble + 1.4 * growl) * shake + 1.4 * stones / np.max(np.abs(stones))
+
+
 @sound("earthquake", peak=0.5)
 def _():
-    rumble = band(noise(5.0, 123), 28, 130, 3)
-    shake = 0.55 + 0.45 * np.sin(2 * np.pi * 7.3 * seconds(5.0)) * np.sin(2 * np.pi * 1.1 * seconds(5.0))
-    stones = band(noise(5.0, 124) * (np.random.default_rng(125).random(5 * RATE) > 0.9985), 300, 1800)
-    return (rumble / np.std(rumble) * shake + 4 * stones / np.max(np.abs(stones)) * 0.35) * line(5.0, (0, 0), (0.5, 1), (4.0, 0.9), (5.0, 0))
+    return tremor(5) * line(5.0, (0, 0), (0.5, 1), (4.0, 0.9), (5.0, 0))
+
+
+# For as long as the volcano is at it.
+@sound("rumble", peak=0.4, loop=True)
+def _():
+    return endless(tremor(12))
 
 
 @sound("volcano_explode", peak=0.55)
@@ -414,14 +447,15 @@ def _():
     return room(mix(4.5, (0, blast / np.std(blast), 0.3), (0, thump(80, 32, 2.0, 0.5), 0.9), (0, hiss / np.std(hiss), 0.025)), 0.5, 0.15)
 
 
-@sound("spawn_lavarock", peak=0.42)
+# Five of these and of the next begin in the same moment.
+@sound("spawn_lavarock", peak=0.17)
 def _():
     whistle = swing(line(1.1, (0, 900), (1.1, 240))) * line(1.1, (0, 0), (0.2, 0.5), (1.0, 1), (1.1, 0))
     fire = band(noise(1.1, 128), 200, 1600) * line(1.1, (0, 0), (0.9, 1), (1.1, 0))
     return mix(1.2, (0, thump(120, 50, 0.4, 0.1), 0.7), (0, whistle, 0.12), (0, fire, 0.5))
 
 
-@sound("lavarock_explode", peak=0.5)
+@sound("lavarock_explode", peak=0.2)
 def _():
     return room(mix(1.5, (0, thump(110, 38, 1.0, 0.2)), (0, band(noise(1.2, 129), 90, 1800) * hit(1.2, 0.003, 0.16), 0.7),
                     (0.1, band(noise(1.2, 130) * (np.random.default_rng(131).random(int(1.2 * RATE)) > 0.99), 600, 3500) * hit(1.2, 0.05, 0.3), 2)), 0.25, 0.12)
@@ -439,9 +473,10 @@ def _():
 
 @sound("rain", peak=0.18, loop=True)
 def _():
-    fall = band(noise(9, 140), 900, 7000) * 0.5 + band(noise(9, 141), 250, 900) * 0.35
-    drops = band(noise(9, 142) * (np.random.default_rng(143).random(9 * RATE) > 0.9975), 1200, 5000)
-    return endless(np.tanh(0.45 * (fall / np.std(fall) + 0.35 * drops / np.std(drops))))
+    rng = np.random.default_rng(143)
+    fall = band(noise(13, 140), 300, 2500, 1) * (1 + 0.25 * np.sin(2 * np.pi * seconds(13) / 6))
+    drops = [(rng.uniform(0, 12.9), bubble(rng.uniform(900, 3200), 0.03), rng.uniform(0.3, 1) ** 2 * 3.2) for _ in range(13 * 30)]
+    return endless(mix(13, (0, fall / np.std(fall)), *drops))
 
 
 @sound("wind", peak=0.26, loop=True)
@@ -475,30 +510,38 @@ def _():
     return endless(mix(8, (0, glow / np.std(glow), 0.45), *cracks))
 
 
-@sound("birds", peak=0.2, loop=True)
+@sound("birds", peak=0.14, loop=True)
 def _():
     rng = np.random.default_rng(151)
     parts = []
-    for f, length, gap in ((2600, 0.12, 2.9), (3400, 0.07, 3.7), (2050, 0.22, 5.3)):
-        at = rng.uniform(0, 1.5)
-        while at < 14:
-            far = rng.uniform(0.35, 1)
+    # Each kind rests for a while, so that no minute is like the one before.
+    for f, length, gap in ((1950, 0.13, 5.9), (2550, 0.08, 7.7), (1540, 0.22, 10.3)):
+        at = rng.uniform(0, 4)
+        while at < 53:
+            far = rng.uniform(0.3, 1)
             for i in range(rng.integers(2, 6)):
-                parts.append((at + i * length * 1.35, squeak(length, f * rng.uniform(0.9, 1), f * rng.uniform(1.05, 1.3), f * rng.uniform(0.85, 1.05)), far))
-            at += gap * rng.uniform(0.7, 1.4)
-    leaves = band(noise(16, 152), 1200, 4500)
-    return endless(mix(16, (0, leaves / np.std(leaves), 0.035), *parts))
+                parts.append((at + i * length * 1.35, squeak(length, f * rng.uniform(0.85, 1), f * rng.uniform(1.05, 1.35), f * rng.uniform(0.8, 1.05)), far))
+            at += gap * rng.uniform(0.5, 1.7)
+    leaves = band(noise(55, 152), 800, 3000)
+    return endless(mix(55, (0, leaves / np.std(leaves), 0.035), *parts))
 
 
 @sound("crickets", peak=0.16, loop=True)
 def _():
-    t = seconds(9)
+    rng = np.random.default_rng(154)
+    t = seconds(21)
     def cricket(f, chirps, phase):
+        """Sings for some seconds, then listens for 2 to 5."""
+        points, at = [(0, 0)], phase
+        while at < 20:
+            song = rng.uniform(3, 6)
+            points += [(at, 0), (at + 0.4, 1), (at + song, 1), (at + song + 0.4, 0)]
+            at += song + 0.4 + rng.uniform(2, 5)
         chirp = np.clip(np.sin(2 * np.pi * chirps * t + phase), 0, 1) ** 0.7
         trill = 0.5 + 0.5 * np.sin(2 * np.pi * 34 * t)
-        return swing(np.ones(len(t)) * f) * chirp * trill
-    far = band(noise(9, 153), 3200, 5200)
-    return endless(cricket(4350, 1.5, 0) + 0.6 * cricket(4720, 1.25, 2) + 0.35 * cricket(3980, 1.75, 4) + 0.08 * far / np.std(far))
+        return swing(np.ones(len(t)) * f) * chirp * trill * np.interp(t, *zip(*points))
+    far = band(noise(21, 153), 3200, 5200)
+    return endless(cricket(4350, 1.5, 0.1) + 0.6 * cricket(4720, 1.25, 2) + 0.35 * cricket(3980, 1.75, 4) + 0.08 * far / np.std(far))
 
 
 def make(name):

@@ -79,7 +79,8 @@ class Score:
         late = self.hand.normal(0, 0.006)
         self.notes.append((instrument, max(0, beat * self.beat + late), tone, volume * self.hand.uniform(0.86, 1.06)))
 
-    def render(self, tail=3.0):
+    def render(self, tail=3.0, rest=0):
+        """`rest`: seconds of silence before the next tune may begin."""
         length = max(start for _, start, _, _ in self.notes) + tail
         whole = np.zeros((2, int(length * RATE)))
         known = {}
@@ -97,7 +98,7 @@ class Score:
         n = int(1.5 * RATE)
         wet[:, -n:] *= np.linspace(1, 0, n) ** 2
         wet[:, :64] *= np.linspace(0, 1, 64)
-        return wet * (0.5 / np.max(np.abs(wet)))
+        return np.pad(wet * (0.5 / np.max(np.abs(wet))), ((0, 0), (0, rest * RATE)))
 
 
 def melody(score, at, text, instrument, volume=1.0, up=0):
@@ -196,7 +197,7 @@ def _():
     for i, tone in enumerate(("g2", "d3", "g3", "b3", "d4", "g4")):
         s.play(pluck, at + 0.14 * i, height(tone), 1)
     s.play(kalimba, at + 1, height("g5"), 0.8)
-    return s.render(5)
+    return s.render(5, rest=35)
 
 
 @tune("music_shore")
@@ -218,7 +219,7 @@ def _():
     for i, tone in enumerate(("f2", "c3", "f3", "a3", "c4", "g4")):
         s.play(pluck, at + 0.18 * i, height(tone), 0.9)
     s.play(kalimba, at + 1.2, height("c6"), 0.6)
-    return s.render(6)
+    return s.render(6, rest=50)
 
 
 @tune("music_evening")
@@ -240,7 +241,7 @@ def _():
     for i, tone in enumerate(("d2", "a2", "d3", "f3", "a3", "e4")):
         s.play(pluck, at + 0.16 * i, height(tone), 0.8)
     s.play(kalimba, at + 1.2, height("a5"), 0.5)
-    return s.render(6)
+    return s.render(6, rest=40)
 
 
 def make(name):

@@ -247,7 +247,7 @@ void Card::Draw(const DrawList& list, const View& view)
         glUniform1fv(program.numbers, Shader::maxNumbers, state.numbers.data());
         SetStencil(state);
         if (state.shader->multiplies)
-            glBlendFunc(GL_DST_COLOR, GL_ZERO);
+            glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
         else
             glBlendFunc(GL_ONE, state.shader->covers ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);
         glBindTexture(GL_TEXTURE_2D_ARRAY, state.ownTexture ? state.ownTexture : TexturePages::SharedArray());

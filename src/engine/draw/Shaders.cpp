@@ -63,10 +63,11 @@ std::span<const Shader> Shader::All()
         {.name = "Effects/Glow",
             .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb * near * near, 0.0);",
             .readsArea = true},
-        // The same on the ground, where a warm one outshines the blue of the night.
+        // The same on all that is near a fire: each thing shows more of its own colours, and less of the night's blue.
         {.name = "Effects/GroundLight",
-            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb, 0.6 * max(tint.r - tint.b, 0.0)) * near * near;",
-            .readsArea = true},
+            .pixel = "vec2 from = 2.0 * part - 1.0; float near = max(1.0 - dot(from, from), 0.0); return vec4(tint.rgb, 0.1 * tint.a) * near * near;",
+            .readsArea = true,
+            .multiplies = true},
         // Ice that grows in from the corners.
         {.name = "Effects/Frost",
             .pixel = "vec2 from = 2.0 * part - 1.0; float far = dot(from, from), cover = min(tint.a * 2.0 * smoothstep(0.8, 2.2, far), 1.0);"

@@ -27,7 +27,7 @@ struct Shader
     std::string_view pixel; // GLSL: the body of `vec4 Pixel()`, which answers a colour multiplied by its opacity
     bool readsArea = false; // needs to know which part of a page its picture is
     Stencil stencil = Stencil::None;
-    bool multiplies = false;   // the colours behind by its own, instead of covering them
+    bool multiplies = false;   // the colours behind by its own, instead of adding these; what it leaves uncovered stays as well
     bool covers = false;       // replaces them, whatever its opacity
     bool keepsOpacity = false; // shows each pixel as opaque as the picture has it, so what that hides need not be drawn
 

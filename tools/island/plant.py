@@ -11,7 +11,7 @@ from shapes import distance_to, inside
 PLANTS = (
     ("tree", 130, 92, 130), ("palm", 40, 76, 150), ("rock", 46, 120, 40), ("bush", 90, 70, 30), ("fern", 60, 60, 0), ("flowers", 70, 80, 0))
 # Room for totem poles and for guests of later days.
-LATER = ((1690, 1960, 1900, 2080),)
+LATER = ((1560, 1930, 1900, 2080),)
 # Palms that frame the beach.
 FIXED = ("palm_2,100,338,,0", "palm_1,142,326,.85,1", "palm_1,596,322,,0", "palm_0,1536,300,,0", "palm_2,1580,288,.85,1", "palm_0,1886,1590,1.1,0", "palm_1,1930,1540,.9,1")
 VARIANTS = {"tree": 3, "palm": 3, "rock": 4, "bush": 4, "fern": 2, "flowers": 5}

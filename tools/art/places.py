@@ -163,39 +163,52 @@ GAPS = (3, 6, 7, 8, 11)  # where boards are missing, in the order in which new o
 
 
 def docks(fixed, laid=0):
-    """The landing stage, seen from the beach; the water is the map's. `laid` new boards lie in the broken one."""
+    """The landing stage: a floor over the water, which is the map's, with a plank down to the beach. `laid` new boards lie in the broken one."""
     p = Pic("docks_fixed" if fixed else f"docks_{laid}" if laid else "docks", 300, 130, "docks")
-    rows = 15
-    shadow(p, 148, 22, y=-28)
-    for i, x in enumerate((-132, -66, 0, 66, 132)):
-        if fixed or i not in (2,):
-            post(p, x, -50, 46, 10, tone(WOOD, -0.3), 0 if fixed else p.j(6))
+    rows, back, front, slant, thick = 15, -72, -38, 15, 7
+    places = (-132, -68, -4, 60, 124)
+    shadow(p, 144, 20, y=-16)
+    for i, x in enumerate(places):
+        if fixed or i != 2:
+            post(p, x + slant, back + 30, 56 if fixed else 50 + p.j(6), 9, tone(WOOD, -0.3), 0 if fixed else p.j(6))
+    if fixed:
+        rope(p, [(x + slant + d, back - (18 if d == 0 else 9)) for x in places for d in (0, 32)][:-1], 2.6)
+    for i, x in enumerate(places):
+        if fixed or i not in (2, 3):
+            post(p, x, -4, 34, 11, tone(WOOD, -0.12), 0 if fixed else p.j(5))
+            p.line([(x - 9, -5), (x, -2), (x + 9, -5)], "#ffffff", 2, 0.6)
+    # The beams that carry the boards show where these are missing.
+    beam = tone(WOOD, -0.35)
+    for y, shift in ((back + 6, slant - 3), (front - 5, 3)):
+        for left, right in (((-140, 131),) if fixed else ((-140, -46), (50, 131))):
+            p.poly([(left + shift, y - 3), (right + shift, y - 3), (right + shift, y + 3), (left + shift, y + 3)], beam, 1)
     for i in range(rows):
-        x = -134 + i * 19.2
+        x = -134 + i * 18.4
         new = not fixed and i in GAPS
         if new and GAPS.index(i) >= laid:
             continue
-        tilt = 0 if fixed or new else p.j(5)
-        c = tone(WOOD, 0.25 if new else p.pick(0.05, 0.18, 0.28) if fixed else p.pick(-0.15, -0.05, 0.05))
-        p.poly([(x - 9, -74 + tilt), (x + 8, -75 - tilt), (x + 9, -32 - tilt), (x - 9, -31 + tilt)], p.box(tone(c, 0.2), c, tone(c, -0.15), way="v"), 2)
-        p.lines([[(x - 3, -70), (x - 3, -48)]], tone(c, -0.25), 1, 0.5)
-        for y in (-68, -38):
-            p.oval(x, y + tilt * 0.4, 1.1, 1.1, "#5a4a4a")
-    if fixed:
-        plank(p, (-142, -29), (142, -29), 7, tone(WOOD, -0.12))
+        tilt = 0 if fixed or new else p.j(4)
+        c = tone(WOOD, 0.3 if new else p.pick(0.14, 0.22, 0.3) if fixed else p.pick(-0.08, 0, 0.08))
+        near, far = front + tilt, back - tilt
+        p.poly([(x - 9, near), (x + 9, near), (x + 9, near + thick), (x - 9, near + thick)], tone(c, -0.42), 1)
+        p.poly([(x - 9 + slant, far), (x + 9 + slant, far), (x + 9, near), (x - 9, near)], p.box(tone(c, 0.12), tone(c, 0.34), way="v"), 1)
+        p.lines([[(x - 3 + slant * 0.85, far + 5), (x - 3 + slant * 0.3, near - 11)]], tone(c, -0.2), 1, 0.5)
+        for part in (0.15, 0.85):
+            p.oval(x + slant * (1 - part), far + (near - far) * part, 1.1, 1, "#5a4a4a")
+    if not fixed:
+        plank(p, (-14, -8), (24, -15), 8, tone(WOOD, -0.2))
     else:
-        plank(p, (-142, -29), (-50, -26), 7, tone(WOOD, -0.25))
-        plank(p, (66, -30), (142, -26), 7, tone(WOOD, -0.25))
-        plank(p, (-14, -12), (24, -20), 9, tone(WOOD, -0.2))
-    for i, x in enumerate((-132, -66, 0, 66, 132)):
-        if fixed or i not in (2, 3):
-            post(p, x, -4, 58 if fixed else 46 + p.j(8), 11, WOOD, 0 if fixed else p.j(7))
-            p.line([(x - 9, -5), (x, -2), (x + 9, -5)], "#ffffff", 2, 0.6)
-    if fixed:
-        rope(p, [(-132, -58), (-99, -48), (-66, -58), (-33, -48), (0, -58), (33, -48), (66, -58), (99, -48), (132, -58)], 3)
-        p.line([(132, -60), (132, -112)], BARK, 4)
-        p.oval(132, -106, 7, 9, p.ball(GLOW))
-        glow(p, 132, -106, 20)
+        # What lies about on it tells that it is a floor.
+        for r, c in ((13, "#a9814c"), (11.4, "#e0bd85"), (8.6, "#a9814c"), (7, "#e0bd85"), (4.2, "#a9814c")):
+            p.oval(-92, -53 - (13 - r) * 0.2, r, r * 0.42, c)
+        p.oval(40, -49, 13, 4, "#3c2a20", 0.3)
+        p.poly([(29, -66), (51, -66), (49, -50), (31, -50)], p.box(tone(WOOD, 0.5), tone(WOOD, 0.1), way="h"), 3)
+        p.oval(40, -66, 11, 3.6, tone(WOOD, -0.35))
+        for x, c in ((35, TEAL), (43, CORAL)):
+            p.oval(x, -68, 5, 3, p.ball(c))
+        p.line([(60 + slant, back - 18), (60 + slant, -118)], BARK, 4)
+        p.oval(60 + slant, -112, 6, 8, p.ball(GLOW))
+        glow(p, 60 + slant, -112, 16)
     p.save()
 
 

@@ -86,12 +86,17 @@ def woods():
         p = Pic(name, 170, 56, "stream")
         line = [(-70, -18), (-30, -26), (14, -24), (72, -34)]
         if flow < 2:
-            p.brush(line, [20, 34, 34, 22], "#b9a078", 0.95)
-            for _ in range(13):
-                x, y = along(line, p.rng.random())
-                stone(p, x + p.j(5), y + 6 + p.j(10), 9 + p.j(3), 6, p.pick(STONE, "#b0a79c"))
+            # What slid down the bank: earth that has run out to all sides, and stones on it, the small ones at its foot.
+            high = 1 if flow == 0 else 0.45
+            p.blob([(-78, -14), (-52, -24 - 6 * high), (-16, -30 - 14 * high), (24, -32 - 16 * high), (58, -38 - 6 * high), (80, -34), (62, -20), (22, -8), (-20, -5), (-56, -6)],
+                   p.box("#d9bd8c", "#b49361", "#8a6a46", way="v"))
+            p.blob([(-44, -24 - 5 * high), (-12, -31 - 11 * high), (24, -33 - 13 * high), (44, -34 - 6 * high), (10, -29), (-22, -23)], "#ead3a4", 0.6)
+            for x, y, w in ((-64, -9, 9), (-50, -6, 7), (-30, -3, 11), (-8, -2, 8), (40, -12, 10), (62, -20, 9), (74, -26, 6), (20, -4, 7)):
+                stone(p, x, y, w + 3, w * 0.75 + 2, p.pick(STONE, "#b0a79c"))
+            for x, y, w in ((-34, -17, 19), (-6, -20, 26), (26, -22, 21), (8, -12, 15), (50, -27, 14))[:5 if flow == 0 else 0]:
+                stone(p, x, y, w, w * 0.8, p.pick(STONE, "#b0a79c", "#a39a8c"))
         if flow:
-            p.brush(line, [6, 10, 10, 7] if flow == 1 else [22, 36, 36, 24], p.box("#7fdcd2", "#3fa6bf", way="v"), 0.92)
+            p.brush(line, [1, 11, 12, 2] if flow == 1 else [22, 36, 36, 24], p.box("#7fdcd2", "#3fa6bf", way="v"), 0.92)
             p.lines([[(x, y - 4), (x + 12, y - 8), (x + 24, y - 5)] for x, y in ((-60, -18), (-20, -20), (22, -24))][:1 if flow == 1 else 3], "#ffffff", 2.4, 0.85)
         p.save()
 
@@ -518,9 +523,10 @@ def reservoir():
     for x, y in ((-14, -14), (8, -13), (-2, -27), (15, -17), (2, -19)):
         p.oval(x, y, 3, 2.2, "#f0b98a")
     p.save()
-    east = [(-160, -36), (-100, -24), (-20, -30), (60, -22), (158, -34)]
-    south = [(0, -118), (-8, -88), (6, -54), (0, -14)]
-    for word, line, size in (("Eastern", east, (350, 62)), ("Southern", south, (70, 132))):
+    # The eastern one opens into the river, the southern one into a basin from which the garden is watered.
+    east = [(-160, -36), (-100, -24), (-20, -30), (60, -22), (158, -34), (178, -33)]
+    south = [(0, -118), (-8, -88), (6, -54), (0, -22)]
+    for word, line, size in (("Eastern", east, (430, 62)), ("Southern", south, (100, 132))):
         for state in ("Empty", "Filled", "Patch"):
             p = Pic("%s_Channel_%s" % (word, state), *size, word)
             if state == "Patch":
@@ -530,9 +536,19 @@ def reservoir():
                     p.lines([[(x - 8, y - 2), (x + 8, y + 2)], [(x + 8, y - 2), (x - 8, y + 2)]], CORAL, 3, 0.85)
             else:
                 bank(p, line, width=15)
+                if line is south:
+                    for i in range(13):
+                        a = math.tau * i / 13
+                        stone(p, math.cos(a) * 37, -15 + math.sin(a) * 13, 15, 10, p.pick(STONE, "#b0a79c"))
+                    p.oval(0, -18, 31, 11.5, p.box("#2f8fb0", "#3fa6bf", way="v") if state == "Filled" else p.box("#8f6a44", "#b98e5e", way="v"))
                 if state == "Filled":
                     p.line(line, "#3fa6bf", 15)
+                    if line is east:
+                        p.line([(178, -33), (194, -31)], "#57bbcb", 15)
                     p.line([(x - 1, y - 2) for x, y in line], "#7fdcd2", 7)
+                    if line is south:
+                        p.oval(0, -16, 18, 5, "#7fdcd2", 0.7)
+                        leaf(p, 14, -12, 11, 8, 20, "#6fae4e")
                     mid = sample(line, 8)
                     p.lines([mid[i:i + 4] for i in range(3, len(mid) - 4, 8)], "#ffffff", 2, 0.8)
                 else:

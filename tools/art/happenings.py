@@ -113,8 +113,18 @@ def shadowDog(p):
     p.oval(-6, -106, 5, 5, "#ffd98a")
 
 
+def goatOnRoof(p):
+    straw = "#d9ae5c"
+    p.poly([(-64, -78), (64, -78), (100, -8), (-100, -8)], p.box(tone(straw, 0.3), straw, tone(straw, -0.25), way="v"), 8)
+    for y, w in ((-56, 74), (-33, 86)):
+        p.lines([[(-w + i * w / 4, y), (-w + (i + 0.5) * w / 4, y + 6), (-w + (i + 1) * w / 4, y)] for i in range(8)], tone(straw, -0.3), 3, 0.7)
+    p.lines([[(x * 0.66, -70), (x, -14)] for x in (-78, -46, -14, 20, 52, 82)], tone(straw, -0.2), 2, 0.5)
+    plank(p, (-70, -78), (70, -78), 9, tone(WOOD, 0.1))
+    with p.group(0, -80, 0, 0.86):
+        goat(p)
+
+
 def goat(p):
-    shadow(p, 52, 8, 4)
     p.lines([[(x, -44), (x, -4)] for x in (-26, -12, 26, 40)], "#e8ded0", 9)
     p.lines([[(x, -8), (x, -3)] for x in (-26, -12, 26, 40)], "#5f4636", 9)
     p.blob([(-36, -52), (-20, -82), (30, -84), (52, -66), (44, -38), (-24, -36)], p.box("#ffffff", "#efe6d8", "#c8b9a6"))
@@ -357,7 +367,7 @@ EVENTS = {
     "guestwhale": whale,
     "letterhome": letter,
     "shadowplay": shadowDog,
-    "lostgoat": goat,
+    "lostgoat": goatOnRoof,
     "quietday": lambda p: (waves(p), thing(p, "flowers_1", 50, -50, -18), thing(p, "InfoBubble-sleep", 90, 10, -50, "icons")),
     "giantpearl": lambda p: item(p, "pearl_resource", 170),
     "swaprecipes": lambda p: (thing(p, "stewbowl", 74, -50, -6), thing(p, "stewbowl", 74, 50, -6, flip=True), sky(p, "steam", 60, -50, -74), sky(p, "steam", 60, 50, -74)),
@@ -414,7 +424,7 @@ EVENTS = {
     "fruitbowl": lambda p: (shadow(p, 70, 10), [thing(p, "apple_resource", 50, x, y, "items") for x, y in ((-30, -52), (30, -52), (0, -70))], thing(p, "strawberries_resource", 40, 0, -48, "items"),
                             p.blob([(-70, -56), (70, -56), (46, -6), (-46, -6)], p.box("#c58a56", WOOD, "#8a5534")), thing(p, "icon_heart", 30, 0, -16, "icons")),
     "rainydance": lambda p: (sky(p, "cloud_2", 90, 0, -96), drops(p, (-20, -60), (20, -52)), notes(p, (-70, -40, 40), (72, -50, 40))),
-    "singingshell": lambda p: (thing(p, "Collections-conch", 150, -4, -4, "icons", ground=True), notes(p, (-80, -120, 40), (78, -140, 48))),
+    "singingshell": lambda p: (thing(p, "Collections-conch", 78, -4, -4, "icons", ground=True), notes(p, (-54, -62, 34), (48, -84, 42))),
     "strangeberries": lambda p: item(p, "blueberries_resource", 150),
     "turtlerace": lambda p: (tortoise(p, 34, 1, 0.9), p.line([(-88, -2), (-88, -130)], BARK, 5), p.poly([(-88, -130), (-40, -116), (-88, -100)], CORAL, 3)),
     "bottlepost": lambda p: thing(p, "Collections-bottle", 170, 0, -6, "icons", ground=True),

@@ -293,10 +293,15 @@ def farm(built, eaten=False):
         for row in range(5):
             y, w = -124 + row * 25, 106 + row * 7
             p.line([(-w, y + 6), (-w * 0.5, y - 3), (0, y), (w * 0.5, y - 3), (w, y + 6)], "#8a6a42", 7, 0.4)
-        for i in range(24):
+        sods = []
+        for i in range(30):
             a = i * 2.4
-            k = 1 if i % 2 else p.rng.uniform(0.2, 0.85)
-            p.soft(math.cos(a) * 122 * k, -79 + math.sin(a) * 64 * k, p.rng.uniform(26, 44), p.rng.uniform(12, 20), ("#86b955", 0.95), ("#86b955", 0.75), ("#86b955", 0))
+            k = 0.96 if i % 3 else p.rng.uniform(0.1, 0.8)
+            x, y, w, h = math.cos(a) * 126 * k, -79 + math.sin(a) * 62 * k, p.rng.uniform(15, 30), p.rng.uniform(6, 11)
+            sods.append([(x + math.cos(t * math.tau / 15) * w * (0.84 + 0.3 * (t % 2) + p.j(0.1)), y + math.sin(t * math.tau / 15) * h * (0.84 + 0.3 * (t % 2) + p.j(0.1))) for t in range(15)])
+        for colour, drop in (("#8f8a4c", 2), ("#86b955", 0)):
+            for sod in sods:
+                p.blob([(x, y + drop) for x, y in sod], colour)
         for i in range(24):
             x, y = p.rng.uniform(-126, 126), p.rng.uniform(-134, -24)
             tuft(p, x, y, p.rng.uniform(9, 17), p.pick(GRASS, "#93b94f", LEAF))

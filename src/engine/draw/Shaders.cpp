@@ -199,14 +199,15 @@ std::span<const Shader> Shader::All()
                 // Water and sand don't burn.
                 float land = 1.0 - smoothstep(0.09, 0.16, max(max(c.r, c.g), c.b) - min(min(c.r, c.g), c.b));
                 c.rgb = mix(c.rgb, glow * c.a, _Glow * land * (1.0 - smoothstep(0.02, 0.07, ahead)));
-                return c * smoothstep(0.0, 0.012, ahead);)",
+                // Ways lose their dust little by little.
+                return c * smoothstep(0.0, mix(0.3, 0.012, land), ahead);)",
             .readsArea = true},
         // What lies flat on burnt ground: its green is ash.
         {.name = "Environment/Scorched",
             .numbers = {{{"_Burnt", 1, landStep}}},
             .pixel = R"(
                 vec4 c = Tinted(uv);
-                float green = smoothstep(0.03, 0.13, (c.g - max(c.r, c.b)) / max(c.a, 0.01));
+                float green = smoothstep(0.0, 0.08, (c.g - max(c.r, c.b)) / max(c.a, 0.01));
                 float light = dot(c.rgb, vec3(0.299, 0.587, 0.114));
                 return vec4(mix(c.rgb, light * vec3(0.80, 0.71, 0.68), green * _Burnt), c.a);)",
             .keepsOpacity = true},

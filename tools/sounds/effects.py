@@ -435,7 +435,7 @@ def _():
 
 
 # For as long as the volcano is at it.
-@sound("rumble", peak=0.4, loop=True)
+@sound("rumble", peak=0.34, loop=True)
 def _():
     return endless(tremor(12))
 
@@ -455,7 +455,7 @@ def _():
     return mix(1.2, (0, thump(120, 50, 0.4, 0.1), 0.7), (0, whistle, 0.12), (0, fire, 0.5))
 
 
-@sound("lavarock_explode", peak=0.2)
+@sound("lavarock_explode", peak=0.18)
 def _():
     return room(mix(1.5, (0, thump(110, 38, 1.0, 0.2)), (0, band(noise(1.2, 129), 90, 1800) * hit(1.2, 0.003, 0.16), 0.7),
                     (0.1, band(noise(1.2, 130) * (np.random.default_rng(131).random(int(1.2 * RATE)) > 0.99), 600, 3500) * hit(1.2, 0.05, 0.3), 2)), 0.25, 0.12)

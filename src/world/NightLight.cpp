@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "world/MapEffectsController.h"
+#include "world/UIWeatherEffects.h"
 
 REGISTER_COMPONENT(NightLight);
 
@@ -26,9 +27,11 @@ void NightLight::Update()
     if (darkness == 0 && m_shown == 0)
         return;
     const auto time = static_cast<float>(std::fmod(Time::Running(), 10000)) + m_phase;
-    m_shown = darkness * (1 - flicker * (0.5f + 0.3f * std::sin(time * 7.3f) + 0.2f * std::sin(time * 13.1f)));
-    // Rain clouds are lighter than the night, so a fire's glow would glare on them. The flame itself burns as always.
-    const float glow = m_shown * (1 - 0.55f * std::min(MapEffectsController::RainAmount(), 1.0f));
+    const float steadiness = 1 - flicker * (0.5f + 0.3f * std::sin(time * 7.3f) + 0.2f * std::sin(time * 13.1f));
+    m_shown = darkness * steadiness;
+    // What a fire shines on only glows as far as the view is dark: less under rain clouds, and not where simple pictures have no night.
+    constexpr float nightShade = 0.55f;
+    const float glow = steadiness * std::min(darkness, UIWeatherEffects::Shade() / nightShade);
     static const int lights = Layers::Number("TransparentFX");
     for (SpriteRenderer* renderer : Object().GetAllInChildren<SpriteRenderer>())
         if (renderer->Object().layer == lights)

@@ -57,6 +57,12 @@ void UIWeatherEffects::SetCloud(const Colour& colour, float snowStrength)
         s_instance->cloudSprite->colour = colour;
 }
 
+float UIWeatherEffects::Shade()
+{
+    const SpriteRenderer* veil = s_instance ? s_instance->cloudSprite.Get() : nullptr;
+    return veil && veil->Object().IsActive() ? veil->colour.a * (1 - veil->colour.g) : 0;
+}
+
 void UIWeatherEffects::HandleHighQualityToggled(bool highQuality)
 {
     if (!IsMapTinted())

@@ -13,6 +13,7 @@ class UIWeatherEffects : public Component
 public:
     // Without an overlay nothing happens.
     static void SetCloud(const Colour& colour, float snowStrength);
+    static float Shade(); // the share of the light that the tint takes away
 
     void Awake() override;
     void OnEnable() override;

@@ -24,7 +24,8 @@ void BuiltOfPieces::TouchStart(GameInputControl* handler)
 {
     if (GetCount() > 0 && !GetCompleted())
         Report(Utils::Localize("Building_RepairProgress",
-            {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())}));
+                   {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())})
+            + StillMissing());
     InteractiveObject::TouchStart(handler);
 }
 

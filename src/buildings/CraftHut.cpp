@@ -148,8 +148,8 @@ void CraftHut::SendOut(Villager* villager)
 std::span<const Taking> CraftHut::Takings() const
 {
     static constexpr Taking rows[] = {
-        Takes<&CraftHut::CanBeUsed, &CraftHut::Store>("firefly_resource"),
-        Takes<&CraftHut::CanBeUsed, &CraftHut::Store>("softpot_resource"),
+        Takes<&CraftHut::IsFixed, &CraftHut::Store>("firefly_resource"),
+        Takes<&CraftHut::IsFixed, &CraftHut::Store>("softpot_resource"),
     };
     return rows;
 }

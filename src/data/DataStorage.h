@@ -154,6 +154,7 @@ public:
     static int GetPuzzleIndex(const std::string& id);
     static std::vector<std::string> GetRelatedActivePuzzles(const std::string& objectId);
     // Names as labels show them: what a player typed is no mark-up.
+    static std::string NameKeyOf(const std::string& id);
     static std::string GetNameForID(const std::string& id);
     static std::string GetNameForVillager(const std::string& name, int reincarnation);
     static GenericModifierCollection BuildVillagerMod(const std::vector<std::string>& ids);

@@ -16,6 +16,8 @@
 #include "villagers/People.h"
 #include "world/Island.h"
 
+std::string DataStorage::NameKeyOf(const std::string& id) { return id.ends_with("_resource") ? "Resource_" + id : id; }
+
 std::string DataStorage::GetNameForID(const std::string& id)
 {
     if (id.starts_with("Villager"))
@@ -23,7 +25,7 @@ std::string DataStorage::GetNameForID(const std::string& id)
         const auto record = RecordOf(AsVillager(Island::GetTarget(id)));
         return record ? TextLayout::Escape(record->firstName()) : Utils::Localize("Villager");
     }
-    return Utils::Localize(id.ends_with("_resource") ? "Resource_" + id : id);
+    return Utils::Localize(NameKeyOf(id));
 }
 
 std::vector<std::string> DataStorage::GetRelatedActivePuzzles(const std::string& objectId)

@@ -59,6 +59,13 @@ void AppleTreeCraft::Update()
         UpdateState();
 }
 
+void AppleTreeCraft::TouchStart(GameInputControl* handler)
+{
+    if (!isPointOfInterest)
+        Report(Introduction());
+    InteractiveObject::TouchStart(handler);
+}
+
 bool AppleTreeCraft::AdvanceState(Villager*)
 {
     save->hasRoot = false;
@@ -90,8 +97,11 @@ void AppleTreeCraft::UpdateState()
         return DisablePointOfInterest(true);
     // Who builds the scarecrow takes branches from it.
     const bool givesBranches = scarecrow && scarecrow->ActiveForChapter() && scarecrow->GetDeadBranchesNeeded() > 0;
-    if (givesBranches != isPointOfInterest)
-        SetUsable(givesBranches);
+    if (givesBranches && !isPointOfInterest)
+        EnablePOI();
+    else if (!givesBranches)
+        DisablePointOfInterest(false);
+    EnableCollider(); // whoever touches it hears what it is
     SetShown(root, false);
     SetShown(lavaFlow, false);
 

@@ -20,6 +20,8 @@ public:
     void Update() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
+    bool Welcomes(Villager* villager) override { return isPointOfInterest && InteractiveObject::Welcomes(villager); }
+    void TouchStart(GameInputControl* handler) override;
     bool CuriousState() override { return HasRoot(); }
     std::string ObserveMessage() override { return IsDead() ? "deadtreeObs" : InteractiveObject::ObserveMessage(); }
     bool AdvanceState(Villager* source) override; // the root is out

@@ -4,6 +4,7 @@
 #include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
+#include "world/IslandWork.h"
 
 REGISTER_COMPONENT(CoconutTree);
 REGISTER_COMPONENT(Coconut);
@@ -34,6 +35,12 @@ void CoconutTree::OnSaveLoaded()
 int CoconutTree::CoconutsRemaining() const
 {
     return save->coconutCount;
+}
+
+// The same as with the field.
+int CoconutTree::Holds(const std::string& thing) const
+{
+    return CoconutsRemaining() > Away(thing) * IslandSteps::CoconutsInALoad(CoconutsRemaining()) ? InteractiveObject::Holds(thing) : 0;
 }
 
 void CoconutTree::SetCoconutsRemaining(int value)

@@ -14,6 +14,7 @@ public:
     const char* DisabledThought() const override { return "eSayNoCoconuts"; }
     static const char* BareThought(); // what somebody thinks who finds it empty
     void TouchStart(GameInputControl* handler) override;
+    int Holds(const std::string& thing) const override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();

@@ -15,6 +15,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/Reservoir.h"
 #include "world/IslandExtension.h"
+#include "world/IslandWork.h"
 #include "world/LandLook.h"
 
 REGISTER_COMPONENT(Farm);
@@ -53,6 +54,12 @@ std::string Farm::ObserveMessage()
 int Farm::CropsRemaining() const
 {
     return save->cropCount;
+}
+
+// For as many loads as are left; whoever has set out with one is never called back.
+int Farm::Holds(const std::string& thing) const
+{
+    return CropsRemaining() > Away(thing) * IslandSteps::CropsInALoad() ? InteractiveObject::Holds(thing) : 0;
 }
 
 void Farm::SetCropsRemaining(int value)

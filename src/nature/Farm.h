@@ -19,6 +19,7 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     const char* DisabledThought() const override { return "farmLandObserve"; }
     void TouchStart(GameInputControl* handler) override;
+    int Holds(const std::string& thing) const override;
     Vector2 GetStandPoint(Villager*) override { return RandomStandPoint(); }
     static std::span<const Field> Fields();
 

@@ -9,6 +9,7 @@
 #include "persistence/GameSaveVillages.h"
 #include "persistence/NatureSaves.h"
 #include "puzzles/StatueBase.h"
+#include "villagers/People.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(FirePit);
@@ -122,11 +123,12 @@ bool FirePit::IsWanted(const std::string& item) const
     return item != water || (waits && GetStarted() && HasBurntLongEnough());
 }
 
-void FirePit::Add(const std::string& item)
+void FirePit::Add(const std::string& item, Villager* giver)
 {
     if (item == "coldrock")
     {
         isHeatingRock = true;
+        m_heater = RefTo(giver);
         SetShown(heatingRock, true);
         return;
     }
@@ -193,7 +195,14 @@ void FirePit::Light()
     Change();
 }
 
-void FirePit::InteractionAborted(InteractiveObject*) { StopHeating(); }
+void FirePit::InteractionAborted(InteractiveObject* other)
+{
+    // Others come and go while somebody's stone lies in the fire.
+    if (!m_heater || AsVillager(other) == m_heater)
+        StopHeating();
+}
+
+const char* FirePit::WhyNotTaken(const std::string& item) const { return item == "coldrock" ? "eNeedFire" : InteractiveObject::WhyNotTaken(item); }
 
 // ---- Stones
 
@@ -216,8 +225,8 @@ std::string RockPile::DecidePlan(const Villager*, Refusal& refusal) const
     return {};
 }
 
-void RockPile::InteractionAborted(InteractiveObject*)
+void RockPile::InteractionAborted(InteractiveObject* other)
 {
     if (firePit)
-        firePit->StopHeating();
+        firePit->InteractionAborted(other);
 }

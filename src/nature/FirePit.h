@@ -17,6 +17,7 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     std::span<const Taking> Takings() const override;
+    const char* WhyNotTaken(const std::string& item) const override;
     int Holds(const std::string& thing) const override { return thing == "diamond" && !GetStarted() && HasDiamond(); }
     void HandleArrived(const std::string& thing) override;
     bool AdvanceState(Villager* source) override;
@@ -31,18 +32,19 @@ public:
     bool GetIsHeating() const { return isHeatingRock; }
     bool IsDiamondReady() const;
     void Extinguish(); // by an event of the island; it can be lit again at once
-    void StopHeating();
 
 private:
+    void StopHeating();
     bool HasBurntLongEnough() const;
     bool HasDiamond() const; // below the ashes
     bool IsWanted(const std::string& item) const;
-    void Add(const std::string& item);
+    void Add(const std::string& item, Villager* giver);
     void Light();
     void Change(); // saved and drawn
 
     Saved<FirePitSave> save{m_record};
     bool isHeatingRock = false;
+    Ref<Villager> m_heater; // whose stone it is
 
     // Set in the scene.
     Ref<SceneObject> fireEffect, diamond, heatingRock;

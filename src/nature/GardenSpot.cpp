@@ -360,6 +360,9 @@ bool GardenSpot::AdvanceState(Villager*)
 
 void GardenSpot::GiveHarvest(CropType crop, Villager* villager, int bonus)
 {
+    // Several may have worked at it, and whoever was done first has it.
+    if (GetState(crop) != SeedState::Grown)
+        return ShowRefusal(villager, "bad_action", "eSayFasterOnes");
     for (const Bed& bed : Beds())
     {
         if (!properties || bed.crop != crop)

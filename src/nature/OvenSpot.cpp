@@ -92,11 +92,21 @@ std::span<const Taking> OvenSpot::Takings() const
     return rows;
 }
 
+bool OvenSpot::ArePotsWanted() const
+{
+    return krakenGarden && krakenGarden->BaseBuilt() && krakenGarden->GetClayPotsPlaced() < KrakenGarden::ClayPotsRequired;
+}
+
+// Clay goes here even while it is cold: who brings it learns that it wants heat.
+bool OvenSpot::MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message)
+{
+    return InteractiveObject::MeetsCraftedObjectRequirement(villager, item, message) || (item == clay && !GetFurnaceLoaded() && !GetFurnaceHot() && ArePotsWanted());
+}
+
 // First a hot stone, then something to bake.
 bool OvenSpot::IsWanted(const std::string& item) const
 {
-    constexpr int potsNeeded = 4;
-    if (item == clay && !(krakenGarden && krakenGarden->BaseBuilt() && krakenGarden->GetClayPotsPlaced() < potsNeeded))
+    if (item == clay && !ArePotsWanted())
         return false;
     return !GetFurnaceLoaded() && GetFurnaceHot() == (item != heatingRock);
 }

@@ -19,6 +19,7 @@ public:
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
     std::span<const Taking> Takings() const override;
+    bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     int Holds(const std::string& thing) const override; // what is baked
     void HandleArrived(const std::string& thing) override;
     bool SubUpdateLoop() override { return true; }
@@ -33,6 +34,7 @@ public:
     std::string GetResultItem() const;
 
 private:
+    bool ArePotsWanted() const;
     bool IsWanted(const std::string& item) const;
     void Load(const std::string& item);
     bool IsTakenOut() const { return GetFurnaceLoaded() && Away(GetResultItem()) > 0; }

@@ -9,6 +9,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "persistence/NatureSaves.h"
 #include "villagers/People.h"
+#include "world/Island.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(ScarecrowHayPlant);
@@ -73,7 +74,9 @@ void ScarecrowHayPlant::UpdateState()
 
 std::string ScarecrowHayPlant::DecidePlan(const Villager*, Refusal& refusal) const
 {
-    refusal = {GetHasGrown() ? "cropNeedScythe" : "scarecrowHayNotGrown", "bad_action"};
+    const InteractiveObject* scythe = Island::GetTarget("scythe");
+    const bool isScytheThere = scythe && scythe->IsPOI();
+    refusal = {!GetHasGrown() ? "scarecrowHayNotGrown" : isScytheThere ? "cropScytheReady" : "cropNeedScythe", "bad_action"};
     return {};
 }
 

@@ -76,6 +76,7 @@ void GroundCrack::SubUpdate()
 
 void GroundCrack::UpdateState()
 {
+    m_hasPrize = HasPrize();
     if (!mySprite)
         return;
     // Nobody is shut in.
@@ -144,14 +145,14 @@ std::string GroundCrack::DecidePlan(const Villager*, Refusal& refusal) const
 
 bool GroundCrack::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (villager && CanCollect() && !WantedFrom(*villager))
+    if (villager && HasPrize() && !WantedFrom(*villager))
         return Refuse(villager, failure, "needRope", "eSayNeedRope");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
 std::span<const Taking> GroundCrack::Takings() const
 {
-    static constexpr Taking rows[] = {Takes<&GroundCrack::CanCollect, &GroundCrack::Search>("rope_resource", "crackFinish").EverMore()};
+    static constexpr Taking rows[] = {Takes<&GroundCrack::HasPrize, &GroundCrack::Search>("rope_resource", "crackFinish").EverMore()};
     return rows;
 }
 

@@ -33,6 +33,10 @@ public:
     virtual void LemurAdvanceState(LemurEntity* lemur);
 
 protected:
+    // Also for who came in time and is still on the way or down there.
+    bool HasPrize() const { return CanCollect() || (m_hasPrize && VillagerInteractingCount() > 0); }
+    bool m_hasPrize = false; // since it opened, nobody has taken what lies in it
+
     // The finder gets it, and the player hears of it. Answers what reports call it.
     static std::string Give(InteractiveObject& finder, const std::string& id, int amount);
 

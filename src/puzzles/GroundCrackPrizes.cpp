@@ -163,6 +163,7 @@ void GroundCrack::EndVisit(const Prize& prize, const std::string& reward, const 
     }
     AnalyticSystem::ReportEvent(report, {{"reward", reward}, {"crackID", identifier}});
     save->lastShown = {};
+    m_hasPrize = false;
     Save();
     UpdateState();
 }

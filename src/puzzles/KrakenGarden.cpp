@@ -142,7 +142,8 @@ void KrakenGarden::UpdateState()
     const bool hasGrown = Growing().IsDone();
     if (mySprite)
         mySprite->sprite = hasGrown ? "KrakenGarden_Flowers" : BaseBuilt() ? "KrakenGarden_base" : "KrakenGarden_Grass";
-    if (hasGrown)
+    // Until then it tells of the pots around it.
+    if (hasGrown && PotsMissing() == 0)
         DisablePointOfInterest(true);
 }
 
@@ -158,15 +159,19 @@ std::string KrakenGarden::ObserveMessage()
 {
     if (krakenDebris && krakenDebris->GetRocksLeft() > 0)
         return "krakengardenWaitForDebris";
-    if (!BaseBuilt() || (HasGrass() && HasFertilizer() && HasWater()))
+    if (!BaseBuilt())
         return InteractiveObject::ObserveMessage();
+    if (HasGrass() && HasFertilizer() && HasWater())
+        return PotsMissing() > 0 ? "krakengardenNeedPots" : InteractiveObject::ObserveMessage();
     return !HasGrass() ? "krakengardenNeedGrass" : !HasFertilizer() ? "krakengardenNeedFertilizer" : "krakengardenNeedWater";
 }
 
 void KrakenGarden::TouchStart(GameInputControl* handler)
 {
     const Growth growth = Growing();
-    Report(growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveMessage()));
+    const std::string told = growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveMessage());
+    const bool asksForPots = growth.HasBegun() && PotsMissing() > 0;
+    Report(asksForPots ? Utils::Localize("krakengardenPotsMissing", {told, std::to_string(PotsMissing())}) : told);
     if (handler)
         handler->SkipThisObject();
 }
@@ -346,4 +351,6 @@ void KrakenGardenPot::Advance()
     save->SetPotState(static_cast<GardenPotState>(static_cast<int>(GetPotState()) + 1));
     Save();
     UpdateState();
+    if (krakenGarden)
+        krakenGarden->UpdateState();
 }

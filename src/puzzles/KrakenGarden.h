@@ -63,6 +63,7 @@ public:
     int GetWaterPlaced() const { return GetPotStateCount(GardenPotState::Watered) + HasWater(); }
 
 private:
+    int PotsMissing() const { return ClayPotsRequired - GetPotStateCount(GardenPotState::Watered); } // that have no flower yet
     bool IsPlanted(size_t pot) const;
     std::array<const KrakenGardenPot*, 4> Pots() const { return {rosePot.Get(), lotusPot.Get(), tigerLilyPot.Get(), blackOrchidPot.Get()}; }
     bool IsWanted(const std::string& item) const;

@@ -34,6 +34,7 @@ void MagicalCrack::SetOpen(bool open)
     if (!m_resources)
         return;
     save->lastShown = GameSystem::GetVillageDateTime().AddSeconds(open ? m_resources->activeDuration : 0);
+    m_hasPrize = open;
     Save();
     UpdateState();
 }
@@ -86,7 +87,7 @@ void MagicalCrack::SearchBy(InteractiveObject& finder, const char* report)
 // What seeps out of it ends with what lies in it: a rope goes here before it goes into any other crack.
 std::span<const Taking> MagicalCrack::Takings() const
 {
-    static constexpr Taking rows[] = {Takes<&MagicalCrack::CanCollect, &MagicalCrack::Search>("rope_resource", "crackFinish")};
+    static constexpr Taking rows[] = {Takes<&MagicalCrack::HasPrize, &MagicalCrack::Search>("rope_resource", "crackFinish")};
     return rows;
 }
 

@@ -124,7 +124,7 @@ bool Mural::MeetsRequirement(Villager* villager, std::string& failure, bool defa
 std::span<const Taking> Mural::Takings() const
 {
     static constexpr Taking rows[] = {
-        Takes<&Mural::LacksRock, &Mural::AddRock>(KrakenDebris::rock),
+        Takes<&Mural::RocksWanted, &Mural::AddRock>(KrakenDebris::rock),
         Takes<&Mural::LacksPaint, &Mural::AddPaint>("redpaint_resource", "muralPaint"),
         Takes<&Mural::LacksPaint, &Mural::AddPaint>("bluepaint_resource", "muralPaint"),
         Takes<&Mural::LacksPaint, &Mural::AddPaint>("greenpaint_resource", "muralPaint"),
@@ -132,7 +132,7 @@ std::span<const Taking> Mural::Takings() const
     return rows;
 }
 
-bool Mural::LacksRock() const { return GetState() == State::None; }
+int Mural::RocksWanted() const { return GetState() != State::None ? 0 : krakenDebris ? krakenDebris->GetRocksLeft() : 1; }
 
 void Mural::AddRock()
 {

@@ -33,7 +33,7 @@ public:
 
 private:
     bool HasPaint(bool MuralSave::*paint) const { return (*save).*paint || GetState() == MuralPaintState::Painted; }
-    bool LacksRock() const;
+    int RocksWanted() const;
     void AddRock();
     bool LacksPaint(const std::string& item) const;
     void AddPaint(const std::string& item);

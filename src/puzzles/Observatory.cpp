@@ -143,7 +143,7 @@ std::string Observatory::ObserveMessage()
 
 void Observatory::TouchStart(GameInputControl* handler)
 {
-    Report(Utils::Localize(ObserveMessage()));
+    Report(Utils::Localize(ObserveMessage()) + StillMissing());
     InteractiveObject::TouchStart(handler);
 }
 
@@ -166,7 +166,7 @@ void Observatory::HandleLogCarved()
 std::span<const Taking> Observatory::Takings() const
 {
     static constexpr Taking rows[] = {
-        Takes<&Observatory::IsWanted, &Observatory::Add>(bamboo, "observatoryGive"),
+        Takes<&Observatory::BambooWanted, &Observatory::Add>(bamboo, "observatoryGive"),
         Takes<&Observatory::IsWanted, &Observatory::Add>(glass, "observatoryGive"),
         Takes<&Observatory::IsWanted, &Observatory::Add>(lens),
         Takes<&Observatory::IsWanted, &Observatory::Add>(telescope),
@@ -178,13 +178,14 @@ std::span<const Taking> Observatory::Takings() const
     return rows;
 }
 
-int Observatory::IsWanted(const std::string& item) const
+bool Observatory::HasPlace() const { return !digSite || digSite->GetExploded(); }
+int Observatory::BambooWanted() const { return HasPlace() && GetTreeTrunkState() == Trunk::moved ? GetFramingNeeded() : 0; }
+
+bool Observatory::IsWanted(const std::string& item) const
 {
     const Trunk trunk = GetTreeTrunkState();
-    if (digSite && !digSite->GetExploded())
-        return 0;
-    if (item == bamboo)
-        return trunk == Trunk::moved ? GetFramingNeeded() : 0;
+    if (!HasPlace())
+        return false;
     return item == glass       ? trunk >= Trunk::moved && !GetHasUnpolishedMirror()
         : item == lens         ? !GetMirrorPlaced()
         : item == telescope    ? trunk == Trunk::cogPlaced

@@ -47,7 +47,9 @@ public:
     void HandleLogCarved();
 
 private:
-    int IsWanted(const std::string& item) const;
+    bool HasPlace() const;
+    int BambooWanted() const;
+    bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);
     bool HasWork() const; // for somebody who brings nothing
     void SetIdols();

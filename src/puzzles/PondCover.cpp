@@ -110,7 +110,7 @@ std::string PondCover::DecidePlan(const Villager* source, Refusal& refusal) cons
     // The first one pushes alone and asks again and again; with a second one it moves.
     if (const int count = VillagerInteractingCount(); GetState() == toppled && VillagerIsInteractingWith(source) && count <= 2)
         return count == 1 ? "supportrock1villager" : "supportrock2villager";
-    refusal = {GetState() == 0 ? "eSayNotYet" : "eSayConfused", "confused"};
+    refusal = {GetState() == 0 ? "supportrockStatueFirst" : "eSayConfused", "confused"};
     return {};
 }
 
@@ -122,11 +122,10 @@ bool PondCover::InteractWithObject(Vector3 place, InteractiveObject* other, bool
 void PondCover::InteractionAborted(InteractiveObject* other)
 {
     InteractiveObject::InteractionAborted(other);
-    // A change of plan on the way to the push is none of these.
     const Villager* leaving = AsVillager(other);
     const std::vector<Villager*> others = InteractingVillagers();
     for (size_t i = others.size(); i-- > 0;)
-        if (others[i] != leaving && !IsDoing(others[i], "supportrock2villager"))
+        if (others[i] != leaving)
             DecideAnew(others[i]);
 }
 
@@ -144,7 +143,9 @@ bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool 
 
 bool PondCover::AdvanceState(Villager*)
 {
-    if (GetState() != toppled)
+    const std::vector<Villager*> here = InteractingVillagers();
+    const auto pushers = std::ranges::count_if(here, [](const Villager* villager) { return IsDoing(villager, "supportrock2villager"); });
+    if (GetState() != toppled || pushers < 2)
         return true;
     save->state = open;
     if (mySprite)

@@ -185,12 +185,23 @@ void PuzzleMenu::TellAgain(const std::string& puzzle)
     Owed::Promise("story", "CS_" + puzzle + "_Started");
 }
 
+// Where a reward waits, of several the latest; else that of the island's chapter.
+int PuzzleMenu::FirstPage()
+{
+    const int current = std::min(GameSave::IslandGeneric().chapter, pages);
+    for (int chapter = current; chapter > 0; --chapter)
+        for (const auto& puzzle : DataStorage::PuzzleSteps())
+            if (puzzle->chapter == chapter && GameSave::CheckPuzzleAlreadyDone(puzzle->puzzleId) && !GameSave::CheckPuzzleAlreadyAwarded(puzzle->puzzleId))
+                return chapter - 1;
+    return current - 1;
+}
+
 void PuzzleMenu::Showing(const MenuParameters&)
 {
     if (!m_dots)
         return;
     m_dots->SetPages(pages);
-    m_dots->SetPage(std::min(GameSave::IslandGeneric().chapter - 1, pages - 1));
+    m_dots->SetPage(FirstPage());
     SetupGrid();
 }
 

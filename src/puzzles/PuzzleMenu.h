@@ -55,6 +55,7 @@ protected:
     void OnAwake() override;
 
 private:
+    static int FirstPage();
     void SetupGrid();
     bool IsReviewAsked(int page);
 

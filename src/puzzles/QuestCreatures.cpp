@@ -220,6 +220,19 @@ std::span<const Field> RedStatueCrab::Fields()
     return fields;
 }
 
+void RedStatueCrab::OnSetup()
+{
+    HermitCrabPassive::OnSetup();
+    AwaitVillagers();
+}
+
+// It never comes back to a stone that has been cleaned.
+void RedStatueCrab::HandleVillagersReady()
+{
+    if (treeOfLife && treeOfLife->GetClearedMoss())
+        Object().SetActive(false);
+}
+
 void RedStatueCrab::Update()
 {
     if (VillagerInteractingCount() > 0)

@@ -92,6 +92,7 @@ private:
 class RedStatueCrab final : public HermitCrabPassive
 {
 public:
+    void OnSetup() override;
     void Update() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
@@ -101,6 +102,7 @@ public:
     static std::span<const Field> Fields();
 
 protected:
+    void HandleVillagersReady() override;
     float LengthOf(const Vector3& way) const override { return Vector2(way).Length(); }
 
 private:

@@ -171,7 +171,9 @@ std::string Reservoir::ObserveMessage()
 void Reservoir::TouchStart(GameInputControl* handler)
 {
     const bool isBegun = GetBaseProgress() > 0 && WoodWanted() > 0;
-    Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize(ObserveMessage()));
+    const std::string message = ObserveMessage();
+    const std::string cement = message == "reservoirOil" ? oil->StillMissing() : "";
+    Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize(message) + cement);
     if (handler)
         handler->SkipThisObject();
 }
@@ -236,7 +238,7 @@ std::span<const Taking> Reservoir::Takings() const
         Takes<&Reservoir::WoodWanted, &Reservoir::Add>(redwood, "reservoirBuildBase"),
         Takes<&Reservoir::IsWanted, &Reservoir::Add>("leadpipe"),
         Takes<&Reservoir::IsWanted, &Reservoir::Add>("waterfilter"),
-        Takes<&Reservoir::IsWanted, &Reservoir::Add>("pin"),
+        Takes<&Reservoir::PinsWanted, &Reservoir::Add>("pin"),
     };
     return rows;
 }
@@ -245,7 +247,7 @@ int Reservoir::WoodWanted() const { return GetTopTrenchDone() && GetBottomTrench
 
 bool Reservoir::IsWanted(const std::string& item) const
 {
-    return item == "pin" ? GetPinsInstalled() < GetWheelBuilt() : GetBaseBuilt() && !(item == "leadpipe" ? GetHasLeadPipe() : GetHasWaterFilter());
+    return GetBaseBuilt() && !(item == "leadpipe" ? GetHasLeadPipe() : GetHasWaterFilter());
 }
 
 void Reservoir::Add(const std::string& item)

@@ -57,6 +57,7 @@ public:
 
 private:
     int WoodWanted() const;
+    int PinsWanted() const { return GetWheelBuilt() - GetPinsInstalled(); }
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);
     void ShowTrench(bool isBottom, bool isDug, bool hasWater);

@@ -275,6 +275,12 @@ bool SnakeNest::AdvanceState(Villager* source)
             UpdateState();
             return true;
         }
+        // One of those who hold the arm may have been called away.
+        if (AdultAllowed() || !IsSomebodyAt(lift))
+        {
+            ShowRefusal(source, "bad_action", "nestTrapped");
+            return true;
+        }
         save->moved = true;
         krakenStatue->LowerArm();
         Change();

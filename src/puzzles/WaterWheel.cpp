@@ -53,7 +53,7 @@ void WaterWheel::UpdateState()
             site->UpdateState();
     const State state = GetState();
     const bool isBuilt = state == State::WheelBuilt;
-    const bool isBegun = state >= State::BaseBuilt && !isBuilt;
+    const bool isBegun = IsUnderWay();
     if (mySprite)
     {
         mySprite->SetEnabled(isBegun || isBuilt);
@@ -65,6 +65,9 @@ void WaterWheel::UpdateState()
     SetShown(waterFull, isBuilt);
     SetShown(woodDamSprite, isBegun || (!isBuilt && !(woodDam && woodDam->Untouched())));
 }
+
+// Who is sent here finishes the one that lies before it.
+bool WaterWheel::Welcomes(Villager* villager) { return !IsUnderWay() && InteractiveObject::Welcomes(villager); }
 
 void WaterWheel::Update()
 {
@@ -90,7 +93,7 @@ void WaterWheel::HandleBuilt() { Advance(State::TwoCenterPiece); }
 
 void WaterWheel::HandleCenterPiece()
 {
-    if (LacksCentre())
+    if (CentresWanted() > 0)
         Advance(GetState());
 }
 
@@ -229,7 +232,7 @@ void UnfinishedWaterWheel::Arrive()
 
 std::span<const Taking> UnfinishedWaterWheel::Takings() const
 {
-    static constexpr Taking rows[] = {Takes<&UnfinishedWaterWheel::LacksCentre, &UnfinishedWaterWheel::AddCentre>("waterWheelCenterPiece")};
+    static constexpr Taking rows[] = {Takes<&UnfinishedWaterWheel::CentresWanted, &UnfinishedWaterWheel::AddCentre>("waterWheelCenterPiece")};
     return rows;
 }
 

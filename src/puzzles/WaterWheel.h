@@ -16,6 +16,7 @@ public:
     std::string ObjectType() const override { return "WaterWheel"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
+    bool Welcomes(Villager* villager) override;
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -23,11 +24,12 @@ public:
     WaterWheelStates GetState() const { return save->State(); }
     void HandleWoodMoved();
     void HandleBaseBuilt();
-    bool LacksCentre() const { return GetState() == WaterWheelStates::BaseBuilt || GetState() == WaterWheelStates::OneCenterPiece; }
+    int CentresWanted() const { return GetState() == WaterWheelStates::BaseBuilt ? 2 : GetState() == WaterWheelStates::OneCenterPiece; }
     void HandleCenterPiece();
     void HandleBuilt();
 
 private:
+    bool IsUnderWay() const { return GetState() >= WaterWheelStates::BaseBuilt && GetState() != WaterWheelStates::WheelBuilt; }
     void Advance(WaterWheelStates from);
 
     Saved<WaterWheelSave> save{m_record};
@@ -98,7 +100,7 @@ private:
         rolling,
         inPlace
     };
-    bool LacksCentre() const { return waterWheel && waterWheel->LacksCentre(); }
+    int CentresWanted() const { return waterWheel ? waterWheel->CentresWanted() : 0; }
     void AddCentre() { waterWheel->HandleCenterPiece(); }
     void ComeTo(Vector3 place);
     void Arrive();

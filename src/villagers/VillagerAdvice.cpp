@@ -45,7 +45,9 @@ std::string Villager::StoredItemFor(InteractiveObject& object)
     if (!MayFetch(*this))
         return {};
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && object.MeetsCraftedObjectRequirement(this, item->id, ignored))
+        // What it takes later is of no use to it now.
+        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && (!object.FindTaking(item->id) || object.Wants(item->id, this) > 0)
+            && object.MeetsCraftedObjectRequirement(this, item->id, ignored))
             return item->id;
     return {};
 }

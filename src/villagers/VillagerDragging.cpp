@@ -1,4 +1,6 @@
 // The player touches a villager, carries it about and drops it on something.
+#include "data/DataStorage.h"
+#include "data/VillagerPlan.h"
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
@@ -57,6 +59,14 @@ std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dra
         return !covers && !dynamic_cast<const WanderingFlyer*>(object.Get());
     });
     return objects;
+}
+
+// Somebody with nothing to do goes there to look. A drop means the work that lies beside or behind it.
+bool IsOnlySeen(const InteractiveObject& object)
+{
+    constexpr std::string_view pastimes[] = {"move", "work", "wander", "abort"};
+    const auto plan = DataStorage::GetIdlePlan(object.Identifier() + "-plan");
+    return plan && std::ranges::all_of(plan->steps, [&](const auto& step) { return std::ranges::find(pastimes, step->action) != std::end(pastimes); });
 }
 
 // Who is dropped there in vain shakes its head; on open ground nobody does.
@@ -152,14 +162,23 @@ Villager::Below Villager::LookBelow()
         if (object->WantedFrom(*this))
             return {object};
     const EmptyHands asIf(*this);
+    Ref<InteractiveObject> sight;
     for (const Ref<InteractiveObject>& object : objects)
     {
         Thought reason;
         if (AskQuietly(reason, [&] { return object->Welcomes(this); }))
-            return {object};
+        {
+            if (!IsOnlySeen(*object))
+                return {object};
+            if (!sight)
+                sight = object;
+            continue;
+        }
         if (!refusal.object && HasSomethingToSay(object))
             refusal = {object, true, reason};
     }
+    if (sight)
+        return {sight};
     if (!refusal.object)
         return refusal;
     const Thought advice = AdviceAt(*refusal.object, {});

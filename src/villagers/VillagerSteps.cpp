@@ -191,6 +191,7 @@ void Villager::UpdateCarry(const PlanSteps& step)
     // Others were faster.
     SetIdlePlan("confused", true);
     ShowBubble("bad_action");
+    SetCurrentThought("eSayFasterOnes", Identifier());
 }
 
 // ---- Steps at an object
@@ -249,10 +250,10 @@ void Villager::UpdateGive(const PlanSteps& step)
     const std::shared_ptr<ActivePlan> plan = m_plans.front();
     if (!target->HandleGive(this, id))
     {
-        const std::string place = target->Identifier();
+        const std::string place = target->Identifier(), reason = target->WhyNotTaken(id);
         SetIdlePlan("confused", true);
         ShowBubble("bad_action");
-        return SetCurrentThought("eSayNotNeededNow", Identifier(), place);
+        return SetCurrentThought(reason, Identifier(), place);
     }
     EventManager::Game::OnObjectGiven(id);
     // What it has brought about may have given the villager something else to do.

@@ -82,7 +82,7 @@ void InteractiveObject::SetZ(float offset)
 void InteractiveObject::TouchStart(GameInputControl* handler)
 {
     if (isPointOfInterest && s_toldInFrame != Time::FrameCount())
-        Report(Introduction());
+        Report(Introduction() + StillMissing());
     if (handler)
         handler->SkipThisObject();
 }

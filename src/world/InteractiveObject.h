@@ -142,6 +142,9 @@ public:
     const Taking* WantedFrom(const Villager& villager) const; // the row of what it has in hand, or none
     // False when it isn't wanted; then nothing has changed.
     bool HandleGive(Villager* source, const std::string& item);
+    // What somebody thinks whose thing isn't taken.
+    virtual const char* WhyNotTaken(const std::string& /*item*/) const { return "eSayNotNeededNow"; }
+    std::string StillMissing() const; // how many of what, after a space; empty when nothing is counted
     // For the crafting hut; the message is what the villager thinks on the way.
     virtual bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message);
     // How many of its things villagers can carry off, those under way included.

@@ -3,14 +3,20 @@
 // A thing that is on its way still belongs to the object that it came from. Only when somebody has taken it does it
 // change hands, and both records with it, in one step. So whatever ends the way, be it a closed window, a death or
 // another order, nothing has to be given back, since nothing was taken.
+#include "data/DataStorage.h"
+#include "data/ObjectProperties.h"
 #include "engine/core/SceneObject.h"
+#include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveKeys.h"
+#include "persistence/GameSaveVillages.h"
 #include "villagers/Villager.h"
 #include "world/InteractiveObject.h"
 #include "world/PlaceToLie.h"
 #include "world/Taking.h"
+
+#include <set>
 
 // ---- Brought
 
@@ -46,6 +52,28 @@ const Taking* InteractiveObject::WantedFrom(const Villager& villager) const
     return nullptr;
 }
 
+namespace
+{
+std::string MissingOf(const std::string& item, int count)
+{
+    return count > 0 ? Utils::Localize("Taking_StillMissing", {std::to_string(count), DataStorage::GetNameForID(item)}) : "";
+}
+}
+
+std::string InteractiveObject::StillMissing() const
+{
+    std::set<std::string> told; // several things may bear one name
+    std::string all;
+    for (const Taking& taking : Takings())
+    {
+        const std::string item = taking.item ? taking.item : properties ? properties->rechargeItem : "";
+        const std::string text = taking.isCounted ? MissingOf(item, taking.wanted(*this, item)) : "";
+        if (!text.empty() && told.insert(text).second)
+            all += " " + text;
+    }
+    return all;
+}
+
 bool InteractiveObject::HandleGive(Villager* source, const std::string& item)
 {
     if (!WouldWant(item))
@@ -56,6 +84,11 @@ bool InteractiveObject::HandleGive(Villager* source, const std::string& item)
         owner->HandleArrived(item);
     if (owner) // what was all there is of it has gone with it
         owner->UpdateState();
+    if (source && FindTaking(item)->isCounted && !GameSave::IsSimulating())
+    {
+        const std::string missing = MissingOf(item, FindTaking(item)->wanted(*this, item));
+        Report(missing.empty() ? "" : Utils::Localize("Taking_News", {missing})); // the last one takes the words back
+    }
     return true;
 }
 

@@ -76,11 +76,14 @@ int Gather(const IslandWork& work, int base, float factor, const FoodSource& sou
 }
 }
 
+int IslandSteps::CropsInALoad() { return Yield(7, 5); }
+int IslandSteps::CoconutsInALoad(int onTheTree) { return (onTheTree < 260 ? 2 : onTheTree / 130) + std::max(FarmingLevel() - 2, 0); }
+
 void IslandSteps::AddCrops(const IslandWork& work)
 {
     if (Farm* farm = dynamic_cast<Farm*>(work.target))
     {
-        const int taken = Gather(work, Yield(7, 5), AfflictionController::BonusFarm(), {"farm_collect", "crops"});
+        const int taken = Gather(work, CropsInALoad(), AfflictionController::BonusFarm(), {"farm_collect", "crops"});
         farm->SetCropsRemaining(farm->CropsRemaining() - taken);
     }
 }
@@ -91,8 +94,7 @@ void IslandSteps::AddCoconuts(const IslandWork& work)
     if (!tree)
         return;
     const int left = tree->CoconutsRemaining();
-    const int base = (left < 260 ? 2 : left / 130) + std::max(FarmingLevel() - 2, 0);
-    const int taken = Gather(work, base, AfflictionController::BonusCoconuts(), {"coconuttree_collect", "coconuts"});
+    const int taken = Gather(work, CoconutsInALoad(left), AfflictionController::BonusCoconuts(), {"coconuttree_collect", "coconuts"});
     tree->SetCoconutsRemaining(left - taken);
     if (work.villager && tree->CoconutsRemaining() < GameSettings::enoughCoconutsToPick)
         work.villager->SetPredisposedObject("");

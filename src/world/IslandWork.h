@@ -22,6 +22,8 @@ namespace IslandSteps
 bool Knows(std::string_view word);
 
 // ---- Food for the village (IslandFood.cpp)
+int CropsInALoad();
+int CoconutsInALoad(int onTheTree);
 void AddCrops(const IslandWork& work);
 void AddCoconuts(const IslandWork& work);
 void AddFish(const IslandWork& work);

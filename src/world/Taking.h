@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 class InteractiveObject;
 class Villager;
@@ -16,6 +17,7 @@ struct Taking
     const char* plan;                                                        // of who comes with it
     int (*wanted)(const InteractiveObject& object, const std::string& item); // how many more have room
     void (*take)(InteractiveObject& object, const std::string& item, Villager* giver);
+    bool isCounted = false; // so many are wanted, and the player hears how many are still missing
     bool isEverMore = false;
 
     // For what is wanted again and again: others that want the thing once are offered before.
@@ -35,15 +37,18 @@ template <class Result, class Owner, class... Arguments>
 struct OwnerOf<Result (Owner::*)(Arguments...)>
 {
     using Type = Owner;
+    using Answer = Result;
 };
 template <class Result, class Owner, class... Arguments>
 struct OwnerOf<Result (Owner::*)(Arguments...) const>
 {
     using Type = Owner;
+    using Answer = Result;
 };
 }
 
-// `Wanted` answers a number, or whether one is wanted; it may ask for the thing's name. `Take` may, too, and for who gives it.
+// `Wanted` answers a number, or whether one is wanted; it may ask for the thing's name. Where it answers a number, the
+// player hears how many are still missing. `Take` may, too, and for who gives it.
 template <auto Wanted, auto Take>
 constexpr Taking Takes(const char* item, const char* plan = "handOver")
 {
@@ -65,5 +70,6 @@ constexpr Taking Takes(const char* item, const char* plan = "handOver")
                 (owner.*Take)(thing);
             else
                 (owner.*Take)();
-        }};
+        },
+        std::is_same_v<typename TakingDetails::OwnerOf<decltype(Wanted)>::Answer, int>};
 }

@@ -4,6 +4,7 @@
 #include "data/LoadedDefinitions.h"
 #include "data/VillagerPlan.h"
 #include "engine/app/ContentCheck.h"
+#include "foundation/Utils.h"
 #include "world/InteractiveObject.h"
 #include "world/Taking.h"
 
@@ -26,7 +27,11 @@ std::map<std::string, std::set<std::string>> FindTakers()
             const std::unique_ptr<Component> made(type && component.Has("identifier") ? type->create() : nullptr);
             if (const auto* taker = dynamic_cast<const InteractiveObject*>(made.get()))
                 for (const Taking& taking : taker->Takings())
+                {
                     takers[taking.item ? taking.item : ""].insert(component["identifier"].AsText());
+                    if (taking.isCounted && taking.item) // the player hears how many are missing
+                        ContentCheck::NeedsText("objects", component["identifier"].AsText(), DataStorage::NameKeyOf(taking.item));
+                }
         }
     });
     return takers;
@@ -47,6 +52,12 @@ std::map<std::string, std::set<std::string>> FindTakers()
     for (const auto& [thing, places] : takers)
         if (places.size() > 1 && !DataStorage::GetCraftingItem(thing) && std::ranges::find(comesAgain, thing) == std::end(comesAgain))
             ContentCheck::Fault("objects", thing, fmt::format("comes once, and each of these would use it up: {}", fmt::join(places, ", ")));
+
+    // The crafting hut offers them side by side.
+    for (const auto& [thing, places] : takers)
+        for (std::map<std::string, std::string> named; const std::string& place : places)
+            if (const auto [other, isNew] = named.try_emplace(Utils::Localize(place), place); !isNew && DataStorage::GetCraftingItem(thing))
+                ContentCheck::Fault("objects", place, fmt::format("takes {} as {} does, and bears the same name", thing, other->second));
 
     std::set<std::string> ingredients;
     for (const auto& recipe : DataStorage::CraftingCombinations())

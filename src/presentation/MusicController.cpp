@@ -28,6 +28,8 @@ void MusicController::HandleMusicToggled(float volume)
 
 void MusicController::PlayOtherThan(const std::string& id)
 {
+    if (isSilent)
+        return;
     std::string next = RandomExtensions::GetRandomNot(musicToPlay, {id});
     // A list of one piece repeats it.
     if (next.empty() && !musicToPlay.empty())

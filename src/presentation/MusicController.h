@@ -8,6 +8,8 @@
 class MusicController : public Component
 {
 public:
+    static inline bool isSilent = false; // nothing follows a piece that has ended
+
     void Awake() override;
     static std::span<const Field> Fields();
 

@@ -11,6 +11,7 @@
 #include "persistence/GameSaveIsland.h"
 #include "persistence/SaveController.h"
 #include "presentation/CutsceneController.h"
+#include "presentation/MusicController.h"
 #include "presentation/SoundController.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/WaterOil.h"
@@ -138,6 +139,20 @@ void CallVillageToWatch()
         ForEachLiving([place](Villager* villager) { SendTo(villager, place, {.keepCarrying = true}); });
 }
 
+// The village's tune is silent, and comes back when all is over.
+struct Silence
+{
+    Silence()
+    {
+        MusicController::isSilent = true;
+        SoundController::StopAllMusic();
+    }
+    ~Silence() { MusicController::isSilent = false; }
+    Silence(const Silence&) = delete;
+
+    const std::string tune = SoundController::GetCurrentMusicID();
+};
+
 // While it lasts, the player watches, and nothing is saved unless they leave.
 struct Curtain
 {
@@ -190,6 +205,7 @@ Routine MapEffectsController::Chapter2Intro()
         co_await Seconds(0.1);
         CameraController::SetZoomTarget(1);
         VolcanoController::DoMajorTremor();
+        const Silence silence;
 
         // The volcano swells and bursts.
         for (float time = 0; time < 4; time += Time::DeltaTime())
@@ -240,6 +256,8 @@ Routine MapEffectsController::Chapter2Intro()
         }
         SetVolcanoDarkness(0);
         SetVolcanoAmount(0);
+        if (!silence.tune.empty())
+            SoundController::PlayMusic(silence.tune);
         // Rocks and lava changed where people can walk.
         MapController::Unload();
         MapController::SetupSearch();

@@ -448,7 +448,7 @@ def _():
 
 
 # Five of these and of the next begin in the same moment.
-@sound("spawn_lavarock", peak=0.17)
+@sound("spawn_lavarock", peak=0.14)
 def _():
     whistle = swing(line(1.1, (0, 900), (1.1, 240))) * line(1.1, (0, 0), (0.2, 0.5), (1.0, 1), (1.1, 0))
     fire = band(noise(1.1, 128), 200, 1600) * line(1.1, (0, 0), (0.9, 1), (1.1, 0))

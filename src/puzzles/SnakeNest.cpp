@@ -201,7 +201,7 @@ bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool 
 {
     failure.clear();
     if (!krakenStatue || !krakenStatue->RevealedStatues())
-        return Refuse(villager, failure, "eSayConfused", "eSayNotYet");
+        return Refuse(villager, failure, "eSayConfused", "nestGuardiansFirst");
     if (VillagerInteractingCount() >= 4)
         return Refuse(villager, failure, "tooManyPeople", "eSayTooManyInteraction");
     if (GetMoved())

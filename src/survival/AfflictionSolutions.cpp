@@ -347,6 +347,17 @@ bool BaseAffliction::HandleItemGive(const std::string& item)
     });
 }
 
+int BaseAffliction::ItemsMissing(const std::string& item) const
+{
+    int missing = 0;
+    AnyOpenStep("item", [&](const Open& open) {
+        if (Names(open.step->objectId, item))
+            missing = std::max(missing, open.step->count - *open.done);
+        return false;
+    });
+    return missing;
+}
+
 void BaseAffliction::HandleItemGathered(const std::string& item)
 {
     AnyOpenStep("", [&](const Open& open) {

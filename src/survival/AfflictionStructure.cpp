@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
+#include "survival/BaseAffliction.h"
 #include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
@@ -133,10 +134,14 @@ std::span<const Taking> AfflictionItemHandler::Takings() const
     return rows;
 }
 
-bool AfflictionItemHandler::IsWanted(const std::string& item) const
+int AfflictionItemHandler::IsWanted(const std::string& item) const
 {
     std::string message;
-    return AfflictionController::HandleCraftedObjectRequirement(item, message);
+    if (!AfflictionController::HandleCraftedObjectRequirement(item, message))
+        return 0;
+    const AfflictionController* scenario = AfflictionController::Instance();
+    const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
+    return std::max(running ? running->ItemsMissing(item) : 0, 1);
 }
 
 void AfflictionItemHandler::Take(const std::string& item) { AfflictionController::HandleItemGive(item); }

@@ -57,6 +57,6 @@ public:
     std::span<const Taking> Takings() const override;
 
 private:
-    bool IsWanted(const std::string& item) const;
+    int IsWanted(const std::string& item) const;
     void Take(const std::string& item);
 };

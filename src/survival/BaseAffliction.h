@@ -47,6 +47,7 @@ public:
     std::vector<std::string> HandleCraftingItemObjects(const std::string& item) const;
     std::string HandleItemPlan(const std::string& item, Refusal& refusal) const;
     bool HandleItemGive(const std::string& item);
+    int ItemsMissing(const std::string& item) const; // of those that have to be handed over now
     bool HandleCraftedObjectRequirement(const std::string& item, std::string& message) const;
     bool HandleScienceBoardRequirement(Villager* villager, std::string& failure) const;
     bool HandlePedestalRequirement(Villager* villager, std::string& failure, const std::string& pedestal) const;

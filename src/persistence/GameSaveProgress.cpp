@@ -11,6 +11,7 @@
 #include "persistence/GameSaveResearch.h"
 #include "persistence/GameSaveStore.h"
 #include "persistence/GameSaveTutorials.h"
+#include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 #include "screen/RewardMenu.h"
 
@@ -27,6 +28,7 @@ void GameSave::SetResearchState(SkillType skill, int value)
         return;
     ResearchStates().Set(skill, value);
     SendJson(VillageKey("researchStates"), ResearchStates());
+    SaveController::SaveGame();
 }
 
 bool GameSave::MaxedResearchState()

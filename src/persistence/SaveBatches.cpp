@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Json.h"
 #include "persistence/GameSaveKeys.h"
+#include "persistence/SaveController.h"
 
 #include <algorithm>
 
@@ -75,6 +76,8 @@ void SaveBatches::Save()
         return;
     for (const auto& [batch, text] : Texts(batches))
         GameSave::SendStringToSave(BatchKey(m_prefix, batch), text, m_public, false);
+    if (!SaveController::IsSaving()) // records change all the time, and must put off no save that is due
+        SaveController::SaveGame();
 }
 
 SaveData SaveBatches::FakeSave()

@@ -78,7 +78,10 @@ void NewVillageMenu::Showing(const MenuParameters&)
     DestroyChosen();
     GenerateCandidate();
     // Without anybody, dead or alive, a village would be taken for a broken one.
-    m_noSaving.emplace("New village menu", GameSave::Villagers().Count() > 0 ? SaveLock::Timers : SaveLock::Whole);
+    const bool isSound = GameSave::Villagers().Count() > 0;
+    if (isSound)
+        SaveController::ForceSave(true);
+    m_noSaving.emplace("New village menu", isSound ? SaveLock::Timers : SaveLock::Whole);
 }
 
 void NewVillageMenu::Hiding(bool)

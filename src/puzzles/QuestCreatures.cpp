@@ -253,7 +253,7 @@ bool RedStatueCrab::MeetsRequirement(Villager* villager, std::string& failure, b
     return HermitCrabPassive::MeetsRequirement(villager, failure, defaultTrue);
 }
 
-std::string RedStatueCrab::DecidePlan(const Villager*, Refusal& refusal) const
+std::string RedStatueCrab::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     refusal = {};
     if (treeOfLife && treeOfLife->GetClearedMoss())
@@ -262,6 +262,12 @@ std::string RedStatueCrab::DecidePlan(const Villager*, Refusal& refusal) const
         return {};
     }
     const int here = VillagerInteractingCount();
+    // The child may have been called away meanwhile.
+    if (here == 1 && AgeOf(source) >= 15)
+    {
+        refusal = {"eSayTooOld", "bad_action"};
+        return {};
+    }
     return here == 1 ? "redstatuecrabDistract" : here == 2 ? "redstatuecrabPickup" : "";
 }
 

@@ -66,8 +66,16 @@ void WaterWheel::UpdateState()
     SetShown(woodDamSprite, isBegun || (!isBuilt && !(woodDam && woodDam->Untouched())));
 }
 
-// Who is sent here finishes the one that lies before it.
-bool WaterWheel::Welcomes(Villager* villager) { return !IsUnderWay() && InteractiveObject::Welcomes(villager); }
+bool WaterWheel::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return !IsUnderWay() && InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
+std::string WaterWheel::ObserveMessage()
+{
+    static constexpr const char* unfinished[] = {"wheelUnfinished", "wheelNeedCenterPiece2", "wheelNeedCenterPiece"};
+    return IsUnderWay() ? unfinished[CentresWanted()] : InteractiveObject::ObserveMessage();
+}
 
 void WaterWheel::Update()
 {

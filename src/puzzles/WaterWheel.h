@@ -16,7 +16,10 @@ public:
     std::string ObjectType() const override { return "WaterWheel"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    bool Welcomes(Villager* villager) override;
+    // Nobody is taken while the wheel that will turn here is under way: they have to finish that one.
+    bool Welcomes(Villager* villager) override { return !IsUnderWay() && InteractiveObject::Welcomes(villager); }
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
+    std::string ObserveMessage() override;
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();

@@ -124,7 +124,8 @@ Island::Errand ChooseErrand(const std::string& item, Villager* villager, const s
 {
     const std::vector<Island::Errand> errands = Island::GetErrands(item, villager);
     const auto chosen = std::ranges::find_if(errands, [&place](const Island::Errand& errand) { return errand.place->Identifier() == place; });
-    return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{} : errands.front();
+    return chosen != errands.end() ? *chosen : errands.empty() ? Island::Errand{}
+                                                               : errands.front();
 }
 }
 
@@ -142,7 +143,7 @@ void CraftingVillagerMenu::SendOut(const std::string& item, const std::string& p
     {
         // One more, should the other one be stopped.
         SendTo(villager, errand.place.Get(), {.byPlayer = true, .doPlan = false, .keepCarrying = true});
-        DoFirst(villager, errand.place->FindTaking(item)->plan);
+        DoFirst(villager, errand.place->FindTaking(item)->PlanAt(errand.place->Identifier()));
     }
     else if (!SendTo(villager, errand.place.Get(), {.byPlayer = true}))
         return TellThought(villager); // it refuses

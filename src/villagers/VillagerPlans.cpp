@@ -59,7 +59,7 @@ bool Villager::SetCurrentObject(InteractiveObject* other, const Approach& approa
     }
     if (approach.doPlan)
     {
-        const auto plan = DataStorage::GetIdlePlan(wanted && wanted->plan ? wanted->plan : other->Identifier() + "-plan");
+        const auto plan = DataStorage::GetIdlePlan(wanted ? wanted->PlanAt(other->Identifier()) : other->Identifier() + "-plan");
         if (!plan)
         {
             if (other->IsPOI())

@@ -14,11 +14,13 @@ class Villager;
 struct Taking
 {
     const char* item;                                                        // none: the object says what it wants
-    const char* plan;                                                        // of who comes with it
+    const char* plan;                                                        // of who comes with it; none: what the place itself lets people do
     int (*wanted)(const InteractiveObject& object, const std::string& item); // how many more have room
     void (*take)(InteractiveObject& object, const std::string& item, Villager* giver);
     bool isCounted = false; // so many are wanted, and the player hears how many are still missing
     bool isEverMore = false;
+
+    std::string PlanAt(const std::string& place) const { return plan ? plan : place + "-plan"; }
 
     // For what is wanted again and again: others that want the thing once are offered before.
     constexpr Taking EverMore() const

@@ -1,5 +1,8 @@
+#include "buildings/CraftingVillagerMenu.h"
 #include "engine/time/Time.h"
 #include "foundation/GameInputControl.h"
+#include "survival/AfflictionController.h"
+#include "survival/SurvivalGameDefinition.h"
 #include "world/Errands.h"
 
 #include <set>
@@ -150,6 +153,41 @@ TEST_P(ThingsOnTheWay, AreTakenOnceOrGoBack)
             const bool growsAgain = errand.thing == "honeycomb";
             EXPECT_EQ(after.left, before.left + (isBack || growsAgain)) << testing::PrintToString(before) << "; " << testing::PrintToString(after);
         }
+}
+
+// Somebody who is sent with one more while others are on the way goes along.
+TEST_F(Errands, OfHardTimesHaveRoomForASecondAndAThird)
+{
+    Driver::Arrange("scenario castaways");
+    ASSERT_TRUE(Until([] { return IsInVillage() && AfflictionController::Exists() && VillagerManager::Instance()->VillagersCount() >= 6; }, 60));
+    int places = 0;
+    for (const auto& hardTime : DataStorage::SurvivalGameAfflictions())
+    {
+        Driver::Arrange("affliction " + hardTime->id);
+        for (const auto& item : std::vector(DataStorage::CraftingItems()))
+            for (const Island::Errand& errand : Island::GetErrands(item->id, nullptr))
+            {
+                if (!errand.place->FromSurvival)
+                    continue;
+                SCOPED_TRACE(hardTime->id + ": " + item->id + " to " + errand.place->Identifier());
+                ++places;
+                GameSave::SetItem(item->id, "resource", 5);
+                const std::vector<Villager*> people = Hands();
+                ASSERT_GE(people.size(), 3u);
+                for (size_t i = 0; i < 3; ++i)
+                {
+                    people[i]->SetPosition({700, 600, 0});
+                    people[i]->UpdateCurrentNode();
+                    CraftingVillagerMenu::ShowCrafting(people[i]);
+                    Wait(1);
+                    CraftingVillagerMenu::SendOut(item->id, errand.place->Identifier());
+                    EXPECT_TRUE(people[i]->HasCarryingObject(item->id)) << i;
+                    EXPECT_EQ(people[i]->GetCurrentObject(), errand.place) << i;
+                }
+                CallEverybodyAway();
+            }
+    }
+    EXPECT_GE(places, 2) << "the altar and the sea wall";
 }
 
 // A new plan needs a moment of the village in which it can be carried out.

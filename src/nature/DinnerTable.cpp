@@ -113,19 +113,21 @@ std::span<const Taking> DinnerTable::Takings() const
 
 bool DinnerTable::IsWanted(const std::string& item) const
 {
+    const auto bakes = [this](const char* pie) { return oven && oven->GetResultItem() == pie; };
+    const bool hasFruitPie = HasFruitPie() || bakes("cooked_pie"), hasFishPie = HasFishPie() || bakes("fish_pie");
     if (item == dough)
-        return !GetHasDough() && (!HasFruitPie() || (IsBearHere() && !HasFishPie()));
+        return !GetHasDough() && (!hasFruitPie || (IsBearHere() && !hasFishPie));
     if (item == apple)
-        return !GetHasApple() && !HasFruitPie();
+        return !GetHasApple() && !hasFruitPie;
     if (item == rhubarb)
-        return !GetHasRhubarb() && !HasFruitPie();
+        return !GetHasRhubarb() && !hasFruitPie;
     if (item == "riverbassfish")
-        return !GetHasFish() && !HasFishPie() && !IsBearAway();
+        return !GetHasFish() && !hasFishPie && !IsBearAway();
+    // A baked one has room beside one that isn't, or the full oven and the table would wait for each other.
     if (item == "cooked_pie")
-        return GetCookedPie() == 0 && !GetHasUncookedPie();
-    // Without the bear it is a meal like others.
+        return GetCookedPie() == 0;
     if (item == "fish_pie")
-        return GetCookedFishPie() == 0 && (!GetHasUncookedFishPie() || IsBearAway());
+        return GetCookedFishPie() == 0;
     return item == CookingPot::stew;
 }
 
@@ -246,7 +248,9 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
     const int ingredients = GetHasDough() + GetHasApple() + GetHasRhubarb();
     if ((GetHasDough() && GetHasFish()) || ingredients == 3)
         return "makePie";
-    refusal = {IsBearHere() && GetHasDough() ? "tableNeedsFish" : ingredients > 0 ? "eSayNotEnoughIngredients" : "tableFeedback", "bad_action"};
+    refusal = {IsBearHere() && GetHasDough() ? "tableNeedsFish" : ingredients > 0 ? "eSayNotEnoughIngredients"
+                                                                                  : "tableFeedback",
+        "bad_action"};
     return {};
 }
 

@@ -29,10 +29,11 @@ void VineResourceGatheringSpot::OnPropertiesLoaded()
 
 void VineResourceGatheringSpot::OnSaveLoaded()
 {
+    const bool isNew = !IsStored();
     ResourceGatheringSpot::OnSaveLoaded();
-    if (save->lastCollect.IsSet())
+    if (!isNew)
         return;
-    // A new vine first has to grow.
+    // It first has to grow. Without a date another one is ripe.
     save->lastCollect = Now();
     Save();
 }

@@ -112,6 +112,9 @@ TEST_F(Gather, VinesHaveTheirOwnTimes)
     EXPECT_EQ(ready(), "110");
     Time::AdvanceManually(1);
     EXPECT_EQ(ready(), "111");
+    plain.AdvanceState(villager);
+    plain.MakeCollectable();
+    EXPECT_TRUE(Place<VineResourceGatheringSpot>("plain").CanCollect()) << "the next start takes back what a potion has ripened";
 }
 
 TEST_F(Gather, CharcoalTurnsUpLater)

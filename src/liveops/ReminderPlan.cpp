@@ -34,6 +34,11 @@ int64_t SecondsUntil(VillageTime time)
     const std::optional<TimeSpan> absence = LivedTime::AbsenceFor(time - GameSystem::GetVillageDateTime());
     return absence ? absence->ticks / TimeSpan::perSecond : 0;
 }
+int64_t SecondsUntil(GameTime time) { return (time - GameSystem::GetGameDateTime()).ticks / TimeSpan::perSecond; }
+int64_t SecondsUntil(const Reminder& reminder)
+{
+    return std::visit([](auto time) { return SecondsUntil(time); }, reminder.at);
+}
 
 // `kind` begins the keys of its three texts.
 void Remind(const std::string& kind, int64_t seconds, const std::string& names = "")
@@ -80,13 +85,13 @@ bool Gathers()
 void PlanObjects()
 {
     constexpr int64_t soonest = 30; // seconds
-    std::map<std::string, VillageTime> next;
+    std::map<std::string, Reminder> next;
     for (const auto& record : GameSave::InteractiveObjects().GetObjects())
         for (const Reminder& reminder : RemindersOf(record))
-            if (const auto known = next.emplace(reminder.kind, reminder.at).first; reminder.at < known->second)
-                known->second = reminder.at;
-    for (const auto& [kind, at] : next)
-        if (const int64_t left = SecondsUntil(at); kind != grownBack && left >= soonest)
+            if (const auto known = next.emplace(reminder.kind, reminder).first; reminder.at < known->second.at)
+                known->second = reminder;
+    for (const auto& [kind, reminder] : next)
+        if (const int64_t left = SecondsUntil(reminder); kind != grownBack && left >= soonest)
             Remind(kind, left);
 }
 
@@ -107,7 +112,7 @@ void PlanResources()
         for (const Reminder& reminder : RemindersOf(record))
             if (reminder.kind == grownBack)
             {
-                const int64_t left = growing.emplace_back(properties->id, SecondsUntil(reminder.at)).second;
+                const int64_t left = growing.emplace_back(properties->id, SecondsUntil(reminder)).second;
                 if (left > earliest)
                     moment = std::min(moment, left);
             }

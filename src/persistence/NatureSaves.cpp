@@ -222,7 +222,7 @@ std::vector<Reminder> AppleTreeGardenSave::Reminders() const
     if (!treePlanted.IsSet())
         return {};
     for (Reminder& reminder : apples)
-        reminder.at = std::max(reminder.at, treePlanted.AddSeconds(GameSettings::gardenDrySeconds));
+        reminder.at = std::max<decltype(reminder.at)>(reminder.at, treePlanted.AddSeconds(GameSettings::gardenDrySeconds));
     return apples;
 }
 

@@ -137,7 +137,7 @@ std::span<const Field> LavastoneGeneratorSave::Fields()
     return fields;
 }
 
-VillageTime LavastoneGeneratorSave::ReadyAt() const { return boughtTime.IsSet() ? std::max(boughtTime, lastCollected).AddDays(1) : VillageTime(); }
+GameTime LavastoneGeneratorSave::ReadyAt() const { return boughtTime.IsSet() ? std::max(boughtTime, lastCollected).AddDays(1) : GameTime(); }
 
 std::vector<Reminder> LavastoneGeneratorSave::Reminders() const
 {

@@ -135,12 +135,12 @@ struct LabStorageSave : ObjectRecord<LabStorageSave, InteractiveObjectSave>
 struct LavastoneGeneratorSave : ObjectRecord<LavastoneGeneratorSave, InteractiveObjectSave>, Reminding
 {
     static constexpr std::string_view type = "LavastoneGenerator";
-    VillageTime boughtTime;
-    VillageTime lastCollected;
+    GameTime boughtTime;
+    GameTime lastCollected;
     int daysUsed = 0;
 
     static std::span<const Field> Fields();
-    VillageTime ReadyAt() const; // the zero date: nobody owns it
+    GameTime ReadyAt() const; // the zero date: nobody owns it
     std::vector<Reminder> Reminders() const override;
 };
 

@@ -50,7 +50,7 @@ float LavastoneGenerator::SecondsToWait() const
 {
     if (!save->boughtTime.IsSet())
         return day;
-    return std::max(static_cast<float>((save->ReadyAt() - GameSystem::GetVillageDateTime()).TotalSeconds()), 0.0f);
+    return std::max(static_cast<float>((save->ReadyAt() - GameSystem::GetGameDateTime()).TotalSeconds()), 0.0f);
 }
 
 int LavastoneGenerator::DaysLeft() const { return GameSave::GetServerInventoryItemCount(m_catalogueItemID); }
@@ -63,7 +63,7 @@ void LavastoneGenerator::SubUpdate()
     if (isOwned && !save->boughtTime.IsSet())
     {
         // The first day begins when the village sees it.
-        save->boughtTime = GameSystem::GetVillageDateTime();
+        save->boughtTime = GameSystem::GetGameDateTime();
         Save();
     }
     Object().SetActive(isOwned);
@@ -88,7 +88,7 @@ void LavastoneGenerator::HandleConsumed(std::vector<std::shared_ptr<ServerInvent
     const LavastoneKind* kind = LavastoneKind::Of(m_catalogueItemID);
     if (!kind || std::ranges::find(items, m_catalogueItemID, &ServerInventoryItem::ItemId) == items.end())
         return;
-    save->lastCollected = GameSystem::GetVillageDateTime();
+    save->lastCollected = GameSystem::GetGameDateTime();
     ++save->daysUsed;
     if (!IsOwned())
     {

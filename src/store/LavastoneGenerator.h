@@ -4,7 +4,7 @@
 
 struct ServerInventoryItem;
 
-// A little volcano that the store sells. Once a day of the village's time it has coughed up lavastones, as often as the
+// A little volcano that the store sells. Once a day, whether somebody lives through it or not, it has coughed up lavastones, as often as the
 // backend has uses left of it: the backend itself pays them, in the same step as it takes one use away.
 class LavastoneGenerator : public InteractiveObject
 {

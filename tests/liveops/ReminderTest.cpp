@@ -107,15 +107,14 @@ TEST_F(Reminders, AnimalsAndVolcanoesRemindToo)
     AddRecord<FlyingSquirrelSave>("flyingsquirrel1");
     Pause(true);
     EXPECT_EQ(Planned().size(), 0u) << "nobody has them yet";
-    AddRecord<LavastoneGeneratorSave>("lavastonegeneratorbig")->boughtTime = now.AddHours(-3);
+    AddRecord<LavastoneGeneratorSave>("lavastonegeneratorbig")->boughtTime = GameSystem::GetGameDateTime().AddHours(-3);
     const auto squirrel = AddRecord<FlyingSquirrelSave>("flyingsquirrel2");
     squirrel->born = now.AddDays(-9);
     squirrel->lastFedAt = now.AddHours(-20);
     AddRecord<FlyingSquirrelSave>("flyingsquirrel3")->born = now.AddHours(-1);
     Pause(false);
     Pause(true);
-    // Whoever comes back within a day finds a village that has lived for eight hours only.
-    EXPECT_EQ(Planned(), (std::vector{"14400: " + Utils::Localize("LNFlyingSquirrelHungry_Desc"), "86401: " + Utils::Localize("LNLavastoneGenerator_Desc")}));
+    EXPECT_EQ(Planned(), (std::vector{"14400: " + Utils::Localize("LNFlyingSquirrelHungry_Desc"), "75600: " + Utils::Localize("LNLavastoneGenerator_Desc")}));
     Pause(false);
     Wait(2);
 }

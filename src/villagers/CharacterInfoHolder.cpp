@@ -4,6 +4,7 @@
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "data/ModifierDefinitions.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
@@ -54,6 +55,7 @@ std::span<const Field> CharacterInfoHolder::Fields()
         FIELD(CharacterInfoHolder, "noNecklace", m_noNecklace),
         FIELD(CharacterInfoHolder, "necklaceText", m_necklaceText),
         FIELD(CharacterInfoHolder, "autoBreed", m_autoBreed),
+        FIELD(CharacterInfoHolder, "winsNecklace", m_winsNecklace),
     };
     return fields;
 }
@@ -95,24 +97,33 @@ void CharacterInfoHolder::UpdateInfo()
     SetText(m_title, SkillTitle(villager));
     ShowTastes(villager, ", ");
     ShowCondition();
-    if (m_healthBar)
-        m_healthBar->SetValue(static_cast<float>(record.health));
     ShowNecklace(record.necklace);
     if (Preview())
         VillagerPreview::Refresh(*Preview());
 }
 
+CharacterInfoHolder::Condition CharacterInfoHolder::ConditionNow() const
+{
+    const Villager* villager = m_villager.Get();
+    return {HealthOf(villager), IsSick(villager), IsPregnant(villager)};
+}
+
 void CharacterInfoHolder::ShowCondition()
 {
     const Villager* villager = m_villager.Get();
-    const bool isDead = IsDead(villager), isSick = IsSick(villager);
-    m_wasNursing = !isDead && !isSick && IsPregnant(villager);
+    m_condition = ConditionNow();
+    const auto& [health, isSick, isNursing] = m_condition;
+    const bool isDead = IsDead(villager);
     if (m_healthStatus)
         m_healthStatus->colour = isSick && !isDead ? m_sickText : m_usualText;
-    if (m_wasNursing)
+    if (m_healthBar)
+        m_healthBar->SetValue(static_cast<float>(health));
+    if (isNursing && !isDead && !isSick)
         return SetText(m_healthStatus, NursingText(*villager));
-    const bool isHealthy = HealthOf(villager) >= GameSettings::healthyHealth;
-    SetText(m_healthStatus, Utils::Localize(isDead ? "InfoDeceased" : isSick ? "InfoSick" : isHealthy ? "InfoHealthy" : "InfoWeak"));
+    const bool isHealthy = health >= GameSettings::healthyHealth;
+    SetText(m_healthStatus, Utils::Localize(isDead ? "InfoDeceased" : isSick ? "InfoSick"
+                                    : isHealthy                              ? "InfoHealthy"
+                                                                             : "InfoWeak"));
 }
 
 void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
@@ -121,7 +132,14 @@ void CharacterInfoHolder::ShowNecklace(const std::string& necklace)
     if (m_necklaceStone)
         m_necklaceStone->ShowSprite(worn ? AssetLoader::GetSprite(worn->icon, this) : nullptr);
     SetShown(m_noNecklace, !worn);
-    SetText(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : Utils::Localize("Necklace_TapToAdd"));
+    const bool canWin = IsLiving(m_villager.Get());
+    if (m_winsNecklace)
+    {
+        m_winsNecklace->SetInteractable(canWin);
+        m_winsNecklace->Object().SetActive(canWin || worn);
+    }
+    SetText(m_necklaceText, worn ? Utils::Localize(worn->id + "_top") + " " + Utils::Localize(worn->id + "_bottom") : canWin ? Utils::Localize("Necklace_TapToAdd")
+                                                                                                                             : "");
 }
 
 void CharacterInfoHolder::Update()
@@ -129,16 +147,16 @@ void CharacterInfoHolder::Update()
     const Villager* villager = m_villager.Get();
     if (!villager)
         return;
+    if (m_condition != ConditionNow())
+    {
+        ShowCondition();
+        ShowNecklace(RecordOf(villager)->necklace); // the dead win none
+    }
     if (IsLiving(villager) && !IsSick(villager) && IsPregnant(villager))
         SetText(m_healthStatus, NursingText(*villager));
-    else if (IsDead(villager) && IsPregnant(villager))
-    {
-        // The copy still holds the children that nobody nurses any more.
-        if (Preview())
-            VillagerPreview::PutDownChildren(*Preview());
-    }
-    else if (m_wasNursing && !IsPregnant(villager))
-        ShowCondition();
+    // The copy still holds the children that nobody nurses any more.
+    else if (IsDead(villager) && IsPregnant(villager) && Preview())
+        VillagerPreview::PutDownChildren(*Preview());
 }
 
 // ---- What the player wishes

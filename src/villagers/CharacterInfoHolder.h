@@ -1,6 +1,7 @@
 #pragma once
 #include "villagers/VillagerCard.h"
 
+class Button;
 class Image;
 
 // The card of a villager that lives on the island: the copy on it does what the villager does, and what
@@ -20,11 +21,19 @@ public:
 private:
     Villager* Shown() const override { return m_villager.Get(); }
     void PreferenceChosen(Villager& shown, SkillType chosen, bool isOn) override;
+    // What changes on the card by itself.
+    struct Condition
+    {
+        int health = 0;
+        bool isSick = false, isNursing = false;
+        bool operator==(const Condition&) const = default;
+    };
+    Condition ConditionNow() const;
     void ShowCondition();
     void ShowNecklace(const std::string& necklace);
 
     Ref<Villager> m_villager;
-    bool m_wasNursing = false;
+    Condition m_condition; // as the card says it
 
     // Set in the template.
     Ref<SceneObject> m_generationHolder;
@@ -33,4 +42,5 @@ private:
     Ref<ProgressBar> m_healthBar;
     Ref<Image> m_necklaceStone, m_noNecklace;
     Ref<Toggle> m_autoBreed;
+    Ref<Button> m_winsNecklace;
 };

@@ -80,7 +80,8 @@ void WheelSpinController::SetNextSpin()
     for (const auto& prize : DataStorage::WheelModifiers())
         last = std::max(last, prize->bucket);
     const int before = GameSave::NextWheelSpin();
-    int next = before == -1 ? RandomController::GetInt(last + 1) : last > 0 ? RandomController::GetInt(last) : 0;
+    int next = before == -1 ? RandomController::GetInt(last + 1) : last > 0 ? RandomController::GetInt(last)
+                                                                            : 0;
     if (before != -1 && last > 0 && next >= before)
         ++next; // any but the present one
     GameSave::SetNextWheelSpin(next);
@@ -145,6 +146,13 @@ void WheelSpinController::Hide()
         m_animator->SetBool("Open", false);
 }
 
+// Nobody can win for who has died.
+void WheelSpinController::Update()
+{
+    if (Showing() && !Transitioning() && m_card && IsDead(m_card->GetVillager()) && !m_animator->GetBool("Won") && m_animator->GetBool("Open"))
+        Hide();
+}
+
 void WheelSpinController::ShowPrice()
 {
     SetShown(m_buttons, !m_isTurning);
@@ -168,24 +176,24 @@ void WheelSpinController::HandleSpinAgain() { Press(true); }
 
 void WheelSpinController::Press(bool again)
 {
-    if (Transitioning() || !m_wheel || !m_card || !m_card->GetVillager())
+    if (Transitioning() || !m_wheel || !m_card || !IsLiving(m_card->GetVillager()))
         return;
     if (OwnsTurn())
         StartRoutine(Turn());
     else if (const auto item = PriceItem())
-        m_purchase.Ask(*this, item, [this, again] { HandleBought(again); }, [item](PurchaseRequest::Refusal refusal) {
+        m_purchase.Ask(
+            *this, item, [this, again] { HandleBought(again); }, [item](PurchaseRequest::Refusal refusal) {
             if (refusal == PurchaseRequest::Refusal::NotEnough)
                 AlertPop::ShowAlert("notEnoughLavastone", "AP_Spin_NotEnough_Title", "AP_Spin_NotEnough_Msg");
             else
-                PurchaseRequest::Tell(refusal, *item);
-        });
+                PurchaseRequest::Tell(refusal, *item); });
 }
 
 void WheelSpinController::HandleBought(bool again)
 {
     const Villager* villager = m_card ? m_card->GetVillager() : nullptr;
     // Who has gone meanwhile leaves the turn for somebody else.
-    if (!villager)
+    if (!IsLiving(villager))
         return;
     AnalyticSystem::ReportEvent("HFSG.ECONOMY.BUY_WHEELSPIN", {{"villagerStatus", StatusForReports(villager)}});
     if (again)
@@ -229,6 +237,8 @@ Routine WheelSpinController::Turn()
         GiveNecklace(winner.Get(), prize->mod);
         ShowWon(*winner, *prize);
     }
+    else if (m_wheel)
+        m_wheel->Deal(); // no prize covers the next turn
     if (m_card)
         m_card->UpdateInfo();
     m_isTurning = false;

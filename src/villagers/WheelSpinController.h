@@ -35,6 +35,7 @@ public:
     static std::string PictureOfPrize(const WheelModifierDefinition& prize); // another turn has one, though it changes nobody
 
     void Awake() override;
+    void Update() override;
     void OnDisable() override { m_isTurning = false; } // its routine has ended, and the turn is still there
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();

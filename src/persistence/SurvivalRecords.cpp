@@ -9,6 +9,12 @@ std::span<const Field> AfflictionToll::Fields()
     return fields;
 }
 
+std::span<const Field> AfflictionEnd::Fields()
+{
+    static constexpr Field fields[] = {FIELD(AfflictionEnd, "affliction", affliction), FIELD(AfflictionEnd, "isSolved", isSolved), FIELD(AfflictionEnd, "toll", toll)};
+    return fields;
+}
+
 std::span<const Field> SurvivalGameSave::Fields()
 {
     static constexpr Field fields[] = {
@@ -26,6 +32,7 @@ std::span<const Field> SurvivalGameSave::Fields()
         FIELD(SurvivalGameSave, "lastStructureDestroyed", lastStructureDestroyed),
         FIELD(SurvivalGameSave, "toll", toll),
         FIELD(SurvivalGameSave, "told", told),
+        FIELD(SurvivalGameSave, "untold", untold),
         FIELD(SurvivalGameSave, "days", days),
         FIELD(SurvivalGameSave, "daysBefore", daysBefore),
         FIELD(SurvivalGameSave, "untoldRanks", untoldRanks),

@@ -14,6 +14,16 @@ struct AfflictionToll
     static std::span<const Field> Fields();
 };
 
+// An affliction that ended before the player's eyes.
+struct AfflictionEnd
+{
+    std::string affliction; // empty: none
+    bool isSolved = false;
+    AfflictionToll toll;
+
+    static std::span<const Field> Fields();
+};
+
 struct SurvivalGameSave
 {
     std::string scenario;
@@ -30,6 +40,7 @@ struct SurvivalGameSave
     VillageTime lastStructureDestroyed;
     AfflictionToll toll;
     bool told = false;    // the player has read what afflicts it now
+    AfflictionEnd untold; // the player hasn't read of this end
     int days = 0;         // that the village has lived, the first one counts; 0: not counted yet
     TimeSpan daysBefore;  // what an older version counted besides
     int untoldRanks = -1; // the player hasn't heard of those above this one; -1: of all

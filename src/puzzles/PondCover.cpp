@@ -11,6 +11,7 @@
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/Reservoir.h"
 #include "puzzles/StatueBase.h"
+#include "screen/Owed.h"
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
 #include "world/CollisionPrintShape.h"
@@ -92,7 +93,8 @@ void PondCover::UpdateState()
 
 void PondCover::ShowKraken()
 {
-    const bool isStruck = redStatue && redStatue->GetHasGlass() && blueStatue && blueStatue->GetHasGlass() && yellowStatue && yellowStatue->GetHasGlass();
+    const bool isStruck = redStatue && redStatue->GetHasGlass() && blueStatue && blueStatue->GetHasGlass() && yellowStatue && yellowStatue->GetHasGlass()
+        && !Owed::IsOwed("sight", "kraken");
     SetShown(kraken, !isStruck);
     // It rises once, however often the pond is drawn.
     if (isStruck || std::exchange(m_hasRisen, true))

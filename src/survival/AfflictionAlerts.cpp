@@ -1,4 +1,5 @@
 // What the player is told of afflictions: in play by alerts, of the time away in its summary.
+#include "data/DataStorage.h"
 #include "data/StatDefinition.h"
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
@@ -22,9 +23,9 @@ bool IsLost() { return VillagerManager::Exists() && VillagerManager::Instance()-
 
 bool NobodyPlays() { return VillageInPlay::simulating && !VillageInPlay::simulatingInPlay; }
 
-std::string Title(const char* key, const BaseAffliction& affliction)
+std::string Title(const char* key, const std::string& affliction)
 {
-    return ReplaceAll(Utils::TryLocalize(key, "[0]"), "[0]", Utils::Localize(affliction.AfflictionID + "_name"));
+    return ReplaceAll(Utils::TryLocalize(key, "[0]"), "[0]", Utils::Localize(affliction + "_name"));
 }
 }
 
@@ -40,21 +41,33 @@ void AfflictionController::TellStart(const BaseAffliction& affliction)
                 effect->EndEffect(false);
 }
 
-// Once, and only to somebody who looks on and has nothing else to do.
+// Until it has been read, and only to somebody who looks on and has nothing else to do.
 void AfflictionController::TellRunning()
 {
-    const BaseAffliction* running = ActiveAffliction();
-    if (!running || m_save->told || !VillageInPlay::HasState(GameState::Normal))
+    if (!m_schedule || !VillageInPlay::HasState(GameState::Normal))
         return;
-    m_save->told = true;
-    m_save->SendToSave();
-    Announce(*running);
+    if (!m_tellsEnd && !m_save->untold.affliction.empty())
+        return TellUntoldEnd(); // the game had ended before
+    const BaseAffliction* running = ActiveAffliction();
+    if (!running || m_save->told || std::exchange(m_announces, true))
+        return;
+    Announce(*running, [self = Ref<AfflictionController>(this), began = m_save->startTime] {
+        if (!self)
+            return;
+        self->m_announces = false;
+        // The next one may have come meanwhile.
+        self->m_save->told = self->m_save->startTime == began;
+        self->m_save->SendToSave();
+    });
 }
 
-void AfflictionController::Announce(const BaseAffliction& affliction)
+void AfflictionController::Announce(const BaseAffliction& affliction, std::function<void()> whenRead)
 {
-    AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction), Utils::Localize(affliction.AfflictionID + "_popup"),
-        affliction.Definition().thumbnail);
+    AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction.AfflictionID), Utils::Localize(affliction.AfflictionID + "_popup"),
+        affliction.Definition().thumbnail, [whenRead = std::move(whenRead)](const std::string&, int) {
+            if (whenRead)
+                whenRead();
+        });
 }
 
 std::string AfflictionController::TollText(const AfflictionToll& toll)
@@ -76,18 +89,34 @@ void AfflictionController::TellEnd(const BaseAffliction& affliction)
         m_startingState->StartEffects();
     if (IsLost())
         return;
-    const std::string toll = TollText(m_save->toll);
     if (NobodyPlays())
     {
+        const std::string toll = TollText(m_save->toll);
         const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
         StatDefinition news(toll.empty() ? Utils::Localize("News_AfflictionPassed", {name}) : Utils::Localize("News_AfflictionCost", {name, toll}), 1);
         news.isNews = true;
         return GameSave::SetSummaryStat(news);
     }
-    std::string message = Utils::Localize(isSolved ? affliction.AfflictionID + "_end" : "ScenarioEnd_NoSolution");
-    if (!toll.empty())
+    m_save->untold = {affliction.AfflictionID, isSolved, m_save->toll};
+    m_save->SendToSave();
+    TellUntoldEnd();
+}
+
+void AfflictionController::TellUntoldEnd()
+{
+    m_tellsEnd = true;
+    const auto& [affliction, isSolved, lost] = m_save->untold;
+    std::string message = Utils::Localize(isSolved ? affliction + "_end" : "ScenarioEnd_NoSolution");
+    if (const std::string toll = TollText(lost); !toll.empty())
         message += "\n\n" + Utils::Localize("Toll_Lost", {toll});
-    AlertPop::ShowCatastropheEnd("AfflcitionEnd", Title("AP_ScenarioEnded", affliction), message, affliction.Definition().thumbnail, isSolved);
+    const auto definition = DataStorage::GetSurvivalAfflictionDef(affliction);
+    const auto whenRead = [self = Ref<AfflictionController>(this), affliction](const std::string&, int) {
+        if (!self || self->m_save->untold.affliction != affliction)
+            return;
+        self->m_save->untold = {};
+        self->m_save->SendToSave();
+    };
+    AlertPop::ShowCatastropheEnd("AfflcitionEnd", Title("AP_ScenarioEnded", affliction), message, definition ? definition->thumbnail : "", isSolved, whenRead);
 }
 
 // ---- The end of a village
@@ -110,7 +139,8 @@ std::string WhatItWas(const std::string& village)
     std::string text = Utils::Localize("AP_NoVillagers_Msg") + "\n\n";
     text += days == 1 ? Utils::Localize("Survival_LostOnFirstDay") : Utils::Localize("Survival_LostAfter", {std::to_string(days)});
     if (rank > 0)
-        text += " " + Utils::Localize("Survival_LostRank", {Utils::Localize(std::string("Survival_Milestones") + (rank == 1 ? "Bronze" : rank == 2 ? "Silver" : "Gold"))});
+        text += " " + Utils::Localize("Survival_LostRank", {Utils::Localize(std::string("Survival_Milestones") + (rank == 1 ? "Bronze" : rank == 2 ? "Silver"
+                                                                                                                                                   : "Gold"))});
     if (const auto last = LastOfAll())
         text += " " + Utils::Localize("Survival_LostLast", {last->name, MausoleumMenu::CauseOfDeath(last->causeOfDeath)});
     return text + "\n\n" + Utils::Localize("Survival_LostPlace");

@@ -54,8 +54,8 @@ public:
 
     // ---- What an affliction tells of itself
     void TellStart(const BaseAffliction& affliction);
-    static void Announce(const BaseAffliction& affliction);  // what it is and what helps
-    static std::string TollText(const AfflictionToll& toll); // "Ana, two huts"; empty when it has cost nothing
+    static void Announce(const BaseAffliction& affliction, std::function<void()> whenRead = {}); // what it is and what helps
+    static std::string TollText(const AfflictionToll& toll);                                     // "Ana, two huts"; empty when it has cost nothing
     void TellEnd(const BaseAffliction& affliction);
     bool IsSolved() const { return solutionTriggered; } // the one that ends now
 
@@ -163,6 +163,7 @@ private:
 
     // ---- Telling
     void TellRunning();
+    void TellUntoldEnd();
     Routine TellLossOnceRecorded(std::string reason);
 
     SceneObject* ShowStructure(const std::string& location, const std::string& sprite);
@@ -186,6 +187,8 @@ private:
     VillageTime m_time; // of the last step
     bool m_init = false;
     bool solutionTriggered = false;
+    bool m_announces = false; // an alert tells of what afflicts the village
+    bool m_tellsEnd = false;  // or has ended
 
     float m_rainIntensity = 0;
     Colour m_cloudColor;

@@ -98,6 +98,8 @@ Routine Island::Present(std::string flag)
         const CameraScene scene(turn);
         if (flag == "cracks")
             co_await CrackAppear();
+        else if (flag == "kraken")
+            co_await StrikeKraken();
         else
             co_await CreatePincher();
     }

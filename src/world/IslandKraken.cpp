@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "presentation/EffectsController.h"
 #include "puzzles/StatueBase.h"
+#include "screen/Owed.h"
 #include "world/CameraScene.h"
 
 namespace
@@ -34,14 +35,11 @@ void Island::CheckForStatueGlass()
     const Statues statues = FindStatues();
     const auto hasGlass = [](const Ref<StatueBase>& statue) { return statue->GetHasGlass(); };
     if (s_instance && statues.size() == 3 && std::all_of(statues.begin(), statues.end(), hasGlass))
-        s_instance->StartRoutine(s_instance->StrikeKraken());
+        Owed::Promise("sight", "kraken");
 }
 
 Routine Island::StrikeKraken()
 {
-    Turn turn(Act::Scene);
-    co_await turn.Comes();
-    const CameraScene scene(turn);
     const Statues statues = FindStatues();
     const Ref<InteractiveObject> pond = GetTarget("supportrock");
     VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
@@ -49,7 +47,7 @@ Routine Island::StrikeKraken()
     {
         if (!statue)
             continue;
-        scene.LookAt(statue->Object().Position());
+        CameraScene::LookAt(statue->Object().Position());
         co_await UntilCameraArrives();
         if (statue)
             statue->ChargeUp();
@@ -58,7 +56,7 @@ Routine Island::StrikeKraken()
 
     constexpr float fromAfar = 0.001f; // as far as the camera goes
     if (pond)
-        scene.LookAt(pond->Object().Position(), fromAfar);
+        CameraScene::LookAt(pond->Object().Position(), fromAfar);
     co_await UntilCameraArrives();
     ForEach(statues, &StatueBase::StrikeKraken);
     if (kraken)
@@ -70,6 +68,7 @@ Routine Island::StrikeKraken()
     CameraController::CameraShakeRolloff(12, 0.92f);
     co_await Seconds(2.1);
 
+    Owed::StrikeOff("sight", "kraken"); // until then the pond shows it alive
     if (pond)
     {
         EffectsController::Spawn("KrakenSplash", pond->Object().Position());

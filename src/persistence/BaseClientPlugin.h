@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 class SaveValue;
@@ -34,6 +35,7 @@ public:
     {
         std::function<void(const Json* reply)> answer; // once everybody else has heard of it; none: nothing was changed
         std::function<bool()> isThere;                 // and has not given up
+        std::optional<std::string> village;            // gets what it brings; none: the one in play
     };
     virtual void RunScript(const std::string& function, const Json& argument, const Asker& asker) = 0;
 

@@ -90,7 +90,7 @@ private:
     void WatchSave();
 
     // ---- Server scripts (PlayFabScripts.cpp)
-    void SendScript(const std::string& function, const Json& argument, const std::function<void(const Json* reply)>& answer);
+    void SendScript(const std::string& function, const Json& argument, const std::string& village, const std::function<void(const Json* reply)>& answer);
     // The backend must know what the player has earned before it is asked to take something.
     void OnceBalanceIsKnown(std::function<void(bool isKnown)> pay);
     void SaveBalance();

@@ -22,12 +22,13 @@ void PlayFabClientPlugin::RunScript(const std::string& function, const Json& arg
         if (asker.answer)
             asker.answer(reply);
     };
+    const auto send = [this, function, argument, asker, answer] { SendScript(function, argument, asker.village.value_or(VillageInPlay::prefix), answer); };
     if (function != "PurchaseItem")
-        return SendScript(function, argument, answer);
-    OnceBalanceIsKnown([this, function, argument, answer](bool isKnown) { isKnown ? SendScript(function, argument, answer) : answer(nullptr); });
+        return send();
+    OnceBalanceIsKnown([send, answer](bool isKnown) { isKnown ? send() : answer(nullptr); });
 }
 
-void PlayFabClientPlugin::SendScript(const std::string& function, const Json& argument, const std::function<void(const Json* reply)>& answer)
+void PlayFabClientPlugin::SendScript(const std::string& function, const Json& argument, const std::string& village, const std::function<void(const Json* reply)>& answer)
 {
     AddStep(Utils::Localize("CloudScript_Executing"));
     const bool isSale = IsPurchase(function);
@@ -37,7 +38,7 @@ void PlayFabClientPlugin::SendScript(const std::string& function, const Json& ar
             EndSales(m_salesEnded + 1);
         answer(reply);
     };
-    Backend::Get().ExecuteScript(function, argument, VillageInPlay::prefix,
+    Backend::Get().ExecuteScript(function, argument, village,
         Expect<ScriptReply>(
             RequestKind::ServerScript, 1,
             [function, end](const ScriptReply& reply) {

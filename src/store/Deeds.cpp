@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "foundation/events/LoadEvents.h"
 #include "foundation/GameSystem.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/BaseClientPlugin.h"
 #include "persistence/GameSaveKeys.h"
 #include "persistence/SaveController.h"
@@ -34,6 +35,8 @@ std::span<const Field> Deed::Fields()
         FIELD(Deed, "name", name),
         FIELD(Deed, "gives", gives),
         FIELD(Deed, "takes", takes),
+        FIELD(Deed, "opens", opens),
+        FIELD(Deed, "village", village),
     };
     return fields;
 }
@@ -63,6 +66,7 @@ void Deeds::Owe(Deed deed)
 {
     if (!s_instance || std::ranges::find(s_instance->m_owed, deed.name, &Deed::name) != s_instance->m_owed.end())
         return;
+    deed.village = VillageInPlay::prefix;
     s_instance->m_owed.push_back(std::move(deed));
     s_instance->Write();
     s_instance->m_settling.Stop();
@@ -93,7 +97,7 @@ Routine Deeds::Settle()
         const auto isSettled = [this] { return m_owed.empty(); };
         for (const double until = Time::SinceStartup() + moment; !isSettled() && Time::SinceStartup() < until;)
             co_await NextFrame();
-        const bool givesSomething = std::ranges::any_of(m_owed, [](const Deed& deed) { return !deed.gives.empty(); });
+        const bool givesSomething = std::ranges::any_of(m_owed, [](const Deed& deed) { return !deed.gives.empty() || (!deed.opens.empty() && !deed.opens.starts_with(Deeds::sale)); });
         if (givesSomething && !isTold)
             AlertPop::ShowAlert("deed", "AP_DeedLater_Title", "AP_DeedLater_Msg");
         co_await RealSeconds(isSettled() ? 0 : askAgainAfter);
@@ -111,8 +115,13 @@ void Deeds::Ask(const Deed& deed)
         if (self && reply)
             self->End(name);
     };
-    if (BaseClientPlugin* client = BaseClientPlugin::Instance())
-        client->RunScript("AwardItem", Json::Object({{"items", gives}, {"takes", takes}, {"for", deed.name}}), {answer, {}});
+    BaseClientPlugin* client = BaseClientPlugin::Instance();
+    if (!client)
+        return;
+    if (deed.opens.empty())
+        client->RunScript("AwardItem", Json::Object({{"items", gives}, {"takes", takes}, {"for", deed.name}}), {answer, {}, deed.village});
+    else
+        client->RunScript("Deeplinking", Json::Object({{"link", deed.opens}, {"for", deed.name}}), {answer, {}, deed.village});
 }
 
 // An answer may come twice.

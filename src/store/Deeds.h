@@ -2,13 +2,15 @@
 #include "engine/core/Component.h"
 #include "persistence/SaveValue.h"
 
-// Something done that the backend rewards: a day's crate, a collection, a rank.
+// Something done that the backend rewards: a day's crate, a collection, the answer to a story.
 struct Deed
 {
     std::string kind;               // says what follows once it is settled
     std::string name;               // no other deed has it: it tells the round, the year or the moment
     std::vector<std::string> gives; // the player gets these items
     std::vector<std::string> takes; // and has used up these
+    std::string opens;              // or a code or sale, in the words of a link; the backend knows what it brings
+    std::string village;            // where it was done
 
     static std::span<const Field> Fields();
 };
@@ -22,6 +24,7 @@ public:
     static void Owe(Deed deed);
     // A name for what may be done again some day.
     static std::string Dated(const std::string& what);
+    static constexpr std::string_view sale = "salestart^"; // and its id: what opens it
     // So many of the player's items are spent, though the backend may still count them.
     static int Spent(const std::string& item);
     static std::vector<Deed> Owed();

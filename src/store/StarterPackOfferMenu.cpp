@@ -3,11 +3,12 @@
 #include "data/DataStorage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/events/ScriptEvents.h"
 #include "foundation/events/StoreEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/GameSwrveBridge.h"
+#include "persistence/GameSaveFlags.h"
 #include "screen/MenuController.h"
+#include "store/Deeds.h"
 #include "store/PriceButton.h"
 #include "store/Sales.h"
 #include "store/StoreItem.h"
@@ -54,10 +55,17 @@ void StarterPackOfferMenu::Showing(const MenuParameters&)
     SetText(m_price, Utils::Localize("StarterPack_Price", {PriceButton::TextOf(*pack)}));
 }
 
+void StarterPackOfferMenu::Hiding(bool stillQueued)
+{
+    if (!stillQueued)
+        GameSave::TriggerOnce("StarterPackPrompt");
+}
+
 // The backend starts the sale; the store shows it as soon as it hears of that.
 void StarterPackOfferMenu::GotIt()
 {
-    EventManager::Cloud::OnCloudScriptRequest("Deeplinking", "salestart^" + GameSwrveBridge::starterpackRes.starterpackId);
+    const std::string& pack = GameSwrveBridge::starterpackRes.starterpackId;
+    Deeds::Owe({.kind = "sale", .name = "sale " + pack, .opens = std::string(Deeds::sale) + pack});
     Hide();
     EventManager::Store::OnOpenStore("storeFront", "starterPack");
 }

@@ -12,6 +12,7 @@ public:
     void GotIt();
 
     void Showing(const MenuParameters& parameters) override;
+    void Hiding(bool stillQueued) override; // who hasn't seen it to the end is offered it again
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 

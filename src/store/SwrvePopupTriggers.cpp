@@ -56,8 +56,5 @@ void SwrvePopupTriggers::OnStartGame()
         || (!Tutorial::TutorialController::AnyTutorialActive() && !GameController::OwesTutorialQuestion());
     if (GameSave::Sessions() > 1 && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
         && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
-        Stage::WhenFree(Act::News, [] {
-            GameSave::TriggerOnce("StarterPackPrompt");
-            StarterPackOfferMenu::Display();
-        });
+        Stage::WhenFree(Act::News, StarterPackOfferMenu::Display);
 }

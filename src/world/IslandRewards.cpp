@@ -7,7 +7,6 @@
 #include "data/TechSet.h"
 #include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
-#include "foundation/events/ScriptEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
@@ -21,6 +20,7 @@
 #include "screen/AlertPop.h"
 #include "screen/IslandEventMenu.h"
 #include "screen/RewardMenu.h"
+#include "store/Deeds.h"
 #include "survival/AfflictionController.h"
 #include "villagers/Villager.h"
 #include "world/Island.h"
@@ -221,7 +221,7 @@ std::string Island::ApplyGenericReward(const IslandActionDefinition* action, Vil
     reward.targets = ParseVillagerTarget(action->target, villager, reward.named);
     if (action->deeplink)
     {
-        EventManager::Cloud::OnCloudScriptRequest("Deeplinking", Json(action->id));
+        Deeds::Owe({.kind = "story", .name = Deeds::Dated(action->id), .opens = action->id});
         return {};
     }
     ShowMessage(action->message, reward.named ? reward.named : villager);

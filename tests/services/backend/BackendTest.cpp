@@ -41,7 +41,7 @@ protected:
             {"id": "Party", "class": "sales", "custom": {"affectedTab": "Food", "bonus": ["LS^3"]}},
             {"id": "Video", "class": "ad", "currencies": {"LS": 2}, "custom": {"id": "ADC003", "rewards": {"TP": 10}}}])"));
         content.ReadStores(Json::Parse(R"([{"id": "Totems", "tab": "Totems", "items": [{"id": "Totem1", "prices": {"LS": 35}}]}])"));
-        content.gifts = Json::Parse(R"({"welcome": {"discount": [{"sku": "Totem1", "percentage": 25}], "items": ["Pet"], "once": true}})");
+        content.gifts = Json::Parse(R"({"welcome": {"discount": [{"sku": "Totem1", "percentage": 25}], "items": ["Pet"], "once": true}, "stranger": {"gameGifts": [{"sku": "villagers", "amount": 1}]}})");
         BackendContent::Get() = content;
     }
     void TearDown() override
@@ -416,7 +416,8 @@ TEST_F(BackendTest, ASaleRunsByTheBackendsClock)
     Earn(1000);
     const auto bonus = [this](const std::string& sale) {
         return Run("PurchaseItem", Json::Parse(R"({"item": {"id": "Totem1", "saleActive": true, "saleInfo": {"id": ")" + sale + R"("}}})"))
-            .result["currencies"]["TP"].AsInt();
+            .result["currencies"]["TP"]
+            .AsInt();
     };
     EXPECT_EQ(bonus("Hour"), 0) << "a sale that never began";
     for (const char* sale : {"Hour", "Once"})
@@ -538,6 +539,26 @@ TEST_F(BackendTest, ADeedIsRewardedOnceUntilThePlayerStartsOver)
     EXPECT_EQ(award("rank 1"), "Totem1 1 ");
 }
 
+TEST_F(BackendTest, WhatAStoryPromisesComesOnceForEachAnswer)
+{
+    FaultyBackend::Install();
+    LogIn();
+    const auto answer = [this](const char* code, const char* deed) { return Run("Deeplinking", Json::Object({{"link", code}, {"for", deed}})).result; };
+    EXPECT_EQ(answer("stranger", "story 1")["gameGifts"].Size(), 1u);
+    const Json again = answer("stranger", "story 1");
+    EXPECT_FALSE(again.Has("gameGifts")) << "two strangers come";
+    EXPECT_TRUE(again["itemgranted"].AsBool()) << "who hasn't heard of the first one looks for it";
+    EXPECT_EQ(Run("ConvertCurrencies").result["deliveries"].Size(), 1u);
+    EXPECT_EQ(answer("stranger", "story 2")["gameGifts"].Size(), 1u);
+
+    // To who starts all over, a story brings its pet again; a code from outside stays used.
+    for (int life = 0; life < 2; ++life, Run("DeleteVillageV2"))
+        EXPECT_TRUE(answer("welcome", "story 3")["itemgranted"].AsBool()) << life;
+    EXPECT_TRUE(Run("Deeplinking", Json("welcome")).result["itemgranted"].AsBool());
+    Run("DeleteVillageV2");
+    EXPECT_FALSE(Run("Deeplinking", Json("welcome")).result["itemgranted"].AsBool());
+}
+
 TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)
 {
     FaultyBackend::Install();
@@ -552,7 +573,12 @@ TEST_F(BackendTest, AnAdvertisementPaysWhatItsCampaignPromises)
 TEST_F(BackendTest, DeletingAVillageTouchesNoOther)
 {
     const char* keys[] = {"villagers_000", "currencies", "Avillagers_000", "ABvillagers_000", "ABcurrencies", "settings", "sessionsLifetime", "saveVersion", "resetProgress"};
-    const struct { const char* script; Json name; std::vector<std::string> left; } rows[] = {
+    const struct
+    {
+        const char* script;
+        Json name;
+        std::vector<std::string> left;
+    } rows[] = {
         {"DeleteVillage", "A", {"ABcurrencies", "ABvillagers_000", "currencies", "resetProgress", "saveVersion", "sessionsLifetime", "settings", "villagers_000"}},
         {"DeleteVillage", {}, {"ABcurrencies", "ABvillagers_000", "Avillagers_000", "resetProgress", "saveVersion", "sessionsLifetime", "settings"}},
         {"DeleteVillageV2", {}, {"saveVersion", "sessionsLifetime", "settings"}},

@@ -16,10 +16,12 @@ bool GiveFreely(ScriptCall& call, std::string_view id)
 }
 
 // What "gifts.json" promises for a code. The reply takes its words as they stand there.
-void OpenCode(ScriptCall& call, const std::string& code, Json& reply)
+void OpenCode(ScriptCall& call, const std::string& code, bool isForDeed, Json& reply)
 {
     const Json& gift = call.player.Content().gifts[code];
-    if (!gift.IsObject() || (gift["once"].AsBool() && !call.player.Once("code:" + code)))
+    // A story may bring its present again to who starts all over; a code from outside is used up for good.
+    const std::string mark = (isForDeed ? Account::deeds : "") + ("code:" + code);
+    if (!gift.IsObject() || (gift["once"].AsBool() && !call.player.Once(mark)))
         return;
     for (const auto& [word, value] : gift.Members())
         if (word != "once" && word != "items")
@@ -35,16 +37,21 @@ void OpenCode(ScriptCall& call, const std::string& code, Json& reply)
 }
 
 // Answers a link or a code: "gift^" and an item, "salestart^" and a sale, an item alone, or a word
-// of "gifts.json".
+// of "gifts.json". With the name of a deed, {"link": ..., "for": ...}, it gives only once for that name.
 Json Deeplinking(ScriptCall& call)
 {
-    const std::string& link = call.argument.AsText();
+    const std::string& deed = call.argument["for"].AsText();
+    const std::string& link = deed.empty() ? call.argument.AsText() : call.argument["link"].AsText();
     Json reply = Json::Object({{"deeplink", link}, {"itemgranted", false}});
     const auto after = [&link](std::string_view start) { return std::string_view(link).substr(start.size()); };
 
-    if (link.starts_with("gift^"))
+    const bool isSale = link.starts_with("salestart^"); // begins once in any case
+    if (!isSale && !deed.empty() && !call.player.Once(Account::deeds + deed))
+        // Whoever asks again hasn't heard what was given, and looks for it then.
+        reply.Set("itemgranted", true);
+    else if (link.starts_with("gift^"))
         reply.Set("itemgranted", GiveFreely(call, after("gift^")));
-    else if (link.starts_with("salestart^"))
+    else if (isSale)
     {
         const CatalogueItem* sale = call.player.Content().FindItem(after("salestart^"));
         if (sale && sale->itemClass == "sales")
@@ -56,7 +63,7 @@ Json Deeplinking(ScriptCall& call)
     else if (call.player.Content().FindItem(link))
         reply.Set("itemgranted", GiveFreely(call, link));
     else
-        OpenCode(call, link, reply);
+        OpenCode(call, link, !deed.empty(), reply);
     if (reply.Has("gameGifts"))
     {
         // Only they are the village's: nobody wants the same link to open twice.

@@ -23,6 +23,7 @@ public:
     // leads the touch sees it elsewhere.
     static Vector2 FingerInWorld(const Camera& camera);
     bool HoldsSomething() const { return m_touchInfo.objectDrag; }
+    bool IsDragging() const { return m_touchInfo.isActive && !m_touchInfo.isTap; } // somebody, something or the view
     // Ends the running touch without a glide.
     void CancelInput();
 

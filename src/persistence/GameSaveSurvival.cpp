@@ -145,6 +145,8 @@ int GameSave::GetMilestoneRank(const std::vector<int>& reached)
 
 int GameSave::GetMilestoneRecord(const std::string& scenario) { return Find(Get().survivalMilestoneRecords, scenario, -1); }
 
+bool GameSave::WasPlayed(const std::string& scenario) { return Find(Get().survivalScenarioAttempts, scenario) > 0; }
+
 void GameSave::SetMilestoneRecord(const std::string& scenario, int rank)
 {
     if (!Exists() || rank < GetMilestoneRecord(scenario))

@@ -32,7 +32,8 @@ Milestones& GetMilestonesInMap(const std::string& name); // the list itself
 void SaveMilestones(const std::string& name);
 int GetSaveMilestoneRank(const std::string& name);
 int GetMilestoneRank(const std::vector<int>& ranks);
-int GetMilestoneRecord(const std::string& scenario); // the best over all its villages; -1 when never played
+int GetMilestoneRecord(const std::string& scenario); // the best over all its villages; -1 without any
+bool WasPlayed(const std::string& scenario);
 void SetMilestoneRecord(const std::string& scenario, int rank);
 void NewAttempt(const std::string& scenario);
 int GetDays(const std::string& name); // played, the first counts; 0 when it never was saved

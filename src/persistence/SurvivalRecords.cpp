@@ -5,7 +5,8 @@
 
 std::span<const Field> AfflictionToll::Fields()
 {
-    static constexpr Field fields[] = {FIELD(AfflictionToll, "huts", huts), FIELD(AfflictionToll, "food", food), FIELD(AfflictionToll, "dead", dead)};
+    static constexpr Field fields[] = {FIELD(AfflictionToll, "huts", huts), FIELD(AfflictionToll, "ruins", ruins), FIELD(AfflictionToll, "food", food),
+        FIELD(AfflictionToll, "dead", dead)};
     return fields;
 }
 

@@ -8,6 +8,7 @@
 struct AfflictionToll
 {
     int huts = 0;
+    std::vector<std::string> ruins; // which huts; none in records of older versions
     int food = 0;
     std::vector<std::string> dead; // their names
 

@@ -19,8 +19,10 @@ std::string VillagerNaming::Draw(VillagerGender gender, const std::string& famil
     const VillagerNames& names = DataStorage::VillagerNameCollection();
     const std::vector<std::string>& all = gender == VillagerGender::female ? names.FemaleNames : names.MaleNames;
     std::vector<std::string> free;
-    std::ranges::copy_if(all, std::back_inserter(free), [](const std::string& name) {
-        return CountLiving([&](const VillagerSave& one) { return one.firstName() == name; }) == 0;
+    std::ranges::copy_if(all, std::back_inserter(free), [&](const std::string& name) {
+        // Who lies in a grave keeps the whole name.
+        const auto bears = [&](const auto& one) { return one->firstName() == name && (one->health > 0 || one->lastName() == family); };
+        return std::ranges::none_of(GameSave::Villagers().GetObjects(), bears);
     });
     const std::string first = RandomExtensions::GetRandom(free.empty() ? all : free);
     return family.empty() ? first : first + " " + family;

@@ -40,12 +40,18 @@ bool NobodyLooks()
 });
 }
 
-bool Stage::IsSomebodyInHand()
+namespace
+{
+const GameInputControl* Fingers()
 {
     const GameController* village = GameController::Instance();
-    const GameInputControl* input = village ? village->Object().Get<GameInputControl>() : nullptr;
-    return input && input->HoldsSomething();
+    return village ? village->Object().Get<GameInputControl>() : nullptr;
 }
+
+bool IsPlayerDragging() { return Fingers() && Fingers()->IsDragging(); }
+}
+
+bool Stage::IsSomebodyInHand() { return Fingers() && Fingers()->HoldsSomething(); }
 
 std::span<const Stage::Rule> Stage::Rules()
 {
@@ -66,7 +72,7 @@ std::span<const Stage::Rule> Stage::Rules()
         {.holds = AlertPop::IsShowing, .delays = Act::Lesson},
         {.holds = AdPop::IsShowing, .delays = Act::Lesson},
         {.holds = MenuController::IsAnimating, .delays = Act::Scene},
-        {.holds = IsSomebodyInHand, .delays = Act::Scene},
+        {.holds = IsPlayerDragging, .delays = Act::Scene},
     };
     return rules;
 }

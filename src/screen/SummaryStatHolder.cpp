@@ -38,7 +38,7 @@ std::span<const Field> SummaryStatHolder::Fields()
     return fields;
 }
 
-void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt, const std::string& who)
+void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt)
 {
     static constexpr Bonus bonuses[] = {
         {"Stat_TP", "tech", "bonustech", "Totem2", "TotemXmas17"},
@@ -49,7 +49,7 @@ void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::s
     m_isInt = isInt;
     m_hasTotemBonus = false;
     m_countUp.Begin(animateIn, animationTime);
-    SetText(m_statName, Utils::Localize(name) + (who.empty() ? "" : ": " + who));
+    SetText(m_statName, Utils::Localize(name));
     for (const Bonus& bonus : bonuses)
         if (name == bonus.stat)
             ShowBonus(bonus);
@@ -57,6 +57,21 @@ void SummaryStatHolder::Setup(float animateIn, float animationTime, const std::s
     if (!isInt && !m_statCount)
         Log::Error("busted stats {}", name);
     ShowCount(0);
+}
+
+size_t SummaryStatHolder::ShowNames(std::span<const std::string> names)
+{
+    if (!m_statName || names.empty())
+        return 0;
+    const std::string text = m_statName->Text();
+    for (size_t shown = names.size(); shown > 0; --shown)
+    {
+        m_statName->SetText(fmt::format("{}: {}{}", text, fmt::join(names.first(shown), ", "), shown < names.size() ? " …" : ""));
+        if (m_statName->PreferredWidth() <= m_statName->Rectangle().Size().x)
+            return shown;
+    }
+    m_statName->SetText(text);
+    return 0;
 }
 
 void SummaryStatHolder::ShowBonus(const Bonus& bonus)

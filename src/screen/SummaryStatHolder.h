@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 #include "screen/CountUp.h"
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,9 @@ class SummaryStatHolder final : public Component
 {
 public:
     // Seconds before the count, and for it. The name is a text's key; "who" are the people that it counts, if that matters.
-    void Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt, const std::string& who = {});
+    void Setup(float animateIn, float animationTime, const std::string& name, float count, bool isInt);
+    // The people whom it counts, as many as there is room for; how many those are.
+    size_t ShowNames(std::span<const std::string> names);
 
     void Update() override;
     static std::span<const Field> Fields();

@@ -52,17 +52,13 @@ constexpr LemurCurrency lemurCurrencies[] = {
     {"FD", "Icons-Icon_Food"},
 };
 
-// As many as a row has room for.
-std::string NamesOf(const StatDefinition& stat)
+std::vector<std::string> NamesOf(const StatDefinition& stat)
 {
-    constexpr size_t most = 3;
     std::vector<std::string> names;
     for (const Ref<Villager>& villager : stat.references)
         if (const auto record = RecordOf(villager.Get()))
             names.push_back(record->firstName());
-    const bool isLong = names.size() > most;
-    names.resize(std::min(names.size(), most));
-    return fmt::format("{}{}", fmt::join(names, ", "), isLong ? " …" : "");
+    return names;
 }
 
 // Nobody has children without being asked before the player allows it, and a village would grow old without a word.
@@ -151,6 +147,8 @@ void SummaryStatMenu::HandleTap()
         return;
     if (DayTimeAnimating())
         return EndDays();
+    if (!m_untoldDead.empty())
+        return ShowMoreDead();
     Hide();
     LockCamera(false);
     GameSave::ClearLemurSummaryStats();
@@ -183,6 +181,7 @@ bool SummaryStatMenu::SetupStats()
         return false;
     RemoveRows(m_statHolder);
     RemoveRows(m_lemurStatHolder);
+    m_untoldDead.clear();
     const double now = Utils::realtimeSinceStartup();
     if (m_lastVillage == VillageInPlay::prefix && now - m_lastShown <= secondsBetween)
         return false;
@@ -235,8 +234,35 @@ void SummaryStatMenu::ShowStat(const StatDefinition& stat, int index)
     SceneObject* row = Scenes::Instantiate(stat.isNews ? "SummaryNewsRow" : "SummaryStatRow", m_statHolder.Get());
     if (stat.isNews && row && row->Get<Label>())
         row->Get<Label>()->SetText(stat.name);
-    if (SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr)
-        holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt, stat.name == died ? NamesOf(stat) : "");
+    SummaryStatHolder* holder = row ? row->Get<SummaryStatHolder>() : nullptr;
+    if (!holder)
+        return;
+    holder->Setup(static_cast<float>(index) * rowDelay + firstRowDelay, statSeconds, stat.name, stat.count, stat.isInt);
+    if (stat.name != died)
+        return;
+    m_untoldDead = NamesOf(stat);
+    m_untoldDead.erase(m_untoldDead.begin(), m_untoldDead.begin() + static_cast<std::ptrdiff_t>(holder->ShowNames(m_untoldDead)));
+}
+
+// A further page of names.
+void SummaryStatMenu::ShowMoreDead()
+{
+    constexpr size_t namesARow = 5;
+    RemoveRows(m_statHolder);
+    ShowPanelOf(m_lemurStatHolder, false);
+    const auto addRow = [this](const std::string& text) {
+        SceneObject* row = Scenes::Instantiate("SummaryNewsRow", m_statHolder.Get());
+        if (Label* label = row ? row->Get<Label>() : nullptr)
+            label->SetText(text);
+    };
+    addRow(Utils::Localize("Summary_MoreDead"));
+    for (int row = 1; row < lastStat && !m_untoldDead.empty(); ++row)
+    {
+        const auto end = m_untoldDead.begin() + static_cast<std::ptrdiff_t>(std::min(namesARow, m_untoldDead.size()));
+        addRow(fmt::format("{}", fmt::join(m_untoldDead.begin(), end, ", ")));
+        m_untoldDead.erase(m_untoldDead.begin(), end);
+    }
+    SoundController::PlayEffect("Button Click");
 }
 
 void SummaryStatMenu::ShowLemurStat(const std::string& resource, int count, int index)

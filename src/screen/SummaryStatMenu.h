@@ -32,6 +32,7 @@ protected:
 private:
     bool SetupStats();
     void ShowStat(const StatDefinition& stat, int index);
+    void ShowMoreDead();
     void ShowLemurStat(const std::string& resource, int count, int index);
     void BeginDays(float days);
     void EndDays();
@@ -40,6 +41,7 @@ private:
     static inline Ref<SummaryStatMenu> s_instance;
     Ref<SceneObject> m_statHolder, m_lemurStatHolder; // their parents are the panels
     Ref<SceneObject> m_goOn;                          // says that a click closes it
+    std::vector<std::string> m_untoldDead;            // for whom the row had no room
     float m_secondsToAnimate = 0;                     // island days that pass
     float m_animationProgress = 0;                    // 1 at their beginning
     float m_animationTime = 0;

@@ -13,6 +13,7 @@
 #include "persistence/GameSaveIsland.h"
 #include "screen/MenuController.h"
 #include "store/TotemPole.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/CameraScene.h"
 #include "world/MapController.h"
@@ -109,19 +110,46 @@ void TotemManager::MakeRoom(size_t totems)
     }
 }
 
-Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
+namespace
+{
+Wait Arrives()
 {
     constexpr double patience = 4; // seconds for the way there
+    const double latest = Time::UnscaledRunning() + patience;
+    return Until([latest] { return !CameraController::TargetActive(32) || Time::UnscaledRunning() >= latest; });
+}
+
+// The view of whoever is nearest to this place.
+std::optional<Vector2> PeopleNear(const Vector3& place)
+{
+    std::optional<Vector3> nearest;
+    ForEachLiving([&](Villager* villager) {
+        const Vector3 position = ObjectOf(*villager).Position();
+        if (!nearest || Distance(Vector2(position), Vector2(place)) < Distance(Vector2(*nearest), Vector2(place)))
+            nearest = position;
+    });
+    return nearest ? std::optional(CameraController::ViewOf(*nearest)) : std::nullopt;
+}
+}
+
+Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
+{
     Turn turn(Act::Scene);
     co_await turn.Comes();
     const CameraScene scene(turn);
+    const SceneObject* view = CameraController::MainCameraTransform();
+    const Vector3 before = view ? view->Position() : Vector3();
     CameraController::SetTarget(Object().Position());
-    const double start = Time::UnscaledRunning();
-    while (CameraController::TargetActive(32) && Time::UnscaledRunning() - start < patience)
-        co_await NextFrame();
+    co_await Arrives();
     std::vector<RoutineHandle> rises;
     for (const Ref<TotemPole>& pole : rising)
         rises.push_back(pole->StartRoutine(pole->Rise()));
     while (std::ranges::any_of(rises, &RoutineHandle::IsRunning))
         co_await NextFrame();
+    co_await Seconds(1);
+    if (const std::optional<Vector2> people = PeopleNear(before))
+    {
+        CameraController::SetTarget(*people);
+        co_await Arrives();
+    }
 }

@@ -4,6 +4,7 @@
 #include "engine/text/PlainText.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveObjects.h"
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/VillagerSave.h"
@@ -61,13 +62,41 @@ void AfflictionController::TellRunning()
     });
 }
 
+// It may have gone on for hours before anybody hears of it, or hears of it again.
 void AfflictionController::Announce(const BaseAffliction& affliction, std::function<void()> whenRead)
 {
-    AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction.AfflictionID), Utils::Localize(affliction.AfflictionID + "_popup"),
+    std::string message = affliction.TaskText();
+    if (const auto [done, needed] = affliction.NextWork(); done > 0)
+        message += " " + Utils::Localize("Survival_WorkDone", {std::to_string(done), std::to_string(needed)});
+    if (const std::string toll = s_instance ? TollText(s_instance->m_save->toll) : ""; !toll.empty())
+        message += "\n\n" + Utils::Localize("Toll_SoFar", {toll});
+    AlertPop::ShowCatastropheStart("AfflcitionStart", Title("AP_ScenarioStarted", affliction.AfflictionID), message,
         affliction.Definition().thumbnail, [whenRead = std::move(whenRead)](const std::string&, int) {
             if (whenRead)
                 whenRead();
         });
+}
+
+namespace
+{
+// "the cosy hut and the food hut"
+std::string HutsOf(const AfflictionToll& toll)
+{
+    if (toll.ruins.empty())
+        return toll.huts == 1 ? Utils::Localize("Toll_Hut") : Utils::Localize("Toll_Huts", {std::to_string(toll.huts)});
+    std::vector<std::string> names;
+    for (const std::string& hut : toll.ruins)
+        names.push_back(Utils::Localize("Toll_NamedHut", {ToLower(Utils::Localize(hut))}));
+    return Utils::ArrayToStringList(names, names.size() == 2 ? Utils::Localize("List_And") : ", ");
+}
+
+// A village has only one hut in which children come about.
+std::string WhatIsMissing(const AfflictionToll& toll)
+{
+    constexpr const char* cosyHut = "breedinghut";
+    const bool isLost = std::ranges::find(toll.ruins, cosyHut) != toll.ruins.end() && !GameSave::HutCompleted(cosyHut);
+    return isLost ? Utils::Localize("Toll_NoChildren") : "";
+}
 }
 
 std::string AfflictionController::TollText(const AfflictionToll& toll)
@@ -76,7 +105,7 @@ std::string AfflictionController::TollText(const AfflictionToll& toll)
     if (const size_t dead = toll.dead.size(); dead > 0)
         lost.push_back(dead <= 2 ? Utils::ArrayToStringList(toll.dead, Utils::Localize("List_And")) : Utils::Localize("Toll_People", {std::to_string(dead)}));
     if (toll.huts > 0)
-        lost.push_back(toll.huts == 1 ? Utils::Localize("Toll_Hut") : Utils::Localize("Toll_Huts", {std::to_string(toll.huts)}));
+        lost.push_back(HutsOf(toll));
     if (toll.food > 0)
         lost.push_back(Utils::Localize("Toll_Food", {Utils::NumberFormat(toll.food)}));
     return Utils::ArrayToStringList(lost, ", ");
@@ -95,7 +124,11 @@ void AfflictionController::TellEnd(const BaseAffliction& affliction)
         const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
         StatDefinition news(toll.empty() ? Utils::Localize("News_AfflictionPassed", {name}) : Utils::Localize("News_AfflictionCost", {name, toll}), 1);
         news.isNews = true;
-        return GameSave::SetSummaryStat(news);
+        GameSave::SetSummaryStat(news);
+        news.name = WhatIsMissing(m_save->toll);
+        if (!news.name.empty())
+            GameSave::SetSummaryStat(news);
+        return;
     }
     m_save->untold = {affliction.AfflictionID, isSolved, m_save->toll};
     m_save->SendToSave();
@@ -109,6 +142,8 @@ void AfflictionController::TellUntoldEnd()
     std::string message = Utils::Localize(isSolved ? affliction + "_end" : "ScenarioEnd_NoSolution");
     if (const std::string toll = TollText(lost); !toll.empty())
         message += "\n\n" + Utils::Localize("Toll_Lost", {toll});
+    if (const std::string missing = WhatIsMissing(lost); !missing.empty())
+        message += " " + missing;
     const auto definition = DataStorage::GetSurvivalAfflictionDef(affliction);
     const auto whenRead = [self = Ref<AfflictionController>(this), affliction](const std::string&, int) {
         if (!self || self->m_save->untold.affliction != affliction)

@@ -217,6 +217,15 @@ void BaseAffliction::EndSolved(const std::string& solution)
     m_afflictionController.EndSolved();
 }
 
+std::string BaseAffliction::TaskText() const
+{
+    std::string text = Utils::Localize(AfflictionID + "_popup");
+    for (const auto& record : m_save->solutions)
+        if (record->solutionComplete)
+            text = Utils::TryLocalize(record->id + "_end", text);
+    return text;
+}
+
 BaseAffliction::Work BaseAffliction::NextWork() const
 {
     Work work;

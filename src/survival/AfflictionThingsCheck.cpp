@@ -38,7 +38,7 @@ void CheckPlace(const std::string& affliction, const AfflictionWorldResources& p
 
 void CheckAfflictions()
 {
-    static constexpr std::string_view numbers[] = {"foodLost", "lastsFor", "lastsForRand"};
+    static constexpr std::string_view numbers[] = {"cures", "foodLost", "lastsFor", "lastsForRand"};
     const std::string island = Assets::Read("scenes/IslandMapB.json").value_or("");
     for (const auto& affliction : DataStorage::SurvivalGameAfflictions())
     {

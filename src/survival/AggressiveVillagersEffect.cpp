@@ -81,6 +81,8 @@ void AggressiveVillagersEffect::StartEffect(bool goesOn)
     {
         m_interval = GameSave::TitleFlagInt("survivalInvasiveInterval", 120);
         m_lastAttempt = record.lastInvasiveAttack;
+        if (!goesOn && villagerModel == "MagicKraken")
+            KrakensSister::Come();
         return;
     }
     m_interval = GameSave::TitleFlagInt("survivalHiddenInterval", 40);

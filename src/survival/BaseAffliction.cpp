@@ -10,6 +10,7 @@
 #include "presentation/SoundController.h"
 #include "survival/AfflictionController.h"
 #include "survival/SurvivalEffects.h"
+#include "villagers/People.h"
 #include "villagers/VillagerManager.h"
 #include "world/VolcanoController.h"
 
@@ -105,6 +106,8 @@ void BaseAffliction::EndAffliction()
         AnalyticSystem::ReportEvent("HFSG.GAME.SURVIVAL.AFFLICTION_END", {{"solutionID", "NULL"}, {"length", HoursSinceStart()}});
         Punish();
     }
+    else if (m_def->GetIntParameter("cures") > 0)
+        ForEachLiving(Cure);
     m_afflictionController.TellEnd(*this);
     Save();
 }

@@ -62,6 +62,7 @@ public:
         int needed = 0;
     };
     static bool IsCondition(const std::string& condition); // of a step; one that means nothing never holds
+    std::string TaskText() const;                          // what threatens and what helps now
     Work NextWork() const;                                 // what it waits for now; nothing is needed where nobody counts
 
 private:

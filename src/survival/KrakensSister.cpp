@@ -6,6 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "presentation/EffectsController.h"
 #include "survival/AggressiveVillagersEffect.h"
+#include "world/CameraScene.h"
 #include "world/Island.h"
 #include "world/Objects.h"
 
@@ -27,7 +28,7 @@ void KrakensSister::Play(const char* state) const
 
 void KrakensSister::Update()
 {
-    const bool besieges = AggressiveVillagersEffect::IsActive("MagicKraken");
+    const bool besieges = !m_isExpected && AggressiveVillagersEffect::IsActive("MagicKraken");
     if (std::exchange(m_isUp, besieges) == besieges)
         return;
     EffectsController::Spawn("KrakenSplash", Object().Position());
@@ -38,6 +39,30 @@ void KrakensSister::Update()
     }
     SetShown(body, true);
     Play("kraken_reveal");
+}
+
+void KrakensSister::Come()
+{
+    if (s_instance)
+        s_instance->StartRoutine(s_instance->Present());
+}
+
+Routine KrakensSister::Present()
+{
+    Turn turn(Act::Scene);
+    // Where she has to wait for the player she rises at once, and is visited later.
+    m_isExpected = turn.Take();
+    co_await turn.Comes();
+    if (AggressiveVillagersEffect::IsActive("MagicKraken"))
+    {
+        constexpr float aboveWater = 180;
+        const CameraScene scene(turn);
+        CameraScene::LookAt(Object().Position() + Vector3(0, aboveWater, 0), 1);
+        co_await UntilCameraArrives();
+        m_isExpected = false;
+        co_await Seconds(4);
+    }
+    m_isExpected = false;
 }
 
 Routine KrakensSister::Dive()

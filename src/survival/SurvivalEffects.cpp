@@ -56,7 +56,11 @@ void DestroyStructureEffect::DestroyStructure(InteractiveObject& building)
     building.DestroyFromAffliction(tint, Utils::TryLocalize(hintText, hintText));
     building.UpdateState();
     LastDestroy = AfflictionController::Now();
-    ++GameSave::SurvivalSave().toll.huts;
+    AfflictionToll& toll = GameSave::SurvivalSave().toll;
+    ++toll.huts;
+    // One that was mended meanwhile falls twice.
+    if (std::ranges::find(toll.ruins, building.Identifier()) == toll.ruins.end())
+        toll.ruins.push_back(building.Identifier());
 }
 
 void DestroyStructureEffect::EffectTick()
@@ -228,7 +232,7 @@ const Weather weathers[] = {
     {"Heatwave", 0, Colour::Clear(), &LandLook::isDry},
     {"Locusts", 0, Colour::Clear(), &LandLook::isEaten},
     {"Sandstorm", 0, Colour::Clear(), &MapEffectsController::SandstormActive},
-    {"Mist", 0, Colour::Clear(), nullptr, {0.66f, 0.42f, 0.92f, 0.5f}},
+    {"Mist", 0, Colour::Clear(), &MapEffectsController::MistLies, {0.66f, 0.42f, 0.92f, 0.5f}},
     {"AuroraBorealis", 0, Colour::Clear(), &MapEffectsController::WispsAbout, {0.03f, 0.24f, 0.34f, 0.62f}},
     {"Moonlight", 0, Colour::Clear(), &MapEffectsController::SleepIsDeep, {0.10f, 0.17f, 0.56f, 0.66f}},
 };

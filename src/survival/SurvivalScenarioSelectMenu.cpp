@@ -64,7 +64,7 @@ void SurvivalScenarioCard::Fill(size_t position, const char* pictureEnd)
     const int best = isLocked ? 0 : GameSave::GetMilestoneRecord(scenario.id);
     SetShown(m_overlay, isLocked);
     SetShown(m_lockedIcon, isLocked);
-    SetShown(m_newIcon, !isLocked && best < 0);
+    SetShown(m_newIcon, !isLocked && best < 0 && !GameSave::WasPlayed(scenario.id));
     ShowTrophy(m_trophy, best);
     SetShown(m_trophy, best > 0);
     SetText(m_description, isLocked ? "" : Utils::TryLocalize(scenario.detailsText, scenario.detailsText));

@@ -41,6 +41,7 @@ public:
     static inline bool AcidRain = false; // its drops are green
     static inline bool WispsAbout = false;
     static inline bool SleepIsDeep = false;
+    static inline bool MistLies = false;
     static inline Colour StrangeLight = Colour::Clear(); // over everything, also by day
     // Of the clouds while something afflicts the village; black for none.
     static Colour CloudAfflictionColor();
@@ -106,6 +107,7 @@ private:
     Ref<ParticleSystem> locusts;
     Ref<ParticleSystem> wisps;
     Ref<ParticleSystem> dreams; // of those who sleep too deeply
+    Ref<ParticleSystem> mist;
     Ref<SoundSource> rainAudio;
     float rainAmount = 0;
     float snowAmount = 0;

@@ -24,6 +24,7 @@ constexpr float ashRate = 60;
 constexpr float locustRate = 26;
 constexpr float wispRate = 7;
 constexpr float dreamRate = 7;
+constexpr float mistRate = 6;
 constexpr float highQuality = 10; // times as many
 constexpr double winterDays = 64; // from the coldest day to the last snow
 constexpr Colour sand{1, 0.92156863f, 0.015686275f, 1};
@@ -117,6 +118,7 @@ bool MapEffectsController::FindParticles()
     Find(locusts, "MapEffects/Locusts");
     Find(wisps, "MapEffects/Wisps");
     Find(dreams, "MapEffects/Dreams");
+    Find(mist, "MapEffects/Mist");
     return Find(rainSystem, "MapEffects/RainParticles") && Find(rainSplashSystem, "MapEffects/RainParticles/WaterSplash")
         && Find(snowSystem, "MapEffects/SnowParticles");
 }
@@ -144,6 +146,8 @@ void MapEffectsController::UpdateRain()
         wisps->rate = WispsAbout ? wispRate : 0;
     if (dreams)
         dreams->rate = SleepIsDeep ? dreamRate : 0;
+    if (mist)
+        mist->rate = MistLies ? mistRate : 0;
     ColourDrops();
 
     if (skyControl)

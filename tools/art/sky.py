@@ -107,6 +107,11 @@ def bits():
     p.lines(z, "#26305e", 6.4)
     p.lines(z, "#dfe6ff", 3.6)
     p.save("effects")
+    # A bank of mist: heaped above, flat below, and thin enough for whatever it lies over.
+    p = Pic("mistbank", 420, 130)
+    for x, y, w, h in ((0, -34, 206, 30), (-96, -52, 84, 40), (-22, -72, 92, 52), (66, -60, 96, 46), (128, -44, 70, 32)):
+        p.soft(x, y, w, h, ("#ffffff", 0.62), ("#f6ebff", 0.56), ("#e2c8fa", 0.36), ("#cba6f0", 0))
+    p.save("effects")
     p = centred("spark", 16)
     p.soft(0, -8, 8, 8, (GLOW, 0.9), (FIRE, 0.35), (FIRE, 0))
     p.oval(0, -8, 2.4, 2.4, "#fff6d8")

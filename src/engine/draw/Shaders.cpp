@@ -110,9 +110,10 @@ std::span<const Shader> Shader::All()
             .numbers = {{{"_Ground"}, {"_Dry", 0, landStep}, {"_Eaten", 0, landStep}, {"_Snow", 0, landStep}}},
             .pixel = R"(
                 vec4 c = Tinted(uv);
-                if (c.a < 0.004)
+                if (c.a < 0.004 && (_Snow == 0.0 || _Ground > 0.0))
                     return c;
-                vec3 own = c.rgb / c.a;
+                vec3 own = c.rgb / max(c.a, 0.004);
+                vec4 bridge = vec4(0.0);
                 float light = dot(own, vec3(0.299, 0.587, 0.114));
                 float green = smoothstep(0.03, 0.13, own.g - max(own.r, own.b));
                 float water = smoothstep(0.05, 0.15, min(own.g, own.b) - own.r) * smoothstep(0.9, 1.0, c.a) * _Ground;
@@ -155,19 +156,32 @@ std::span<const Shader> Shader::All()
                 if (_Snow > 0.0)
                 {
                     vec3 white = mix(vec3(0.70, 0.79, 0.92), vec3(0.85, 0.91, 0.98), smoothstep(0.3, 0.8, light + 0.3 * (fine - 0.5)));
-                    // Steep rock and planks, grey or brown, keep little of it.
-                    float grey = 1.0 - smoothstep(0.10, 0.18, max(max(own.r, own.g), own.b) - min(min(own.r, own.g), own.b));
-                    float steep = max(grey * (1.0 - smoothstep(0.72, 0.84, light)), smoothstep(0.20, 0.30, own.r - own.b) * (1.0 - smoothstep(0.68, 0.76, own.r)));
+                    vec2 size = abs(area.zw) * vec2(textureSize(pictures, 0).xy);
+                    // Steep rock and planks, grey or brown, keep little of it. What is thinner than this in pixels, as the rim
+                    // of a path, is covered.
+                    const float thin = 5.0;
+                    float steep = 1.0;
+                    for (int i = 0; i < 5; ++i)
+                    {
+                        vec2 beside = i == 0 ? vec2(0.0) : thin / size * vec2(i < 3 ? float(2 * i - 3) : 0.0, i < 3 ? 0.0 : float(2 * i - 7));
+                        vec4 there = textureLod(pictures, vec3(At(clamp(part + beside, 0.5 / size, 1.0 - 0.5 / size)), layer), 0.0);
+                        vec3 hue = there.rgb / max(there.a, 0.01);
+                        float grey = 1.0 - smoothstep(0.10, 0.18, max(max(hue.r, hue.g), hue.b) - min(min(hue.r, hue.g), hue.b));
+                        float rock = grey * (1.0 - smoothstep(0.72, 0.84, dot(hue, vec3(0.299, 0.587, 0.114))));
+                        steep = min(steep, max(rock, smoothstep(0.20, 0.30, hue.r - hue.b) * (1.0 - smoothstep(0.68, 0.76, hue.r))));
+                    }
                     float lies = mix(smoothstep(0.0, 0.25, _Snow * 1.25 - patches) * (0.96 - 0.6 * steep), 0.55 * _Snow, water);
                     if (_Ground == 0.0)
                     {
                         // As thick as the thing is high; what is under open sky within that is covered, and nothing else.
-                        float pixels = abs(area.w) * float(textureSize(pictures, 0).y);
+                        float pixels = size.y;
                         float thick = 1.1 * sqrt(pixels) / pixels * (0.8 + 0.2 * sin(40.0 * part.x)) * _Snow, sky = 0.0, deep = 1.0;
+                        // It bridges the gaps between the teeth of a leaf.
+                        float bridged = log2(max(thick * pixels * 0.4, 1.0));
                         for (int i = 6; i >= 1; --i)
                         {
                             vec2 above = part + vec2(0.0, thick * float(i) / 6.0);
-                            float open = above.y >= 1.0 ? 1.0 : smoothstep(0.4, 0.8, 1.0 - textureLod(pictures, vec3(At(above), layer), 0.0).a);
+                            float open = above.y >= 1.0 ? 1.0 : smoothstep(0.4, 0.8, 1.0 - textureLod(pictures, vec3(At(above), layer), bridged).a);
                             sky = max(sky, open);
                             deep = mix(deep, float(i) / 6.0, open);
                         }
@@ -176,10 +190,11 @@ std::span<const Shader> Shader::All()
                         lies = sky * max(smoothstep(0.4, 0.6, c.a), smoothstep(0.1, 0.3, light)) * (1.0 - fire);
                         // Brighter than what lies on the ground, so that it stands out from it.
                         white = mix(vec3(1.0), vec3(0.78, 0.86, 0.95), deep * deep);
+                        bridge = vec4(white, 1.0) * (tint.a - c.a) * sky * smoothstep(0.3, 0.5, textureLod(pictures, vec3(uv, layer), bridged).a);
                     }
                     seen = mix(seen, white, lies);
                 }
-                return vec4(seen * c.a, c.a);)",
+                return vec4(seen * c.a, c.a) + bridge;)",
             .readsArea = true,
             .keepsOpacity = true},
         // Burnt ground over the green one. It covers that in patches, whose pattern goes on in the picture beside it, and whose

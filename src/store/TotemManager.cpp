@@ -148,8 +148,5 @@ Routine TotemManager::Present(std::vector<Ref<TotemPole>> rising)
         co_await NextFrame();
     co_await Seconds(1);
     if (const std::optional<Vector2> people = PeopleNear(before))
-    {
         CameraController::SetTarget(*people);
-        co_await Arrives();
-    }
 }

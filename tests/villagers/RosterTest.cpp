@@ -166,6 +166,11 @@ TEST_F(Roster, NobodyIsCalledLikeSomebodyElse)
     }
     EXPECT_EQ(firstNames.size(), 3u);
     EXPECT_FALSE(roster->CreateVillager("", SkillType::none, 0, female, 20)->FirstName().empty()) << "more women than names";
+    names.FemaleNames = {"Dora", "Eva"};
+    Villager* grandmother = roster->CreateVillager("Sand", SkillType::none, 0, female, 20);
+    grandmother->GetStatus()->health = 0;
+    grandmother->ForceSave();
+    EXPECT_NE(roster->CreateVillager("Sand", SkillType::none, 0, female, 20)->FirstName(), grandmother->FirstName()) << "a grave bears this name";
     EXPECT_EQ(VillagerNaming::RarerFamily("Reef", "Sand"), "Sand");
     EXPECT_EQ(VillagerNaming::RarerFamily("Sand", "Reef"), "Sand");
 }

@@ -1,7 +1,7 @@
 """Runs every check of the project side by side and ends with "N passed, N failed".
 
-Started by ./test; with --quick it leaves out the villages that are played for days, with --luck N chance falls
-another way in all scripts. A check is a unit test, a script of tests/drive, the check of the content, or a rule for
+Started by ./test; with --quick it leaves out the villages that are played for days, with --light also the unit tests
+and whatever only the tests' build finds, with --luck N chance falls another way in all scripts. A check is a unit test, a script of tests/drive, the check of the content, or a rule for
 the code: which rooms may include which, and that the plans, sounds, menus, texts and flags exist which it names.
 """
 import argparse
@@ -16,10 +16,11 @@ import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
-PROGRAM = "build/test/hearthfolk"
 UNIT_TESTS = "build/test/tests"
 TIME_LIMIT = 900  # seconds for one process
 LINES_SHOWN = 60
+# How a crash begins, whatever is printed after it.
+CRASH = re.compile(r"ERROR: \w+Sanitizer|runtime error:|terminate called|Segmentation fault")
 ENVIRONMENT = {
     **os.environ,
     "SDL_VIDEODRIVER": "offscreen",
@@ -48,6 +49,17 @@ def run(command, environment=ENVIRONMENT):
         return done.returncode, done.stdout.decode(errors="replace")
     except subprocess.TimeoutExpired as late:
         return None, (late.stdout or b"").decode(errors="replace") + f"\nstopped after {TIME_LIMIT} seconds\n"
+
+
+def shown(output):
+    """The faulty line of a crash stands above all that it drags along; otherwise the end tells most."""
+    lines = output.strip().splitlines()
+    crash = next((i for i, line in enumerate(lines) if CRASH.search(line)), None)
+    if len(lines) <= LINES_SHOWN:
+        return lines
+    if crash is None or len(lines) - crash <= LINES_SHOWN:
+        return ["..."] + lines[-LINES_SHOWN:]
+    return lines[crash:crash + LINES_SHOWN] + ["..."]
 
 
 def run_unit_tests(names):
@@ -101,13 +113,13 @@ def command_job(name, command):
     return job
 
 
-def script_job(script, luck):
+def script_job(program, script, luck):
     """A script that says "Played twice" has to print the same when it has one line more, since none changes what follows."""
     with open(script, encoding="utf-8") as source:
         text = source.read()
 
     def play(path):
-        return run([PROGRAM, "--drive", path, "--luck", luck], WITHOUT_LEAK_SEARCH)
+        return run([program, "--drive", path, "--luck", luck], WITHOUT_LEAK_SEARCH)
 
     def job():
         code, output = play(script)
@@ -203,12 +215,25 @@ MENU_NAMES = re.compile(r'\bmenuId = "(\w+)"|\bMenuController::Show\("(\w+)"')
 TEXT_NAMES = re.compile(r'\bLocalize\("([^"]+)"[,)]|\bRefuse\([^()]*"\w+", "(\w+)"\)|\b[rR]efusal(?: = )?\{(?:[^",{}]*\? )?"(\w+)"(?: : "(\w+)")?')
 
 
+# What villagers think, and why they give up: every word of the call may be the text.
+THOUGHTS = re.compile(r"\b(?:Think|GiveUp)\([^;]*;")
+REFUSALS = re.compile(r'\bShowRefusal\([^;]*?"(\w+)"(?:, "(\w+)")?\)')
+
 # What shows in the bubble over somebody's head.
 BUBBLE_NAMES = re.compile(r'\bShowBubble\("(\w+)"\)|\b[rR]efusal(?: = )?\{[^{}]*, "(\w+)"\}')
 
 
 def found(names, text):
     return {name for groups in names.findall(text) for name in groups if name}
+
+
+def named_texts(text):
+    names = {name.strip() for name in found(TEXT_NAMES, text)} | {reason for _, reason in REFUSALS.findall(text) if reason}
+    return names.union(*(re.findall(r'"(\w+)"', call) for call in THOUGHTS.findall(text)))
+
+
+def named_bubbles(text):
+    return found(BUBBLE_NAMES, text) | {icon for icon, _ in REFUSALS.findall(text)}
 
 
 def named_plans(text):
@@ -235,8 +260,8 @@ def check_names():
     bubbles = {os.path.basename(path).removeprefix("InfoBubble-").removesuffix(".svg") for path in glob.glob("content/art/icons/InfoBubble-*.svg")}
     results = []
     for kind, named, known in (("plan", named_plans, plans), ("sound", named_sounds, sounds), ("menu", lambda text: found(MENU_NAMES, text), menus),
-                               ("bubble", lambda text: found(BUBBLE_NAMES, text), bubbles),
-                               ("text", lambda text: {name.strip() for name in found(TEXT_NAMES, text)}, texts)):
+                               ("bubble", named_bubbles, bubbles),
+                               ("text", named_texts, texts)):
         faults = [f"{path}: there is no {kind} {name}\n" for path, text in source_code().items() for name in sorted(named(text) - known)]
         results.append((f"{kind}s that code names exist", not faults, "".join(faults)))
     return results
@@ -274,17 +299,20 @@ def main():
     options = argparse.ArgumentParser(prog="./test")
     options.add_argument("wanted", nargs="?", default="", help="only tests whose name contains it")
     options.add_argument("--quick", action="store_true", help="without the villages that are played for days")
+    options.add_argument("--light", action="store_true", help="only scripts and content, quickly, with the build of ./play")
     options.add_argument("--luck", type=int, default=0, help="chance falls another way in every script")
     chosen = options.parse_args()
-    quick, wanted = chosen.quick, chosen.wanted
+    quick, wanted = chosen.quick or chosen.light, chosen.wanted
+    program = "build/play/hearthfolk" if chosen.light else "build/test/hearthfolk"
     scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
-    others = [(script, script_job(script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [PROGRAM, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
+    others = [(script, script_job(program, script, str(chosen.luck))) for script in scripts]
+    others += [("content check", command_job("content check", [program, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
                ("includes", check_includes), ("taps", check_taps)]
-    others += [("content's island", command_job("island layout", [sys.executable, "tools/island/check_layout.py"]))]
-    jobs = [job for name, job in others if wanted in name] + unit_test_jobs(wanted)
+    others += [("content's island", command_job("island layout", [sys.executable, "tools/island/check_layout.py"])),
+               ("content's plans", command_job("plans are made from their text", [sys.executable, "tools/content/plans.py", "--check"]))]
+    jobs = [job for name, job in others if wanted in name] + ([] if chosen.light else unit_test_jobs(wanted))
 
     passed = failed = 0
     with ThreadPoolExecutor(os.cpu_count()) as pool:
@@ -293,10 +321,7 @@ def main():
                 passed += good
                 failed += not good
                 if not good:
-                    lines = output.strip().splitlines()
-                    # The end tells most; a long list can be had by running the check alone.
-                    shown = ["..."] + lines[-LINES_SHOWN:] if len(lines) > LINES_SHOWN else lines
-                    print(f"FAILED {name}", *shown, "", sep="\n", flush=True)
+                    print(f"FAILED {name}", *shown(output), "", sep="\n", flush=True)
     print(f"{passed} passed, {failed} failed")
     return 0 if passed and not failed else 1
 

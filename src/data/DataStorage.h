@@ -28,6 +28,7 @@ struct PuzzleLogicDefinition;
 struct SalesInfoDefinition;
 struct StoreItemDefinition;
 struct SurvivalGameDefinition;
+struct SurvivalMilestone;
 struct TechSet;
 struct TradeDefinition;
 struct TradeLevelDefinition;
@@ -133,6 +134,7 @@ public:
     static std::shared_ptr<const VineObjectDefinition> GetVineObject(const std::string& id);
     static std::shared_ptr<const TutorialDefinition> GetTutorial(const std::string& id);
     static std::shared_ptr<const SurvivalGameDefinition> GetScenario(const std::string& id);
+    static std::vector<std::shared_ptr<SurvivalMilestone>> GetScenarioMilestones(const std::string& scenario); // the definitions themselves
     static std::shared_ptr<const AfflictionDefinition> GetSurvivalAfflictionDef(const std::string& id);
     static std::shared_ptr<const StoreItemDefinition> GetStoreItem(const std::string& id);
 

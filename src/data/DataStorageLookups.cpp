@@ -40,6 +40,12 @@ std::shared_ptr<const CrackWinningsDefinition> DataStorage::GetCrackWinnings(con
 std::shared_ptr<const VineObjectDefinition> DataStorage::GetVineObject(const std::string& id) { return FindFirst(VineObjects(), &VineObjectDefinition::id, id); }
 std::shared_ptr<const TutorialDefinition> DataStorage::GetTutorial(const std::string& id) { return FindFirst(Tutorials(), &TutorialDefinition::id, id); }
 std::shared_ptr<const SurvivalGameDefinition> DataStorage::GetScenario(const std::string& id) { return FindFirst(SurvivalGameDefs(), &SurvivalGameDefinition::id, id); }
+std::vector<std::shared_ptr<SurvivalMilestone>> DataStorage::GetScenarioMilestones(const std::string& scenario)
+{
+    const auto definition = GetScenario(scenario);
+    return definition ? definition->milestones : std::vector<std::shared_ptr<SurvivalMilestone>>();
+}
+
 std::shared_ptr<const AfflictionDefinition> DataStorage::GetSurvivalAfflictionDef(const std::string& id) { return FindFirst(SurvivalGameAfflictions(), &AfflictionDefinition::id, id); }
 std::shared_ptr<const StoreItemDefinition> DataStorage::GetStoreItem(const std::string& id) { return FindFirst(StoreItems(), &StoreItemDefinition::id, id); }
 

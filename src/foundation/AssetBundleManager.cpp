@@ -3,8 +3,12 @@
 #include "data/DataStorage.h"
 #include "engine/app/DataFolder.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
+#include "engine/draw/SpriteLibrary.h"
 #include "engine/net/WebRequest.h"
+#include "engine/text/PlainText.h"
+#include "foundation/BundleDamage.h"
 #include "foundation/DebugTool.h"
 #include "foundation/GameLinks.h"
 
@@ -13,6 +17,8 @@
 namespace
 {
 constexpr const char* suffix = ".assetbundle";
+// A bundle's files of these kinds lie in folders that are called like those of the packed content.
+constexpr std::string_view kinds[] = {"art", "animators", "figures", "scenes", "sounds", "templates"};
 constexpr double patience = 2; // seconds without a word; the packed content is there
 
 struct LoadedBundle
@@ -87,6 +93,39 @@ std::string FolderOf(const std::string& name)
 std::string ArchiveOf(const BundleDL& bundle)
 {
     return DataFolder::Path("bundles") + "/" + bundle.name + "-" + std::to_string(bundle.version) + suffix;
+}
+
+bool IsOfKind(std::string_view path, const LoadedBundle& bundle)
+{
+    path.remove_prefix(bundle.folder.size() + 1);
+    return std::ranges::any_of(kinds, [path](std::string_view kind) { return path.starts_with(kind) && path.substr(kind.size()).starts_with('/'); });
+}
+
+// Pictures, sounds, templates and scenes are looked for in the loaded bundles first.
+void ShowWhatIsLoaded()
+{
+    std::vector<std::string> layers;
+    for (const LoadedBundle& bundle : Get().loaded)
+        if (!bundle.archive.empty())
+            layers.push_back(bundle.folder);
+    if (layers == Assets::Layers())
+        return;
+    Assets::SetLayers(std::move(layers));
+    Scenes::ForgetTemplates();
+    SpriteLibrary::FindAnew();
+}
+
+// Looked at in a place of its own: a bundle that is damaged anywhere changes nothing.
+bool IsWhole(const std::string& archive)
+{
+    static const std::string place = "bundle under inspection";
+    if (!Assets::Mount(archive, place))
+        return false;
+    const std::string damaged = FindDamagedFile(place);
+    Assets::Unmount(archive);
+    if (!damaged.empty())
+        Log::Error("{} is not used: {} in it is damaged", archive, damaged.substr(place.size() + 1));
+    return damaged.empty();
 }
 
 bool Keep(const std::string& archive, const std::string& name, const std::string& content)
@@ -204,8 +243,11 @@ Routine AssetBundleManager::FetchAssetBundle(BundleDL bundle)
             co_return;
         }
     }
-    if (Assets::Mount(archive, FolderOf(bundle.name)))
+    if (IsWhole(archive) && Assets::Mount(archive, FolderOf(bundle.name)))
+    {
         Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
+        ShowWhatIsLoaded();
+    }
     else
         // The next start fetches a sound one.
         std::filesystem::remove(archive, error);
@@ -247,6 +289,7 @@ void AssetBundleManager::Unload(const std::string& name, int version)
     if (!bundle->archive.empty())
         Assets::Unmount(bundle->archive);
     Get().loaded.erase(Get().loaded.begin() + (bundle - Get().loaded.data()));
+    ShowWhatIsLoaded();
 }
 
 void AssetBundleManager::UnloadAll()
@@ -260,7 +303,11 @@ std::optional<std::string> AssetBundleManager::GetText(std::string_view name)
 {
     for (const LoadedBundle& bundle : Get().loaded)
         for (const char* ending : {".csv", ".json", ".txt"})
-            if (const std::optional<std::string> path = Assets::FindByName(bundle.folder, std::string(name) + ending))
-                return Assets::Read(*path);
+        {
+            const std::string file = ToLower(fmt::format("/{}{}", name, ending));
+            for (const std::string& path : Assets::List(bundle.folder, true))
+                if (ToLower(path).ends_with(file) && !IsOfKind(path, bundle))
+                    return Assets::Read(path);
+        }
     return std::nullopt;
 }

@@ -16,10 +16,6 @@
 
 REGISTER_COMPONENT(MenuControl);
 
-namespace
-{
-}
-
 std::span<const Field> MenuControl::Fields()
 {
     static constexpr Field fields[] = {

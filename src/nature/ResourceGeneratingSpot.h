@@ -25,7 +25,6 @@ public:
     float GetNextCollectTime() const;
     float GetLastCollected() const;
 
-protected:
 private:
     void BeginCycle();
 

@@ -33,12 +33,10 @@ void GameSaveStore::HandleGameFirstLoad(std::map<std::string, SaveValue>& data)
     Read(data, "survivalMilestoneRecords", a.survivalMilestoneRecords);
     Read(data, "survivalPermanentSaves", a.survivalPermanentSaves);
     Read(data, "survivalUnlocked", a.survivalUnlocked);
-    // Of a village that was left for good while the program died only the name may be there.
-    const auto isGone = [&data](const std::string& name) { return !data.contains(name + "Scenario") && !data.contains(name + "villageStarted"); };
-    std::erase_if(a.villageNames, isGone);
-    std::erase_if(a.survivalPermanentSaves, isGone);
     for (const std::string& name : a.villageNames)
         LoadSurvivalSlot(data, name);
+    // Of a village that was left for good while the program died only the name may be there.
+    std::erase_if(a.survivalPermanentSaves, [](const std::string& name) { return !GameSave::IsFounded(name); });
     if (!Read(data, "saveVersion", a.saveVersion))
         GameSave::SetSaveVersion(DataStorage::SaveVersion);
     for (const auto& [key, value] : data)

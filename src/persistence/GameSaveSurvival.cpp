@@ -59,6 +59,11 @@ void GameSave::RemovePermanentSave(const std::string& name)
     SaveController::SaveGame();
 }
 
+bool GameSave::IsFounded(const std::string& name)
+{
+    return GetScenarioInMap(name) || Find(Get().survivalMapInfo, name + "Started").IsSet();
+}
+
 bool GameSave::HasVillageName(const std::string& name)
 {
     const std::vector<std::string>& names = Get().villageNames;
@@ -112,12 +117,11 @@ bool GameSave::AfflictionsActive(const std::string& name)
 
 void GameSave::SetMilestonesToMap(const std::string& name, const std::string& scenario)
 {
-    const auto definition = DataStorage::GetScenario(scenario);
-    if (!Exists() || !definition)
+    if (!Exists() || !DataStorage::GetScenario(scenario))
         return;
     Milestones& milestones = GetMilestonesInMap(name);
     milestones.clear();
-    for (const auto& milestone : definition->milestones)
+    for (const auto& milestone : DataStorage::GetScenarioMilestones(scenario))
         milestones.push_back(std::make_shared<MilestoneSave>(MilestoneSave{.stat = std::string(NameOf(milestone->milestoneStat)), .rank = ""}));
     SaveMilestones(name);
 }

@@ -17,6 +17,7 @@ void UnlockSurvival();
 std::vector<std::string> GetPermanentSaves(); // villages on bought slots
 void AddPermanentSave(const std::string& name);
 void RemovePermanentSave(const std::string& name);
+bool IsFounded(const std::string& name); // until then there is only the name
 bool HasVillageName(const std::string& name); // the main village has an empty one
 // A new game: a fresh record, fresh milestones, one attempt more.
 void SetScenarioToMap(const std::string& name, const std::string& scenario);

@@ -5,7 +5,7 @@
 struct LeaderboardEntry
 {
     int rank = 0;
-    std::string player = "null"; // the name, which ends in "#"
+    std::string player = "null"; // the name
     std::string uuid;
     int daysSurvived = 0;
     bool loading = false; // what the player shows to others is still on its way

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(FlyingCurrency);
 
 namespace
 {
-// Each change of a balance that comes from somewhere is seen.
+// What a window pays out, as the trader does, flies from there; all else only counts up.
 void ShowChange(const CurrencyChange& change)
 {
     SceneObject* source = change.source.Get();

@@ -49,6 +49,8 @@ std::span<const Operation> GameController::Operations()
         BASE_OPERATIONS(GameScreen),
         OPERATION(GameController, StoreButtonPressed),
         OPERATION(GameController, LavaStoneButtonPressed),
+        OPERATION(GameController, TotemsButtonPressed),
+        OPERATION(GameController, PetsButtonPressed),
         OPERATION(GameController, TechPointsButtonPressed),
         OPERATION(GameController, CollectionsButtonPressed),
         OPERATION(GameController, OpenPuzzles),

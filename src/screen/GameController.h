@@ -72,6 +72,8 @@ public:
     // ---- Buttons of the village
     void StoreButtonPressed() { OpenStore("storeFront", "storeButton"); }
     void LavaStoneButtonPressed() { OpenStore("LavaStone", "storeFront"); }
+    void TotemsButtonPressed() { OpenStore("Totems", "storeFront"); }
+    void PetsButtonPressed() { OpenStore("Pets", "storeFront"); }
     void TechPointsButtonPressed() { OpenStore("TechPoints", "storeFront"); }
     void CollectionsButtonPressed();
     void OpenPuzzles();

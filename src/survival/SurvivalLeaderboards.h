@@ -38,7 +38,7 @@ private:
     Ref<Label> m_scenarioName;
 };
 
-// The leaderboards of all scenarios, six to choose from a page.
+// The leaderboards of all scenarios, one at a time.
 class SurvivalLeaderboards final : public MenuBase
 {
 public:

@@ -100,7 +100,7 @@ void SurvivalMilestoneMenu::Showing(const MenuParameters& parameters)
     // The village that is open knows more than what it has saved.
     std::vector<std::shared_ptr<SurvivalMilestone>> milestones = AfflictionController::MapMilestones();
     if (milestones.empty())
-        for (const auto& milestone : definition->milestones)
+        for (const auto& milestone : DataStorage::GetScenarioMilestones(scenario))
             milestones.push_back(std::make_shared<SurvivalMilestone>(*milestone));
     const GameSave::Milestones saved = AfflictionController::Exists() || save.empty() ? GameSave::Milestones() : GameSave::GetMilestonesInMap(save);
     std::vector<int> ranks;

@@ -69,9 +69,10 @@ void SurvivalScenarioDetailMenu::Showing(const MenuParameters& parameters)
         m_picture->SetSprite(definition->detailsImage);
     if (m_leaderboard)
         m_leaderboard->Init(m_scenario);
-    for (size_t i = 0; i < std::min(m_goals.size(), definition->milestones.size()); ++i)
+    const auto milestones = DataStorage::GetScenarioMilestones(m_scenario);
+    for (size_t i = 0; i < std::min(m_goals.size(), milestones.size()); ++i)
         if (m_goals[i])
-            m_goals[i]->InitScenarioDescription(*definition->milestones[i]);
+            m_goals[i]->InitScenarioDescription(*milestones[i]);
     const auto item = DataStorage::GetStoreItem(GameSwrveBridge::survivalRes.extraSlot);
     SetShown(m_playButton, !m_slot.IsForSale());
     SetShown(m_buyButton, m_slot.IsForSale() && item);

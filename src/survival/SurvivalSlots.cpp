@@ -27,7 +27,8 @@ std::vector<SurvivalSlot> SurvivalSlots::GetSaveList()
 {
     std::vector<std::string> running, finished;
     for (const std::string& village : GameSave::VillageNames())
-        (GameSave::SaveComplete(village) ? finished : running).push_back(village);
+        if (GameSave::IsFounded(village))
+            (GameSave::SaveComplete(village) ? finished : running).push_back(village);
     std::ranges::sort(running);
     std::ranges::sort(finished);
 

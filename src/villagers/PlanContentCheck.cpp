@@ -80,6 +80,8 @@ void CheckPlans(const std::string& planFile, const std::set<std::string>& object
                 ContentCheck::Fault(planFile, id, fmt::format("nobody knows how to {} \"{}\"", action, unknown));
             if (const std::string& thing = step["extra"].AsText(); step["action"].AsText() == "carry" && !thing.empty() && !Sprite::Exists(thing))
                 ContentCheck::Fault(planFile, id, "there is no picture of " + thing + " in somebody's hands");
+            if (step["timer"].AsFloat() < 0 || step["randTimer"].AsFloat() < 0)
+                ContentCheck::Fault(planFile, id, "a step takes less than no time");
             ContentCheck::NeedsText(planFile, id, step["messageId"].AsText());
             if (step["intObject"].IsText())
                 findObject(step["intObject"]);

@@ -175,7 +175,7 @@ void Villager::HandlePath(bool success, const TilePath& path)
     }
     else if (const Vector2 tile = MapController::TileSize(); (m_destination - Vector2(Object().Position())).SquareLength() >= 2 * tile.x * tile.y)
         // An invader who can't get home would stand about for good.
-        aggressive&& IsDoingPlan("InvasiveVillagerExit") ? Vanish() : SetIdlePlan(PlanWhenLost(), true);
+        aggressive && IsDoingPlan("InvasiveVillagerExit") ? Vanish() : SetIdlePlan(PlanWhenLost(), true);
     if (IsBubbleOpen("gear"))
         CloseBubble();
     GotPath();

@@ -87,6 +87,14 @@ void RecordEdits::Store(const InteractiveObjectSave& record, const InteractiveOb
     records.SetObject(records.GetObject(record.id));
 }
 
+bool RecordEdits::HasOwner(const InteractiveObjectSave& record)
+{
+    const auto stored = GameSave::InteractiveObjects().GetObject(record.id);
+    const InteractiveObject* object = Island::Exists() ? Island::GetTarget(record.id) : nullptr;
+    const auto& own = object ? object->GetRecord() : stored;
+    return (!stored || stored->Accepts(record)) && (!own || own->Accepts(record));
+}
+
 void RecordEdits::Remove(const std::string& id)
 {
     GameSave::InteractiveObjects().RemoveObjectByKey(id);

@@ -23,6 +23,8 @@ std::shared_ptr<InteractiveObjectSave> Create(std::string_view type);
 // With `before`, only what differs from that is written.
 void Store(const InteractiveObjectSave& record, const InteractiveObjectSave* before = nullptr);
 void Remove(const std::string& id);
+// Whether who bears its identifier keeps records of this kind. No other record would ever be read.
+bool HasOwner(const InteractiveObjectSave& record);
 // Copies each member in which `edited` differs from `before`; all else stays as it is by now.
 void TakeEdits(std::span<const Field> fields, void* to, const void* before, const void* edited);
 void Apply(const RecordEdit& edit, bool afresh = false); // afresh: whatever else the record says is forgotten

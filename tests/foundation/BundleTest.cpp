@@ -6,6 +6,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Sprite.h"
 #include "foundation/AssetBundleManager.h"
 
 namespace
@@ -96,4 +98,38 @@ TEST_F(BundleTest, WhatTheHostLacksComesFromThePackedContent)
         EXPECT_EQ(AssetBundleManager::GetText("hammer"), "packed hammer");
     }
     AssetBundleManager::basePath.clear();
+}
+
+TEST_F(BundleTest, PicturesSoundsTemplatesAndScenesComeFromBundlesFirst)
+{
+    packed.Write("art/objects/palm.svg", R"(<svg width="10" height="20"/>)");
+    packed.Write("art/objects/reed.svg", R"(<svg width="1" height="2"/>)");
+    packed.Write("templates/Boat.json", R"({"name": "old boat"})");
+    Assets::Refresh();
+    Sprite::ForgetAll();
+    const SpriteRef palm = Sprite::Find("palm"), reed = Sprite::Find("reed");
+    ASSERT_EQ(Scenes::FindTemplate("Boat")->operator[]("name").AsText(), "old boat");
+
+    const std::vector<std::pair<std::string, std::string>> whole = {
+        {"palm.txt", "a palm"}, {"art/palm.svg", R"(<svg width="30" height="40"/>)"}, {"templates/Boat.json", R"({"name": "new boat"})"},
+        {"templates/palm.json", R"({"name": "not the text"})"}, {"scenes/Isles.json", R"({"objects": [{"name": "isle"}]})"}};
+    auto damaged = whole;
+    damaged.push_back({"templates/Raft.json", R"({"name": )"});
+    WriteZip(host.path + "/isles.assetbundle", damaged);
+    Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    EXPECT_EQ(palm->size.x, 10) << "half of a damaged bundle is used";
+    EXPECT_FALSE(AssetBundleManager::IsLoaded("isles"));
+
+    WriteZip(host.path + "/isles.assetbundle", whole);
+    Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    EXPECT_EQ(palm->size.x, 30) << "what shows already stays as it was";
+    EXPECT_EQ(Sprite::Find("palm"), palm);
+    EXPECT_EQ(reed->size.x, 1);
+    EXPECT_EQ(Scenes::FindTemplate("Boat")->operator[]("name").AsText(), "new boat");
+    EXPECT_EQ(AssetBundleManager::GetText("palm"), "a palm") << "a template was taken for a text";
+    ASSERT_TRUE(Scenes::Load("Isles", Scenes::Mode::Added));
+    EXPECT_TRUE(Scenes::FindObject("isle"));
+
+    AssetBundleManager::UnloadAll();
+    EXPECT_EQ(palm->size.x, 10) << "what a bundle brought outlives it";
 }

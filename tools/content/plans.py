@@ -1,8 +1,10 @@
 #!/usr/bin/env python3
-"""Writes the villagers' plans ("idleplans") from plans.txt, whose head explains the notation."""
+"""Writes the villagers' plans ("idleplans") from plans.txt, whose head explains the notation. With --check it only tells
+whether that has been done."""
 import json
 import pathlib
 import re
+import sys
 
 HERE = pathlib.Path(__file__).parent
 TARGET = HERE.parents[1] / "content/bundles/gameconfigs/idleplans.json"
@@ -187,7 +189,10 @@ def main():
         head = json.dumps({key: value for key, value in record.items() if key != "steps"})[:-1]
         steps = ",\n   ".join(json.dumps(step) for step in record["steps"])
         blocks.append(f' {head}, "steps": [\n   {steps}]}}')
-    TARGET.write_text("[\n" + ",\n".join(blocks) + "\n]\n")
+    text = "[\n" + ",\n".join(blocks) + "\n]\n"
+    if "--check" in sys.argv:
+        sys.exit(None if text == TARGET.read_text() else "plans.txt says otherwise than the game's plans: run python3 tools/content/plans.py")
+    TARGET.write_text(text)
     print(len(plans), "plans")
 
 

@@ -3,6 +3,7 @@
 #include "devtools/toolkit/ToolLayer.h"
 #include "engine/driver/Driver.h"
 #include "engine/text/MarkUp.h"
+#include "engine/text/PlainText.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Canvas.h"
 
@@ -86,6 +87,20 @@ void DrawRuns(std::string_view text)
     }
     if (first)
         ImGui::NewLine();
+}
+
+// A field for whole numbers takes no other letters, and nothing that is too large for one.
+int KeepWhole(ImGuiInputTextCallbackData* data)
+{
+    if (data->EventFlag == ImGuiInputTextFlags_CallbackCharFilter)
+        return data->EventChar == '-' || (data->EventChar >= '0' && data->EventChar <= '9') ? 0 : 1;
+    const std::string_view now(data->Buf, static_cast<size_t>(data->BufTextLen));
+    if (now.empty() || now == "-" || ParseWhole(now))
+        return 0;
+    const auto& before = *static_cast<const std::string*>(data->UserData);
+    data->DeleteChars(0, data->BufTextLen);
+    data->InsertChars(0, before.data(), before.data() + before.size());
+    return 0;
 }
 
 std::optional<Vector2> FindPlace(std::string_view text)
@@ -200,10 +215,11 @@ bool Controls::Field(std::string_view label, std::string& text, Content content,
         DrawRuns(label);
         ImGui::SameLine();
     }
-    static constexpr ImGuiInputTextFlags flags[] = {ImGuiInputTextFlags_None, ImGuiInputTextFlags_CharsDecimal, ImGuiInputTextFlags_CharsDecimal};
+    static constexpr ImGuiInputTextFlags flags[] = {ImGuiInputTextFlags_None, ImGuiInputTextFlags_CallbackCharFilter | ImGuiInputTextFlags_CallbackEdit, ImGuiInputTextFlags_CharsDecimal};
+    std::string before = text;
     ImGui::SetNextItemWidth(std::min(fieldWidth, ImGui::GetContentRegionAvail().x));
     ImGui::BeginDisabled(!isUsable);
-    const bool changed = ImGui::InputText(Named(label).c_str(), &text, flags[static_cast<size_t>(content)]);
+    const bool changed = ImGui::InputText(Named(label).c_str(), &text, flags[static_cast<size_t>(content)], KeepWhole, &before);
     ImGui::EndDisabled();
     NotePlace(label);
     return changed;

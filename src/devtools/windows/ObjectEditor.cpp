@@ -79,6 +79,15 @@ void ObjectEditor::UpdateSave(const ObjectEditorVariable& variable)
     m_currentEntry->updated = true;
 }
 
+// With a word to the developer when it has none.
+bool ObjectEditor::HasOwner(const ObjectEditorEntry& entry)
+{
+    if (RecordEdits::HasOwner(*entry.baseSave))
+        return true;
+    CheatsMain::SShowAlert("Oops!", fmt::format("{} keeps records of another kind. Nothing was changed.", entry.baseSave->id), true, {420, 235}, {}, nullptr);
+    return false;
+}
+
 void ObjectEditor::Apply()
 {
     for (const std::string& id : std::exchange(m_deleted, {}))
@@ -87,7 +96,7 @@ void ObjectEditor::Apply()
     {
         // What has no identifier yet waits for one.
         const std::string& id = entry->baseSave->id;
-        if (id.empty() || !entry->updated)
+        if (id.empty() || !entry->updated || !HasOwner(*entry))
             continue;
         if (entry->stored && !entry->IsOf(id))
             RecordEdits::Remove(entry->stored->id);
@@ -154,6 +163,10 @@ void ObjectEditor::HandleSpecialID()
 void ObjectEditor::HandleSpecialIDPicked(const std::string& id)
 {
     if (m_variables.empty())
+        return;
+    ObjectEditorEntry renamed{m_currentEntry->baseSave->Clone()};
+    renamed.baseSave->id = id;
+    if (!HasOwner(renamed))
         return;
     m_variables.front()->SetInput(id);
     UpdateSave(*m_variables.front());

@@ -41,6 +41,7 @@ private:
     using Entry = std::shared_ptr<ObjectEditorEntry>;
     void Follow();
     void FollowCurrent();
+    static bool HasOwner(const ObjectEditorEntry& entry);
     void HandleSpecialIDPicked(const std::string& id);
     void UpdateSave(const ObjectEditorVariable& variable);
     void DrawList();

@@ -45,7 +45,7 @@ void LanguagePicker::DrawContent()
 
 void Deeplinker::HandleTap()
 {
-    const auto tell = [](const std::string& answer) { CheatsMain::SShowAlert("CloudScript", answer, false, {420, 380}, {"OK"}, nullptr); };
+    const auto tell = [](const std::string& answer) { CheatsMain::SShowAlert("CloudScript", "Function: Deeplinking\nargs:\n" + answer, false, {420, 380}, {"OK"}, nullptr); };
     BackendRequest::Ask(*this, "Deeplinking", m_code, [tell](const Json& result) { tell(result.Dump()); }, [tell](auto) { tell("The backend refuses."); });
     SetShowing(false);
 }

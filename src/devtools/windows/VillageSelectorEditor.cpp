@@ -76,9 +76,14 @@ void VillageSelectorEditor::Apply()
     for (std::string& name : names)
         if (m_renamed.contains(name))
         {
-            name = m_renamed[name];
             // It begins the keys of its village in the save.
-            std::erase_if(name, [](unsigned char letter) { return !std::isalnum(letter) && letter != '_' && letter != '-'; });
+            std::string wanted = m_renamed[name];
+            std::erase_if(wanted, [](unsigned char letter) { return !std::isalnum(letter) && letter != '_' && letter != '-'; });
+            if (wanted.empty() || wanted == name || (!GameSave::IsFounded(name) && std::ranges::count(names, wanted) == 0))
+                name = wanted;
+            else
+                CheatsMain::SShowAlert("Oops!", fmt::format("{} keeps its name: {}", name, GameSave::IsFounded(name) ? "the village is saved under it." : "another village has that one."),
+                    true, {420, 235}, {}, nullptr);
         }
     std::erase(names, "");
     GameSave::SetVillageNames(names);

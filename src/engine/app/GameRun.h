@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 
+#include <atomic>
 #include <functional>
 #include <string>
 
@@ -45,5 +46,5 @@ private:
     static void Settle(const std::function<void()>& frame);
     static inline const GameProgram* s_game = nullptr;
     static inline bool s_paused = false;
-    static inline bool s_wantsToQuit = false;
+    static inline std::atomic<bool> s_wantsToQuit = false; // a signal may say so
 };

@@ -62,6 +62,13 @@ void CheckCalls(const std::string& file, const SceneObject& object, const std::v
             ContentCheck::Fault(file, object.name, fmt::format("nobody has the operation \"{}\"", call.operation));
 }
 
+void CheckName(const std::string& file, const SceneObject& object, std::string_view member, const std::string& name)
+{
+    for (const NamedThing& named : namedThings)
+        if (!name.empty() && Fits(member, named.word) && !named.exists(name))
+            ContentCheck::Fault(file, object.name, fmt::format("there is no {} \"{}\"", named.thing, name));
+}
+
 void CheckObject(const std::string& file, const SceneObject& object)
 {
     if (const auto* machine = object.Get<StateMachine>())
@@ -70,12 +77,12 @@ void CheckObject(const std::string& file, const SceneObject& object)
         VisitFields(component->Type().fields(), [&](const Field& field) {
             if (field.kind == &FieldKindOf<std::vector<BoundCall>>::kind)
                 CheckCalls(file, object, *static_cast<const std::vector<BoundCall>*>(field.In(static_cast<const void*>(component))));
-            if (field.kind->form != FieldKind::Form::Text)
-                return;
-            const std::string& name = *static_cast<const std::string*>(field.In(static_cast<const void*>(component)));
-            for (const NamedThing& named : namedThings)
-                if (!name.empty() && Fits(field.word, named.word) && !named.exists(name))
-                    ContentCheck::Fault(file, object.name, fmt::format("there is no {} \"{}\"", named.thing, name));
+            if (field.kind->form == FieldKind::Form::Text)
+                CheckName(file, object, field.word, *static_cast<const std::string*>(field.In(static_cast<const void*>(component))));
+            // "spriteList" holds what "sprite" would name.
+            if (constexpr std::string_view list = "List"; field.kind == &FieldKindOf<std::vector<std::string>>::kind && field.word.ends_with(list))
+                for (const std::string& name : *static_cast<const std::vector<std::string>*>(field.In(static_cast<const void*>(component))))
+                    CheckName(file, object, field.word.substr(0, field.word.size() - list.size()), name);
         });
     for (const SceneObject* child : object.Children())
         CheckObject(file, *child);

@@ -25,6 +25,7 @@ struct Index
 
 std::optional<Index> s_index;
 std::vector<std::string> s_mounted;
+std::vector<std::string> s_layers;
 std::map<std::string, std::optional<std::string>, std::less<>> s_replaced;
 
 const char* LastError()
@@ -221,13 +222,37 @@ std::vector<std::string> Assets::List(std::string_view folder, bool below)
 
 std::optional<std::string> Assets::FindByName(std::string_view folder, std::string_view name)
 {
-    const std::string foldedFolder = Fold(folder);
     const std::string foldedName = Fold(name);
     const auto [first, last] = Files().byName.equal_range(LastPart(foldedName));
-    for (auto file = first; file != last; ++file)
-        if (IsBelow(file->second.folded, foldedFolder))
-            return file->second.path;
-    return std::nullopt;
+    const auto findBelow = [first, last](std::string_view place) -> const std::string* {
+        const std::string folded = Fold(place);
+        const auto found = std::find_if(first, last, [&folded](const auto& file) { return IsBelow(file.second.folded, folded); });
+        return found == last ? nullptr : &found->second.path;
+    };
+    for (const std::string& layer : s_layers)
+        if (const std::string* path = findBelow(fmt::format("{}/{}", layer, folder)))
+            return *path;
+    const std::string* path = findBelow(folder);
+    return path ? std::optional(*path) : std::nullopt;
+}
+
+void Assets::SetLayers(std::vector<std::string> folders)
+{
+    s_layers = std::move(folders);
+}
+
+const std::vector<std::string>& Assets::Layers()
+{
+    return s_layers;
+}
+
+std::vector<std::string> Assets::ListLayered(std::string_view folder)
+{
+    std::vector<std::string> paths;
+    for (const std::string& layer : s_layers)
+        std::ranges::move(List(fmt::format("{}/{}", layer, folder), true), std::back_inserter(paths));
+    std::ranges::move(List(folder, true), std::back_inserter(paths));
+    return paths;
 }
 
 void Assets::Refresh()
@@ -244,6 +269,7 @@ void Assets::Replace(std::string_view path, std::optional<std::string> text)
 void Assets::Clear()
 {
     s_replaced.clear();
+    s_layers.clear();
     for (const std::string& place : std::vector(s_mounted))
         Unmount(place);
 }

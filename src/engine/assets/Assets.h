@@ -21,6 +21,12 @@ public:
     // The first file below the folder whose last part (with or without its ending) is the name:
     // pictures, sounds, scenes and templates are asked for this way.
     static std::optional<std::string> FindByName(std::string_view folder, std::string_view name);
+    // Folders of the tree that are searched before it: what "art" is asked for is looked for in
+    // "<layer>/art" first, in their order.
+    static void SetLayers(std::vector<std::string> folders);
+    static const std::vector<std::string>& Layers();
+    // All files below the folder, those of the layers first.
+    static std::vector<std::string> ListLayered(std::string_view folder);
     // Forgets which files there are, after some were written into a mounted folder.
     static void Refresh();
     // For tests and scripts: as if the file held this text, or as if there were none.

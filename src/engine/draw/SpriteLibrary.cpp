@@ -22,7 +22,7 @@ struct Library
     std::unordered_map<std::string, std::string> files; // by name in lower case
     std::unordered_map<std::string, Json> notes;        // what the tables say, likewise
     std::unordered_map<std::string, float> finer;       // times the usual density, by folder
-    std::unordered_map<std::string, SpriteRef> found;   // missing ones as none
+    std::unordered_map<std::string, std::shared_ptr<Sprite>> found; // missing ones as none
 };
 
 Library& Get()
@@ -34,7 +34,7 @@ Library& Get()
 void ListFiles(Library& library)
 {
     library.listed = true;
-    for (const std::string& path : Assets::List("art", true))
+    for (const std::string& path : Assets::ListLayered("art"))
     {
         const size_t slash = path.rfind('/'), dot = path.rfind('.');
         const std::string name = ToLower(path.substr(slash + 1, dot - slash - 1)), ending = ToLower(path.substr(dot + 1));
@@ -47,7 +47,7 @@ void ListFiles(Library& library)
                 if (sprite == "*")
                     library.finer[path.substr(0, slash)] = notes["finer"].AsFloat(1);
                 else
-                    library.notes[ToLower(sprite)] = notes;
+                    library.notes.emplace(ToLower(sprite), notes);
         }
     }
 }
@@ -82,7 +82,7 @@ Made MakerOf(const Sprite& sprite, const std::string& key, const Library& librar
             }};
 }
 
-SpriteRef Load(std::string_view name, const std::string& key, const Library& library)
+std::shared_ptr<Sprite> Load(std::string_view name, const std::string& key, const Library& library)
 {
     const auto file = library.files.find(key);
     if (file == library.files.end())
@@ -165,6 +165,23 @@ void SpriteLibrary::SetDensity(float density)
 void Sprite::ReleaseUnused()
 {
     std::erase_if(Get().found, [](const auto& entry) { return entry.second.use_count() <= 1; });
+}
+
+void SpriteLibrary::FindAnew()
+{
+    Library& library = Get();
+    Sprite::ReleaseUnused();
+    const auto shown = std::exchange(library, {}).found;
+    ListFiles(library);
+    for (const auto& [key, sprite] : shown)
+    {
+        if (!sprite)
+            continue;
+        if (const auto file = library.files.find(key); file != library.files.end() && file->second != sprite->file)
+            if (const std::shared_ptr<Sprite> other = Load(sprite->name, key, library))
+                *sprite = *other;
+        library.found.emplace(key, sprite);
+    }
 }
 
 void Sprite::ForgetAll()

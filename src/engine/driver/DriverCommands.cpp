@@ -237,7 +237,10 @@ Vector2 DriverScript::Reach(const std::string& target)
             throw Driver::Failure(target + " takes no touch");
     for (const double end = Time::SinceStartup() + patience; DriverTargets::IsCovered(target) && Time::SinceStartup() < end;)
         Frame();
-    return DriverTargets::PointOf(target);
+    const Vector2 point = DriverTargets::PointOf(target);
+    if (const std::string taker = DriverTargets::TakerOf(point); DriverTargets::PlaceOf(target) && !taker.empty())
+        throw Driver::Failure(fmt::format("{} lies before {}", taker, target));
+    return point;
 }
 
 void DriverScript::Tap(const Words& words)

@@ -15,12 +15,12 @@ constexpr double longestInMemory = 5; // seconds
 std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name)
 {
     // Several sounds may share one clip; it is read once as long as somebody holds it.
-    static std::map<std::string, std::weak_ptr<const AudioClip>, std::less<>> known;
-    if (const auto found = known.find(name); found != known.end())
+    static std::map<std::string, std::weak_ptr<const AudioClip>, std::less<>> known; // by path
+    const std::optional<std::string> path = Assets::FindByName("sounds", name);
+    if (const auto found = known.find(path.value_or("")); found != known.end())
         if (auto clip = found->second.lock())
             return clip;
 
-    const std::optional<std::string> path = Assets::FindByName("sounds", name);
     std::optional<std::string> bytes = path ? Assets::Read(*path) : std::nullopt;
     if (!bytes)
     {
@@ -34,7 +34,7 @@ std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name)
     auto result = Read(AudioReader::Open(clip->m_bytes, problem), clip);
     if (!result)
         Log::WarningOnce(fmt::format("The sound {} can't be read: {}", *path, problem));
-    known[clip->m_name] = result;
+    known[*path] = result;
     return result;
 }
 

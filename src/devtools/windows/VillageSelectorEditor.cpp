@@ -13,6 +13,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveResearch.h"
+#include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "puzzles/PuzzleLogicDefinition.h"

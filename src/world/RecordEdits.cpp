@@ -5,6 +5,7 @@
 #include "persistence/GameSaveObjects.h"
 #include "persistence/NatureSaves.h"
 #include "persistence/QuestSaves.h"
+#include "world/InteractiveObject.h"
 #include "world/Island.h"
 #include "world/Objects.h"
 

@@ -2,6 +2,7 @@
 #include "ZipFile.h"
 
 #include "data/DataStorage.h"
+#include "engine/app/App.h"
 #include "engine/app/DataFolder.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Loop.h"
@@ -29,7 +30,7 @@ protected:
             {"name":"isles","version":1,"url":"isles"},
             {"name":"thief","isLocal":1,"version":1,"url":"../../secret"},
             {"name":"../thief","version":1,"url":"isles"}]})");
-        Assets::Mount(packed.path);
+        App::OpenContent(packed.path);
         DataFolder::Open(data.path);
         SceneObject::Create("Definitions").Add<DataStorage>();
         asker = &SceneObject::Create("asker").Add<Asker>();

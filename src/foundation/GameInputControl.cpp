@@ -1,6 +1,7 @@
 #include "foundation/GameInputControl.h"
 
 #include "engine/core/Layers.h"
+#include "engine/driver/DriverTargets.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
@@ -23,10 +24,16 @@ constexpr float edgeWidth = 0.08f; // of the screen's height
 constexpr float edgeTakes = 1.2f;  // seconds until the view goes at full speed
 
 // Tutorials lay such elements over the screen for their own purposes.
+bool LetsThrough(const SceneObject& element)
+{
+    return element.tag == "TutorialBlock";
+}
+[[maybe_unused]] const bool toldToDriver = (DriverTargets::letsThrough = LetsThrough) != nullptr;
+
 bool IsOverInterface(Vector2 position)
 {
     const auto hits = InterfaceEvents::HitsAt(position);
-    return std::any_of(hits.begin(), hits.end(), [](const auto& hit) { return hit.object->tag != "TutorialBlock"; });
+    return std::any_of(hits.begin(), hits.end(), [](const auto& hit) { return !LetsThrough(*hit.object); });
 }
 }
 

@@ -41,6 +41,7 @@ protected:
         AssetBundleManager::UnloadAll();
         Assets::Clear();
         DataFolder::Close();
+        Scenes::source = nullptr;
     }
     void Run(Routine routine)
     {

@@ -238,8 +238,8 @@ Vector2 DriverScript::Reach(const std::string& target)
     for (const double end = Time::SinceStartup() + patience; DriverTargets::IsCovered(target) && Time::SinceStartup() < end;)
         Frame();
     const Vector2 point = DriverTargets::PointOf(target);
-    if (const std::string taker = DriverTargets::TakerOf(point); DriverTargets::PlaceOf(target) && !taker.empty())
-        throw Driver::Failure(fmt::format("{} lies before {}", taker, target));
+    if (const std::string hindrance = DriverTargets::HinderedBy(target, point); !hindrance.empty())
+        throw Driver::Failure(fmt::format("{} lies before {}", hindrance, target));
     return point;
 }
 

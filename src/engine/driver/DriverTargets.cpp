@@ -147,6 +147,14 @@ bool DriverTargets::IsOutOfReach(std::string_view target)
     return object && Canvas::Of(*object) && (TransparencyGroup::At(*object).opacity <= 0 || !TakerAt(PointOfObject(*object)));
 }
 
+std::string DriverTargets::HinderedBy(std::string_view target, Vector2 point)
+{
+    for (const auto& hit : PlaceOf(target) ? InterfaceEvents::HitsAt(point) : std::vector<InterfaceEvents::Hit>())
+        if (!letsThrough || !letsThrough(*hit.object))
+            return TakerOf(point);
+    return {};
+}
+
 std::string DriverTargets::TakerOf(Vector2 point)
 {
     std::string path;

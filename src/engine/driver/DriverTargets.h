@@ -18,6 +18,10 @@ Vector2 AnyPointOf(std::string_view target);
 bool IsCovered(std::string_view target);
 // Whether it is an element of the interface that isn't to be seen, or takes no touch, yet or any more.
 bool IsOutOfReach(std::string_view target);
+// Elements that the game touches the world through, as its lessons do; none when unset.
+inline bool (*letsThrough)(const SceneObject& element) = nullptr;
+// Name of what keeps the touch there from an object of the world; empty: nothing does.
+std::string HinderedBy(std::string_view target, Vector2 point);
 // Path of the element of the interface that takes a touch there; empty: none does.
 std::string TakerOf(Vector2 point);
 // A spot near the middle of the screen where a finger takes hold of the view.

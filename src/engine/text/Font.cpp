@@ -124,8 +124,9 @@ const Font* Font::For(uint32_t character, bool bold)
 
 const Font* Font::OfSystem(uint32_t character, bool bold)
 {
-    static std::map<std::pair<uint32_t, bool>, const Font*> known;
-    static std::map<std::pair<std::string, int>, const Font*> opened;
+    // Fonts stay until the program ends, and so does what knows them.
+    static auto& known = *new std::map<std::pair<uint32_t, bool>, const Font*>;
+    static auto& opened = *new std::map<std::pair<std::string, int>, const Font*>;
     const auto [entry, isNew] = known.try_emplace({character, bold}, nullptr);
     if (!isNew)
         return entry->second;

@@ -80,8 +80,7 @@ void WheelSpinController::SetNextSpin()
     for (const auto& prize : DataStorage::WheelModifiers())
         last = std::max(last, prize->bucket);
     const int before = GameSave::NextWheelSpin();
-    int next = before == -1 ? RandomController::GetInt(last + 1) : last > 0 ? RandomController::GetInt(last)
-                                                                            : 0;
+    int next = before == -1 ? RandomController::GetInt(last + 1) : last > 0 ? RandomController::GetInt(last) : 0;
     if (before != -1 && last > 0 && next >= before)
         ++next; // any but the present one
     GameSave::SetNextWheelSpin(next);
@@ -181,12 +180,12 @@ void WheelSpinController::Press(bool again)
     if (OwnsTurn())
         StartRoutine(Turn());
     else if (const auto item = PriceItem())
-        m_purchase.Ask(
-            *this, item, [this, again] { HandleBought(again); }, [item](PurchaseRequest::Refusal refusal) {
+        m_purchase.Ask(*this, item, [this, again] { HandleBought(again); }, [item](PurchaseRequest::Refusal refusal) {
             if (refusal == PurchaseRequest::Refusal::NotEnough)
                 AlertPop::ShowAlert("notEnoughLavastone", "AP_Spin_NotEnough_Title", "AP_Spin_NotEnough_Msg");
             else
-                PurchaseRequest::Tell(refusal, *item); });
+                PurchaseRequest::Tell(refusal, *item);
+        });
 }
 
 void WheelSpinController::HandleBought(bool again)

@@ -126,7 +126,7 @@ TEST_F(NecklaceWheel, ASecondTurnMayBeThePrize)
     EXPECT_EQ(RecordOf(winner)->necklace, "");
     EXPECT_NE(GameSave::NextWheelSpin(), 1);
     EXPECT_FALSE(wheel->Transitioning());
-    EXPECT_EQ(UnderPointer(), "spin_again");
+    EXPECT_EQ(UnderPointer(), "none") << "a prize covers those of the next turn";
 }
 
 TEST_F(NecklaceWheel, WhoLeavesWhileItTurnsFindsItStanding)

@@ -38,7 +38,8 @@ HEADERS_MAY_INCLUDE = {
     "persistence": ("engine/", "services/", "foundation/", "data/", "persistence/"),
 }
 # Objects ask villagers and tell them by the words of People.h and PeopleAtWork.h.
-MAY_NOT_INCLUDE = dict.fromkeys(("buildings", "nature", "puzzles"), "villagers/Villager.h")
+# What the save has to say or ask goes through persistence/Windows.h.
+MAY_NOT_INCLUDE = {**dict.fromkeys(("buildings", "nature", "puzzles"), "villagers/Villager.h"), "persistence": "screen/"}
 
 
 def run(command, environment=ENVIRONMENT):
@@ -155,7 +156,7 @@ def check_includes():
                            if not included.startswith(allowed)]
     for room, header in MAY_NOT_INCLUDE.items():
         faults += [f"{path}: must not know {header}\n" for path, text in source_code().items()
-                   if path.startswith(f"src/{room}/") and f'#include "{header}"' in text]
+                   if path.startswith(f"src/{room}/") and f'#include "{header}' in text]
     return [("rooms include only what they may know", not faults, "".join(faults))]
 
 

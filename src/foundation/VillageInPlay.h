@@ -12,6 +12,7 @@ struct VillageInPlay
     static inline std::string prefix;
     static bool IsSurvival() { return !prefix.empty(); }
     static inline bool loaded = false; // its records are there
+    static inline bool ready = false;  // people can be seen and sent to work
     static inline bool closing = false;
 
     // ---- What stands in the way of playing
@@ -40,7 +41,7 @@ struct VillageInPlay
     {
         prefix.clear();
         counts.clear();
-        loaded = closing = simulating = simulatingInPlay = false;
+        loaded = ready = closing = simulating = simulatingInPlay = false;
         state = GameState::Invalid;
         restartLocks = 0;
     }

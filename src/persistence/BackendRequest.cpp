@@ -5,7 +5,7 @@
 #include "foundation/GameControlAccess.h"
 #include "foundation/GameSystem.h"
 #include "persistence/BaseClientPlugin.h"
-#include "screen/AlertPop.h"
+#include "persistence/Windows.h"
 
 #include <algorithm>
 
@@ -47,9 +47,9 @@ public:
     explicit WaitingAlert(const BackendRequest::Notice& notice) : m_id(notice.id)
     {
         const std::string text = notice.text;
-        AlertPop::ShowBlocker(m_id, text + "_Title", text + "_Msg");
+        Windows::show({.id = m_id, .title = text + "_Title", .message = text + "_Msg"}, false);
     }
-    ~WaitingAlert() { AlertPop::Hide(m_id); }
+    ~WaitingAlert() { Windows::hide(m_id); }
     WaitingAlert(const WaitingAlert&) = delete;
 
 private:
@@ -101,8 +101,8 @@ bool BackendRequest::IsOut(const Component& owner)
 void BackendRequest::TellNotDeleted(Failure failure, const std::string& refused)
 {
     if (failure == Failure::Refused)
-        return AlertPop::ShowAlert("deletingFailed", refused + "_Title", refused + "_Msg");
+        return Windows::Tell("deletingFailed", refused + "_Title", refused + "_Msg");
     // It may be gone all the same: only a new start knows.
-    AlertPop::ShowAlert("deletingUnheard", "AP_DeletingUnheard_Title", "AP_DeletingUnheard_Msg",
+    Windows::Tell("deletingUnheard", "AP_DeletingUnheard_Title", "AP_DeletingUnheard_Msg",
         [](const std::string&, int) { GameControlAccess::ResetGame(); });
 }

@@ -7,7 +7,7 @@
 #include "foundation/events/StoreEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
-#include "screen/AlertPop.h"
+#include "persistence/Windows.h"
 
 REGISTER_COMPONENT(FacebookController);
 
@@ -77,8 +77,8 @@ void FacebookController::HandleLoginResult(const SocialNetwork::Result& result)
     if (!result.error.empty())
     {
         DebugTool::LogError("{}", result.error);
-        AlertPop::Hide();
-        AlertPop::ShowAlert("facebookError", "AP_Facebook_Error_Title", Utils::Localize("AP_Facebook_Error_Msg", {result.error}));
+        Windows::hide("");
+        Windows::Tell("facebookError", "AP_Facebook_Error_Title", Utils::Localize("AP_Facebook_Error_Msg", {result.error}));
         return;
     }
     if (result.cancelled)

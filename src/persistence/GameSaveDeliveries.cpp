@@ -6,7 +6,6 @@
 #include "persistence/GameSaveStore.h"
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
-#include "screen/GameController.h"
 
 bool GameSave::TakesDelivery(const Json& reply)
 {
@@ -15,7 +14,7 @@ bool GameSave::TakesDelivery(const Json& reply)
     // Amounts alone are there before anybody gets hungry; people and potions need a village that lives.
     const bool isForTheLiving = reply.Has("items") || reply.Has("gameGifts");
     return HasVillage() && reply["village"].AsText() == VillageInPlay::prefix
-        && (!isForTheLiving || (GameController::Ready() && !IsNewVillage()))
+        && (!isForTheLiving || (VillageInPlay::ready && !IsNewVillage()))
         && std::ranges::find(Village().deliveries, reply["delivery"].AsInt()) == Village().deliveries.end();
 }
 

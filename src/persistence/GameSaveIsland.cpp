@@ -10,8 +10,8 @@
 #include "persistence/GameSaveStore.h"
 #include "persistence/GameSaveSummary.h"
 #include "persistence/GameSaveVillagers.h"
+#include "persistence/OwedRecords.h"
 #include "persistence/SaveController.h"
-#include "screen/Owed.h"
 #include "villagers/People.h"
 #include "world/InteractiveObject.h"
 #include "world/Island.h"
@@ -173,7 +173,7 @@ void GameSave::SetSummaryStat(const StatDefinition& stat, Ref<Villager> referenc
         return;
     // The summary itself isn't saved, but nobody's death is kept from the player.
     if (stat.name == "Stat_VillagerDied" && reference && VillageInPlay::simulating && !VillageInPlay::simulatingInPlay)
-        Owed::WriteDown("death", RecordOf(reference.Get())->name);
+        OwedRecords::WriteDown("death", RecordOf(reference.Get())->name);
     for (const auto& pending : Village().summaryStats)
         if (pending->name == stat.name)
         {

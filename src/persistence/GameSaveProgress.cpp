@@ -12,8 +12,8 @@
 #include "persistence/GameSaveStore.h"
 #include "persistence/GameSaveTutorials.h"
 #include "persistence/SaveController.h"
+#include "persistence/Windows.h"
 #include "puzzles/PuzzleLogicDefinition.h"
-#include "screen/RewardMenu.h"
 
 SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
 int GameSave::GetResearchState(SkillType skill) { return ResearchStates().Get(skill); }
@@ -99,7 +99,7 @@ void GameSave::AwardPuzzle(const std::string& id)
     progress->r = true;
     GainCurrency("LS", puzzle->lavastones, id + "_puzzle_completed");
     AnalyticSystem::VirtualCurrencyGiven("LS", puzzle->lavastones);
-    VoskoAdSystem::PlayAdPassive("ADC008", [lavastones = puzzle->lavastones](bool) { RewardMenu::ShowReward(true, lavastones, 0, 0, false); });
+    VoskoAdSystem::PlayAdPassive("ADC008", [lavastones = puzzle->lavastones](bool) { Windows::showReward(lavastones, 0, 0); });
     PuzzleProgress().SendToSave(VillageInPlay::prefix);
     EventManager::Game::OnPuzzleAwarded(id);
 }

@@ -10,7 +10,7 @@
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
-#include "screen/AlertPop.h"
+#include "persistence/Windows.h"
 
 void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callback)
 {
@@ -49,7 +49,7 @@ std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string
     auto group = std::make_shared<VillageSaveGroup>(prefix, &data);
     group->newVillage = isNew;
     if (group->villagers.HadUnreadableBatch())
-        AlertPop::ShowAlert("unreadable", "AP_Unreadable_Title", "AP_Unreadable_Msg");
+        Windows::Tell("unreadable", "AP_Unreadable_Title", "AP_Unreadable_Msg");
     if (!isNew && prefix.empty() && group->villagers.Count() == 0)
     {
         // A batch that merely can't be read is no reason to delete anything.

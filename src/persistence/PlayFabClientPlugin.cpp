@@ -7,8 +7,7 @@
 #include "foundation/events/ScriptEvents.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
-#include "screen/AlertPop.h"
-#include "screen/OptionsMenu.h"
+#include "persistence/Windows.h"
 
 REGISTER_COMPONENT(PlayFabClientPlugin);
 
@@ -73,7 +72,7 @@ bool PlayFabClientPlugin::EndsPlay(const BackendError& error, RequestKind kind) 
 void PlayFabClientPlugin::TellDisk(const std::string& text)
 {
     if (!std::exchange(m_toldDisk, true))
-        AlertPop::Show({.id = "storageFull", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true}, true);
+        Windows::show({.id = "storageFull", .title = text + "_Title", .message = text + "_Msg", .buttons = {"AP_Okay"}, .outlivesVillage = true}, true);
 }
 
 void PlayFabClientPlugin::HandleError(const BackendError& error, RequestKind kind, int index)
@@ -92,7 +91,7 @@ void PlayFabClientPlugin::HandleServerError(const std::string& error, const std:
 {
     if (message != banned)
         return;
-    AlertPop::Show({.id = "pferror_" + error, .title = Utils::Localize("userBanTitle"), .message = Utils::Localize("userBanMessage"),
-                       .buttons = {Utils::Localize("userBanButton")}, .harmless = AlertPop::noAnswer, .onClose = [](const std::string&, int) { OptionsMenu::DoSupport(); }, .outlivesVillage = true},
+    Windows::show({.id = "pferror_" + error, .title = Utils::Localize("userBanTitle"), .message = Utils::Localize("userBanMessage"),
+                       .buttons = {Utils::Localize("userBanButton")}, .harmless = PlayerAlert::noAnswer, .onClose = [](const std::string&, int) { Windows::askForHelp(); }, .outlivesVillage = true},
         true);
 }

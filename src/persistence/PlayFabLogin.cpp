@@ -14,7 +14,7 @@
 #include "persistence/FacebookController.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveValue.h"
-#include "screen/AlertPop.h"
+#include "persistence/Windows.h"
 #include "services/Device.h"
 #include "services/SocialNetwork.h"
 #include "store/StoreCatalogue.h"
@@ -118,9 +118,9 @@ void PlayFabClientPlugin::LoggedIn(const LoginReply& reply)
         Preferences::Write();
     }
     if (reply.restoredFrom && !reply.restoredFrom->IsSet())
-        AlertPop::ShowAlert("restored", "AP_Lost_Title", "AP_Lost_Msg");
+        Windows::Tell("restored", "AP_Lost_Title", "AP_Lost_Msg");
     else if (reply.restoredFrom)
-        AlertPop::ShowAlert("restored", "AP_Restored_Title", Utils::Localize("AP_Restored_Msg", {reply.restoredFrom->Format("ddd, MMM dd yyy")}));
+        Windows::Tell("restored", "AP_Restored_Title", Utils::Localize("AP_Restored_Msg", {reply.restoredFrom->Format("ddd, MMM dd yyy")}));
     EventManager::Game::OnGameClientInitiated();
     EventManager::Cloud::OnGameServerLoggedIn(reply.playerId, reply.displayName);
     EventManager::Cloud::OnGetTimeRequest();

@@ -12,7 +12,7 @@
 #include "persistence/GameSaveSales.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/ScriptArguments.h"
-#include "screen/RewardMenu.h"
+#include "persistence/Windows.h"
 #include "store/StoreCatalogue.h"
 
 #include <algorithm>
@@ -160,7 +160,7 @@ void PlayFabClientPlugin::HandlePurchased(const std::string& function, const Jso
     AnalyticSystem::VirtualCurrencyGiven("TP", gains.techpoints);
     AnalyticSystem::VirtualCurrencyGiven("FD", gains.food);
     if (gains.lavastones + gains.techpoints + gains.food > 0)
-        RewardMenu::ShowReward(true, gains.lavastones, gains.techpoints, gains.food, false);
+        Windows::showReward(gains.lavastones, gains.techpoints, gains.food);
     if (!paidWith.empty())
         EventManager::System::OnCurrencySpent(paidWith);
 }

@@ -4,8 +4,7 @@
 #include "foundation/GameControlAccess.h"
 #include "persistence/PlayFabClientPlugin.h"
 #include "persistence/SaveController.h"
-#include "screen/AlertPop.h"
-#include "screen/FacebookOverrideMenu.h"
+#include "persistence/Windows.h"
 #include "services/SocialNetwork.h"
 
 void PlayFabClientPlugin::HandleFacebookAuthenticationResult(bool success, bool triggerLink)
@@ -51,7 +50,7 @@ void PlayFabClientPlugin::HandleFacebookLinkError(const BackendError& error, int
     if (error.code == BackendError::AlreadyLinked)
         return HandleLinked(false);
     if (error.code == BackendError::LinkedToAnother)
-        return FacebookOverrideMenu::PromptForFacebookOverride([self = Ref<PlayFabClientPlugin>(this)](bool doOverride) {
+        return Windows::askWhichVillage([self = Ref<PlayFabClientPlugin>(this)](bool doOverride) {
             if (self)
                 self->HandleFacebookAlert(doOverride);
         });
@@ -64,7 +63,7 @@ void PlayFabClientPlugin::HandleFacebookAlert(bool doOverride)
 {
     if (!doOverride)
         return LinkSocial(true);
-    AlertPop::ShowAlert("facebookReset", "AP_Facebook_Reset_Title", "AP_Facebook_Reset_Msg",
+    Windows::Tell("facebookReset", "AP_Facebook_Reset_Title", "AP_Facebook_Reset_Msg",
         [](const std::string&, int) { GameControlAccess::ResetGame(); });
 }
 
@@ -73,5 +72,5 @@ void PlayFabClientPlugin::HandlePlayfabUnlinkSuccess()
     SaveController::LockSave("Unlink facebook");
     EventManager::Cloud::OnPlayfabFacebookLinkedResult(false);
     progressTracker.FinishQuery();
-    AlertPop::ShowAlert("facebookReset", "AP_Facebook_Restart_Title", "AP_Facebook_Restart_Msg", [](const std::string&, int) { GameRun::Quit(); });
+    Windows::Tell("facebookReset", "AP_Facebook_Restart_Title", "AP_Facebook_Restart_Msg", [](const std::string&, int) { GameRun::Quit(); });
 }

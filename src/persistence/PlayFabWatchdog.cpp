@@ -8,7 +8,7 @@
 #include "liveops/AdPop.h"
 #include "liveops/AnalyticSystem.h"
 #include "persistence/SaveController.h"
-#include "screen/AlertPop.h"
+#include "persistence/Windows.h"
 
 #include <algorithm>
 
@@ -66,14 +66,14 @@ void PlayFabWatchdog::TriggerTimeout(RequestKind kind, int index, const std::str
     SaveController::LockSave("timer timeout");
     AdPop::Hide();
     AnalyticSystem::ReportEvent("HFSG.NETWORK.WATCHDOG_TIMEOUT", "errorCode", fmt::format("{}-{}", static_cast<int>(kind), index));
-    if (!AlertPop::Exists())
+    if (!Windows::canAsk())
         return HandleAlertPop("timeout", 0);
     const std::string own = "AP_NetworkFail_" + reason;
     const std::string text = Utils::CanLocalize(own + "_Msg") ? own : "AP_NetworkFail";
-    AlertPop::Show({.id = "timeout", .title = text + "_Title",
+    Windows::show({.id = "timeout", .title = text + "_Title",
                        .message = Utils::Localize(text + "_Msg",
                            {fmt::format("{:02}", static_cast<int>(kind)), std::to_string(index)}),
-                       .buttons = {"AP_NetworkFail_Restart", "AP_Quit_Yes"}, .kinds = {AlertPop::AnswerKind::Does, AlertPop::AnswerKind::Leaves}, .harmless = AlertPop::noAnswer, .onClose = HandleAlertPop, .outlivesVillage = true},
+                       .buttons = {"AP_NetworkFail_Restart", "AP_Quit_Yes"}, .kinds = {PlayerAlert::AnswerKind::Does, PlayerAlert::AnswerKind::Leaves}, .harmless = PlayerAlert::noAnswer, .onClose = HandleAlertPop, .outlivesVillage = true},
         true);
 }
 

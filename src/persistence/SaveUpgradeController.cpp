@@ -10,8 +10,7 @@
 #include "persistence/SaveController.h"
 #include "persistence/SaveUpgrades.h"
 #include "persistence/UpgradePlan.h"
-#include "screen/AlertPop.h"
-#include "screen/OptionsMenu.h"
+#include "persistence/Windows.h"
 
 REGISTER_COMPONENT(SaveUpgradeController);
 
@@ -62,16 +61,16 @@ void SaveUpgradeController::HandleUpgrade(int versionLoaded, std::map<std::strin
 
 void SaveUpgradeController::ShowFailure()
 {
-    AlertPop::AlertQueue alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
+    PlayerAlert alert{.id = "bad upgrade", .title = "AP_CantUpgrade_Title", .message = "AP_CantUpgrade_Msg"};
     alert.buttons = {"AP_CantUpgrade_Yes", "AP_CantUpgrade_No", "AP_CantUpgrade_Reset"};
-    alert.kinds = {AlertPop::AnswerKind::Shows, AlertPop::AnswerKind::Does, AlertPop::AnswerKind::Loses};
+    alert.kinds = {PlayerAlert::AnswerKind::Shows, PlayerAlert::AnswerKind::Does, PlayerAlert::AnswerKind::Loses};
     alert.harmless = 1;
     alert.onClose = [](const std::string&, int button) {
         if (button == 2)
-            return OptionsMenu::DoResetProfile();
+            return GameSystem::ResetProfile(false);
         if (button == 0)
-            OptionsMenu::DoSupport();
+            Windows::askForHelp();
         GameControlAccess::ResetGame();
     };
-    AlertPop::Show(alert, true);
+    Windows::show(alert, true);
 }

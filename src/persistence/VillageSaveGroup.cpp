@@ -1,8 +1,8 @@
 #include "persistence/VillageSaveGroup.h"
 
 #include "data/GameSettings.h"
+#include "persistence/OwedRecords.h"
 #include "persistence/SaveReading.h"
-#include "screen/Owed.h"
 
 #include <set>
 
@@ -48,7 +48,7 @@ VillageSaveGroup::VillageSaveGroup(const std::optional<std::string>& stored, con
     Read(*data, prefix + "dailyRewardsData", dailyRewardsData);
     islandGenericSave.Load(prefix, *data);
     // The volcano needs the island that it destroys, and begins again.
-    if (triggerOnces.Contains(Owed::FlagOf(Owed::eruption)))
+    if (triggerOnces.Contains(OwedRecords::FlagOf(OwedRecords::eruption)))
         islandGenericSave.chapter = 1;
     tradesSave.Load(prefix, *data);
     puzzleProgressSave.Load(prefix, *data);

@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Colour.h"
 #include "engine/ui/PointerEvents.h"
+#include "foundation/PlayerAlert.h"
 
 #include <functional>
 #include <string>
@@ -12,44 +13,19 @@ class Label;
 class LayoutRect;
 
 // The game's one modal dialog. Requests wait while another alert shows; one with priority pushes it
-// back into the queue. Titles, messages and buttons that begin with "AP_" are keys of texts. The answer
-// gets the alert's id and the number of the button, from 0.
+// back into the queue.
 class AlertPop : public Component, public IScroll
 {
 public:
-    using CloseAction = std::function<void(const std::string& id, int button)>;
-    static constexpr int lastAnswer = -1, noAnswer = -2;
+    using CloseAction = PlayerAlert::CloseAction;
+    using AnswerKind = PlayerAlert::AnswerKind;
+    using AlertQueue = PlayerAlert;
+    static constexpr int lastAnswer = PlayerAlert::lastAnswer, noAnswer = PlayerAlert::noAnswer;
     enum Fireworks
     {
         NoFireworks = 0,
         TechpointFireworks = 1,
         LavastoneFireworks = 2
-    };
-    // What an answer does. It gives the button its colour, as for every button of the game.
-    enum class AnswerKind
-    {
-        Does,   // what the question is about
-        Leaves, // everything as it is
-        Loses,  // something for good
-        Shows   // more, or leads elsewhere
-    };
-    struct AlertQueue
-    {
-        std::string id;
-        std::string title;
-        std::string message;
-        int width = 600;
-        std::vector<std::string> buttons;
-        std::vector<AnswerKind> kinds; // none: the harmless answer leaves everything as it is, the others do it
-        // The one that changes nothing: Escape gives it, and Enter too, as long as the player has chosen no other.
-        int harmless = lastAnswer;
-        CloseAction onClose;
-        bool showAlertIcon = false;
-        std::string thumbnail; // in the icon's place, or beside the trophy
-        bool showTrophy = false;
-        std::string trophy = "icon_trophy"; // its picture
-        int fireworks = NoFireworks;
-        bool outlivesVillage = false; // else it goes when the village is left in which it came up
     };
 
     static void ShowAlert(const std::string& id, const std::string& title, const std::string& message, CloseAction onClose = {},

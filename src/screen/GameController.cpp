@@ -148,7 +148,7 @@ void GameController::OnActivate()
 
 void GameController::OnDeactivate()
 {
-    m_ready = false;
+    VillageInPlay::ready = false;
     m_lastSeen = {};
     VillageInPlay::closing = false;
     VillageInPlay::loaded = false;
@@ -196,7 +196,7 @@ Routine GameController::RemoveBlackout()
 {
     constexpr float fadeTime = 0.5f;
     // Behind the loading screen already: whatever opens next never stands before a black village.
-    const auto canBeSeen = [this] { return m_ready; };
+    const auto canBeSeen = [] { return VillageInPlay::ready; };
     co_await Until(canBeSeen);
     co_await Seconds(0.1);
     co_await EndOfFrame();

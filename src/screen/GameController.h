@@ -36,7 +36,7 @@ public:
     static void SetScenarioGiven(const std::string& scenario);
     static bool NewMapSave() { return s_instance && s_instance->m_newMapSave; }
     static void SetNewMapSave(bool isNew);
-    static bool Ready() { return s_instance && s_instance->m_ready; } // can be played
+    static bool Ready() { return s_instance && VillageInPlay::ready; } // can be played
     static void SetClosing();
     static void StayOpen(); // since it can't be saved
     static void ShowNewVillagerPopup();
@@ -143,7 +143,6 @@ private:
     std::string m_scenarioGiven; // the survival scenario to open
     bool m_newMapSave = false;   // it begins
     bool m_sceneLoaded = false;
-    bool m_ready = false;
     Ref<Image> m_blackoutSprite;
     RoutineHandle m_removeBlackout;
 

@@ -48,7 +48,7 @@ void GameController::HandlePause(bool paused)
     if (away.TotalMinutes() >= (VillageInPlay::restartLocks > 0 ? minutesToRestartWhenLocked : minutesToRestart))
     {
         DebugTool::Log("Restarting game because we've been away too long! (lock: {})", VillageInPlay::restartLocks);
-        m_ready = false;
+        VillageInPlay::ready = false;
         SaveController::LockSave("engine unpause with restart");
         // Who was on the way out is not brought back.
         if (!VillageInPlay::closing)
@@ -56,7 +56,7 @@ void GameController::HandlePause(bool paused)
         return GameControlAccess::ResetGame();
     }
     m_pauseLock.reset();
-    if (m_ready && !VillageInPlay::closing)
+    if (VillageInPlay::ready && !VillageInPlay::closing)
         SimulateTime(away, false);
     VillageInPlay::restartLocks = 0;
 }

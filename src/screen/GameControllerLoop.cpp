@@ -50,7 +50,7 @@ TimeSpan GameController::GetTimeTilNextSimLoop()
 void GameController::OnUpdate()
 {
     VillagerManager* roster = VillagerManager::Instance();
-    if (!m_ready || VillageInPlay::closing || !m_sceneLoaded || GameSystem::TimeRequested() || !roster)
+    if (!VillageInPlay::ready || VillageInPlay::closing || !m_sceneLoaded || GameSystem::TimeRequested() || !roster)
         return;
     m_lastSeen = GameSystem::GetGameDateTime();
     m_stateIsFresh = std::exchange(m_updateState, false);

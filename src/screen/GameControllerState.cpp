@@ -11,7 +11,7 @@
 
 void GameController::UpdateGameState(bool forced, bool allowGameStartReport)
 {
-    if (!s_instance || !s_instance->m_ready)
+    if (!s_instance || !VillageInPlay::ready)
         return;
     if (forced)
         s_instance->RecomputeState(allowGameStartReport);

@@ -136,7 +136,7 @@ Routine GameController::TimeSimulation(TimeSpan timePassed, bool showSummary)
         roster->VillagersAllSickCheck();
     GameSave::SetSimCompleted(true);
     Island::SubUpdateAll();
-    m_ready = true;
+    VillageInPlay::ready = true;
     ForgetState();
     UpdateGameState(true, false);
     GameSave::SetVillageLastSave(GameSystem::GetGameDateTime());

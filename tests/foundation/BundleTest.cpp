@@ -41,7 +41,9 @@ protected:
         AssetBundleManager::UnloadAll();
         Assets::Clear();
         DataFolder::Close();
-        Scenes::source = nullptr;
+        Scenes::source = sourceBefore;
+        Scenes::ForgetTemplates();
+        Sprite::ForgetAll();
     }
     void Run(Routine routine)
     {
@@ -53,6 +55,7 @@ protected:
 
     TemporaryFolder packed, host, data;
     Asker* asker = nullptr;
+    const decltype(Scenes::source) sourceBefore = Scenes::source;
 };
 }
 

@@ -172,6 +172,8 @@ void SpriteLibrary::FindAnew()
     Library& library = Get();
     Sprite::ReleaseUnused();
     const auto shown = std::exchange(library, {}).found;
+    if (shown.empty())
+        return;
     ListFiles(library);
     for (const auto& [key, sprite] : shown)
     {

@@ -10,6 +10,7 @@
 #include "persistence/VillagerSave.h"
 #include "screen/AlertPop.h"
 #include "screen/GameController.h"
+#include "screen/MenuController.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
 #include "survival/SurvivalBaseEffect.h"
@@ -42,10 +43,11 @@ void AfflictionController::TellStart(const BaseAffliction& affliction)
                 effect->EndEffect(false);
 }
 
-// Until it has been read, and only to somebody who looks on and has nothing else to do.
+// Until it has been read, and only to somebody who looks on and has nothing else to do. The state of the village learns
+// of a menu a moment later.
 void AfflictionController::TellRunning()
 {
-    if (!m_schedule || !VillageInPlay::HasState(GameState::Normal))
+    if (!m_schedule || !VillageInPlay::HasState(GameState::Normal) || MenuController::IsShowing())
         return;
     if (!m_tellsEnd && !m_save->untold.affliction.empty())
         return TellUntoldEnd(); // the game had ended before

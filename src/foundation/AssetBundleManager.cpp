@@ -89,10 +89,24 @@ std::string FolderOf(const std::string& name)
     return "bundles/" + name;
 }
 
-// Kept by name and version; an older version goes when the new one is safe on disk.
+// Kept by name and version; older versions go when the new one has turned out to be whole.
 std::string ArchiveOf(const BundleDL& bundle)
 {
     return DataFolder::Path("bundles") + "/" + bundle.name + "-" + std::to_string(bundle.version) + suffix;
+}
+
+// Whatever versions of it are on disk.
+std::vector<std::string> FindKept(const std::string& name)
+{
+    std::vector<std::string> archives;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(DataFolder::Path("bundles"), error))
+    {
+        const std::string file = entry.path().stem().string();
+        if (entry.path().extension() == suffix && file.starts_with(name + "-") && ParseWhole(std::string_view(file).substr(name.size() + 1)))
+            archives.push_back(entry.path().string());
+    }
+    return archives;
 }
 
 bool IsOfKind(std::string_view path, const LoadedBundle& bundle)
@@ -128,18 +142,25 @@ bool IsWhole(const std::string& archive)
     return damaged.empty();
 }
 
-bool Keep(const std::string& archive, const std::string& name, const std::string& content)
+// A damaged one is removed, so that the next start fetches a sound one.
+bool Use(const BundleDL& bundle, const std::string& archive)
 {
-    namespace fs = std::filesystem;
     std::error_code error;
-    const fs::path folder = fs::path(archive).parent_path();
-    fs::create_directories(folder, error);
-    if (!WriteFileSafely(archive, content))
+    if (!IsWhole(archive) || !Assets::Mount(archive, FolderOf(bundle.name)))
+    {
+        std::filesystem::remove(archive, error);
         return false;
-    for (const fs::directory_entry& entry : fs::directory_iterator(folder, error))
-        if (entry.path() != archive && entry.path().filename().string().starts_with(name + "-"))
-            fs::remove(entry.path(), error);
+    }
+    Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
+    ShowWhatIsLoaded();
     return true;
+}
+
+bool Keep(const std::string& archive, const std::string& content)
+{
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(archive).parent_path(), error);
+    return WriteFileSafely(archive, content);
 }
 }
 
@@ -187,7 +208,7 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
     const auto isDone = [request] { return request->IsDone(); };
     co_await Until(isDone);
     const BundleDL place{.name = "path"};
-    if (!request->Error().empty() || !Keep(ArchiveOf(place), place.name, request->Body()))
+    if (!request->Error().empty() || !Keep(ArchiveOf(place), request->Body()))
     {
         DebugTool::LogError("{} {}", request->Error(), address);
         co_return;
@@ -237,20 +258,21 @@ Routine AssetBundleManager::FetchAssetBundle(BundleDL bundle)
         Get().running.erase(name);
         if (IsLoaded(name))
             co_return;
-        if (!request->Error().empty() || !Keep(archive, bundle.name, request->Body()))
-        {
+        if (!request->Error().empty() || !Keep(archive, request->Body()))
             Log::Warning("the bundle {} could not be fetched: {}", name, request->Error());
-            co_return;
-        }
     }
-    if (IsWhole(archive) && Assets::Mount(archive, FolderOf(bundle.name)))
+    const std::vector<std::string> kept = FindKept(name);
+    if (std::ranges::count(kept, archive) > 0 && Use(bundle, archive))
     {
-        Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
-        ShowWhatIsLoaded();
+        for (const std::string& older : kept)
+            if (older != archive)
+                std::filesystem::remove(older, error);
+        co_return;
     }
-    else
-        // The next start fetches a sound one.
-        std::filesystem::remove(archive, error);
+    // What was there before stays until a sound one comes.
+    for (const std::string& older : kept)
+        if (older != archive && Use(bundle, older))
+            co_return;
 }
 
 float AssetBundleManager::DownloadProgress(std::string_view name)

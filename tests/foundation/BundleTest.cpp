@@ -84,6 +84,27 @@ TEST_F(BundleTest, ADamagedDownloadIsFetchedAnew)
     EXPECT_EQ(AssetBundleManager::GetText("palm"), "a palm");
 }
 
+TEST_F(BundleTest, AnOlderOneStaysUntilASoundOneComes)
+{
+    AssetBundleManager::basePath = "file://" + host.path + "/";
+    std::filesystem::create_directories(host.path + "/googleplay/live/1.2.3");
+    const struct { const char* name; const char* broken; const char* text; } versions[] = {{"first", "[]", "old"}, {"damaged", "[", "old"}, {"sound", "[]", "new"}};
+    for (int version = 1; const auto& row : versions)
+    {
+        SCOPED_TRACE(row.name);
+        AssetBundleManager::UnloadAll();
+        WriteZip(host.path + "/isles.assetbundle", {{"palm.txt", version == 1 ? "old" : "new"}, {"templates/Boat.json", row.broken}});
+        WriteZip(host.path + "/googleplay/live/1.2.3/path.assetbundle", {{"path.json",
+            fmt::format(R"({{"baseurl":"file://{}/","bundles":[{{"name":"isles","version":{},"url":"isles"}}]}})", host.path, version)}});
+        Run(AssetBundleManager::DownloadPathAssetBundle());
+        Run(AssetBundleManager::DownloadAssetBundle("isles"));
+        EXPECT_EQ(AssetBundleManager::GetText("palm"), row.text);
+        ++version;
+    }
+    EXPECT_FALSE(std::filesystem::exists(data.path + "/bundles/isles-1.assetbundle")) << "nobody needs it any more";
+    AssetBundleManager::basePath.clear();
+}
+
 TEST_F(BundleTest, WhatTheHostLacksComesFromThePackedContent)
 {
     AssetBundleManager::basePath = "file://" + host.path + "/";

@@ -239,7 +239,7 @@ Vector2 DriverScript::Reach(const std::string& target)
         Frame();
     const Vector2 point = DriverTargets::PointOf(target);
     if (const std::string hindrance = DriverTargets::HinderedBy(target, point); !hindrance.empty())
-        throw Driver::Failure(fmt::format("{} lies before {}", hindrance, target));
+        Driver::Tell(fmt::format("    {} lies before {} and takes the touch", hindrance, target));
     return point;
 }
 

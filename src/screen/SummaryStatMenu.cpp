@@ -39,6 +39,7 @@ constexpr float firstRowDelay = 0.5f, rowDelay = 0.25f;
 constexpr float statSeconds = 3, lemurSeconds = 4;
 constexpr int lastStat = 5; // counted from 0, the days included
 constexpr float mostDays = 5;
+constexpr float daysAlone = 3; // from when on it matters what people do unasked
 constexpr double dayLength = 1200, dayBegan = 500; // seconds; when the first day of a village began
 
 struct LemurCurrency
@@ -205,7 +206,8 @@ bool SummaryStatMenu::SetupStats()
     const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;
-    if (hasStats && IsNobodyAllowedChildren())
+    const float days = std::ranges::find(stats, daysPassed, &StatDefinition::name)->get()->count;
+    if (hasStats && days >= daysAlone && IsNobodyAllowedChildren())
     {
         const auto advice = std::make_shared<StatDefinition>(Utils::Localize("Summary_NobodyMayHaveChildren"), 1);
         advice->isNews = true;

@@ -33,7 +33,8 @@ void CheckNumber(const std::string& sheet, size_t row, const std::string& word, 
             const std::vector<std::vector<std::string>> rows = ParseCsv(Assets::Read(*path).value_or(""));
             for (size_t row = 0; row < rows.size(); ++row)
                 for (size_t i = 1; i < rows[row].size(); ++i)
-                    if (const std::optional<float> number = ParseFraction(rows[row][i]))
+                    // "time:2" holds one as well.
+                    if (const std::optional<float> number = ParseFraction(rows[row][i].substr(rows[row][i].find(':') + 1)))
                         CheckNumber(name, row, rows[row][i - 1], *number);
         }
 });

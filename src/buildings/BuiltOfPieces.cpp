@@ -23,9 +23,12 @@ void BuiltOfPieces::ShowRow(const std::vector<Ref<SceneObject>>& bricks) const
 void BuiltOfPieces::TouchStart(GameInputControl* handler)
 {
     if (GetCount() > 0 && !GetCompleted())
+    {
+        const std::string missing = StillMissing();
         Report(Utils::Localize("Building_RepairProgress",
                    {Utils::Localize(Identifier()), std::to_string(GetCount() * 100 / GetAmountToComplete())})
-            + StillMissing());
+            + (missing.empty() ? "" : "." + missing));
+    }
     InteractiveObject::TouchStart(handler);
 }
 

@@ -139,7 +139,10 @@ void CraftHut::SendOut(Villager* villager)
     CraftingBuildingMenu::ForceHide();
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
         if (CraftingVillagerMenu::IsOfUse(item->id, villager))
+        {
+            Think(villager, "Crafting_Villager_Title");
             return CraftingVillagerMenu::ShowCrafting(villager);
+        }
     Think(villager, "craftHutNoItem");
     TellThought(villager);
     ShowBubble(villager, "bad_action");

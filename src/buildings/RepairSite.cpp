@@ -110,7 +110,8 @@ std::string RepairSite::DescribeState()
     if (IsFixed())
         return {};
     const int percent = GetProgress() * 100 / std::max(GetMaxProgress(), 1);
-    return Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(percent)});
+    const std::string progress = Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(percent)});
+    return IsOnFire() ? progress + ". " + Utils::Localize("hutOnFire") : progress;
 }
 
 void RepairSite::ReportState()

@@ -131,6 +131,8 @@ TEST_P(ThingsOnTheWay, AreTakenOnceOrGoBack)
     for (const bool isNeedGone : {true, false})
         for (const Errand& errand : FindErrands())
         {
+            if (isNeedGone && errand.to == "foodhut")
+                continue; // it always has room for more, and its fields would be empty afterwards
             SCOPED_TRACE(testing::PrintToString(errand) + (isNeedGone ? ", the need is gone" : ""));
             CallEverybodyAway();
             Villager* villager = Hands()[0];

@@ -62,11 +62,12 @@ struct Impact
 
     void Happen() const
     {
+        constexpr float loudness = 0.6f; // several come down together, beside the rocks' own blows
         Hide(hides);
         Show(shows);
         RefreshLooks(refreshes);
         if (sound)
-            SoundController::PlayEffect(sound);
+            SoundController::PlayEffect(sound, loudness);
     }
 };
 

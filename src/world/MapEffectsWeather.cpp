@@ -40,6 +40,13 @@ bool Find(Ref<T>& place, std::string_view path)
             place = object->Get<T>();
     return static_cast<bool>(place);
 }
+
+// How dark the eruption's sky is: its glow doesn't turn a night into day.
+float Gloom(float noon, float ash)
+{
+    constexpr float atMidnight = 0.75f, dawn = 0.4f;
+    return std::max(ash, atMidnight * std::clamp(1 - noon / dawn, 0.0f, 1.0f));
+}
 }
 
 // ---- How much of each
@@ -154,7 +161,7 @@ void MapEffectsController::UpdateRain()
     {
         skyControl->rainAmount = std::clamp(amount + VolcanoController::ShakeIntensity() / 64, 0.0f, 1.0f);
         skyControl->volcanoAmount = volcanoAmount;
-        skyControl->volcanoDarkness = volcanoDarkness;
+        skyControl->volcanoDarkness = Gloom(noon, volcanoDarkness);
     }
     if (oceanControl)
     {
@@ -172,7 +179,7 @@ Colour MapEffectsController::WeatherColour(float noon)
     const Colour clouds = Lerp(rainCloudColor, snowCloudColor, SnowAmount() * noon);
     colour = Lerp(colour, clouds, RainAmount());
     colour.a += RainAmount() * 0.5f;
-    colour = Lerp(colour, Lerp(volcanoCloudColor, volcanoDarkColor, volcanoDarkness), volcanoAmount);
+    colour = Lerp(colour, Lerp(volcanoCloudColor, volcanoDarkColor, Gloom(noon, volcanoDarkness)), volcanoAmount);
     if (!AfflictionController::Exists())
         SandstormActive = false;
     if (SandstormActive)

@@ -2,6 +2,7 @@
 
 #include "liveops/CoralmootPromoButton.h"
 #include "persistence/BaseClientPlugin.h"
+#include "store/Deeds.h"
 
 namespace
 {
@@ -60,7 +61,10 @@ void MessageActions::Act(const std::string& action)
     }
     else if (BaseClientPlugin* client = BaseClientPlugin::Instance())
         client->RunScript(resolver, Json(action),
-            {[self = Ref<MessageActions>(this)](const Json*) {
+            {[self = Ref<MessageActions>(this), action](const Json* reply) {
+                 // Nobody is asked a second time, and the disk may be full just now.
+                 if (!reply && BaseClientPlugin::LoggedIn())
+                     Deeds::Owe({.kind = std::string(Deeds::message), .name = Deeds::Dated(action), .opens = action});
                  if (self)
                      self->MessageDismissed();
              },

@@ -9,6 +9,7 @@
 #include "foundation/Utils.h"
 #include "nature/CollectedResource.h"
 #include "nature/Gathering.h"
+#include "nature/ResourceGeneratingSpot.h"
 #include "screen/MenuController.h"
 #include "screen/NewCraftingElementMenu.h"
 #include "survival/AfflictionController.h"
@@ -96,6 +97,8 @@ void CollectibleResource::Gather(Villager* villager)
         return DestroySelf(true);
     const std::string item = properties->rechargeItem;
     const int count = Gathering::Yield(*properties);
+    if (auto* source = Object().GetInParents<ResourceGeneratingSpot>())
+        source->HandleGone(&Object());
     OnCollected(count);
     Gathering::Gain(item, properties->rechargeItemType, count);
     // An ember or a whirlwind is as good as what lies at a gathering spot.

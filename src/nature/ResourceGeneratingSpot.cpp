@@ -15,12 +15,12 @@ void ResourceGeneratingSpot::OnSaveLoaded()
 {
     // A new place begins with a whole cycle.
     if (!IsStored())
-        BeginCycle();
+        BeginCycle(GameSystem::GetVillageDateTime());
 }
 
-void ResourceGeneratingSpot::BeginCycle()
+void ResourceGeneratingSpot::BeginCycle(VillageTime since)
 {
-    m_cycle->lastCollect = GameSystem::GetVillageDateTime();
+    m_cycle->lastCollect = since;
     m_cycle->nextCollectTime = Gathering::DrawGrowingTime(properties.get());
     Save();
 }
@@ -42,7 +42,7 @@ float ResourceGeneratingSpot::GetLastCollected() const
 
 bool ResourceGeneratingSpot::CanGenerate()
 {
-    if (!properties || !MapController::IsReady() || !VillageInPlay::HasState(GameState::Normal))
+    if (!properties || m_ripenedAt.IsSet() || !MapController::IsReady() || !VillageInPlay::HasState(GameState::Normal))
         return false;
     const Growth cycle{m_cycle->lastCollect, m_cycle->nextCollectTime};
     return !cycle.HasBegun() || cycle.IsDone();
@@ -51,6 +51,7 @@ bool ResourceGeneratingSpot::CanGenerate()
 void ResourceGeneratingSpot::MakeAvailable()
 {
     m_cycle->lastCollect = {};
+    m_ripenedAt = {};
     MakeAvailableImp();
     Save();
 }
@@ -61,14 +62,31 @@ void ResourceGeneratingSpot::Generate()
         return;
     constexpr float spread = 16;
     const int count = properties->rechargeAmount + RandomController::GetInt(properties->rechargeAmountRand);
+    m_brought = nullptr;
     for (int i = 0; i < count; ++i)
         if (SceneObject* thing = Island::CreatePrefab(GetItem(), "CraftingResources", "", &Object()))
+        {
             thing->SetPosition(Object().Position() + Vector3(RandomController::GetVec2(spread, -spread)));
-    BeginCycle();
+            m_brought = thing;
+        }
+    const VillageTime now = GameSystem::GetVillageDateTime();
+    // Without a date it comes again after a start: what was hurried on has a price, and waits for its end.
+    if (m_brought && !m_cycle->lastCollect.IsSet())
+        m_ripenedAt = now;
+    else
+        BeginCycle(now);
+}
+
+void ResourceGeneratingSpot::HandleGone(const SceneObject* thing)
+{
+    if (m_ripenedAt.IsSet() && m_brought.Get() == thing)
+        BeginCycle(std::exchange(m_ripenedAt, {}));
 }
 
 void ResourceGeneratingSpot::Update()
 {
+    if (!m_brought)
+        HandleGone(nullptr);
     if (CanGenerate())
         Generate();
 }

@@ -20,13 +20,16 @@ public:
 
     void MakeAvailable(); // at once, by a potion
     void Generate();
+    void HandleGone(const SceneObject* thing); // somebody has it, or it has passed
 
     // For the puzzles, as of gathering spots.
     float GetNextCollectTime() const;
     float GetLastCollected() const;
 
 private:
-    void BeginCycle();
+    void BeginCycle(VillageTime since);
 
     Saved<GatheringSourceSave> m_cycle{m_record};
+    Ref<SceneObject> m_brought; // last
+    VillageTime m_ripenedAt;    // set while that lives, if it was hurried on
 };

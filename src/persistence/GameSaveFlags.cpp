@@ -130,6 +130,9 @@ std::string GameSave::RemoveEscaped(std::string_view literal)
 
 void GameSaveStore::HandleCloudScript(const std::string& function, const Json& result)
 {
+    // The village may not live yet, and nobody offers it again before the next start.
+    if (result.Has("delivery") && !GameSave::TakesDelivery(result))
+        m_openDeliveries.push_back(Json::Object({{"script", function}, {"result", result}}));
     if (function == "ConvertCurrencies")
     {
         std::map<std::string, int> currencies;

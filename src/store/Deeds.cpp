@@ -121,7 +121,7 @@ void Deeds::Ask(const Deed& deed)
     if (deed.opens.empty())
         client->RunScript("AwardItem", Json::Object({{"items", gives}, {"takes", takes}, {"for", deed.name}}), {answer, {}, deed.village});
     else
-        client->RunScript("Deeplinking", Json::Object({{"link", deed.opens}, {"for", deed.name}}), {answer, {}, deed.village});
+        client->RunScript("Deeplinking", Json::Object({{"link", deed.opens}, {"for", deed.name}, {"fromOutside", deed.kind == message}}), {answer, {}, deed.village});
 }
 
 // An answer may come twice.

@@ -25,6 +25,7 @@ public:
     // A name for what may be done again some day.
     static std::string Dated(const std::string& what);
     static constexpr std::string_view sale = "salestart^"; // and its id: what opens it
+    static constexpr std::string_view message = "message"; // the kind of what the makers send: its codes are used up for good
     // So many of the player's items are spent, though the backend may still count them.
     static int Spent(const std::string& item);
     static std::vector<Deed> Owed();

@@ -16,11 +16,11 @@ bool GiveFreely(ScriptCall& call, std::string_view id)
 }
 
 // What "gifts.json" promises for a code. The reply takes its words as they stand there.
-void OpenCode(ScriptCall& call, const std::string& code, bool isForDeed, Json& reply)
+void OpenCode(ScriptCall& call, const std::string& code, bool isOfStory, Json& reply)
 {
     const Json& gift = call.player.Content().gifts[code];
     // A story may bring its present again to who starts all over; a code from outside is used up for good.
-    const std::string mark = (isForDeed ? Account::deeds : "") + ("code:" + code);
+    const std::string mark = (isOfStory ? Account::deeds : "") + ("code:" + code);
     if (!gift.IsObject() || (gift["once"].AsBool() && !call.player.Once(mark)))
         return;
     for (const auto& [word, value] : gift.Members())
@@ -63,7 +63,7 @@ Json Deeplinking(ScriptCall& call)
     else if (call.player.Content().FindItem(link))
         reply.Set("itemgranted", GiveFreely(call, link));
     else
-        OpenCode(call, link, !deed.empty(), reply);
+        OpenCode(call, link, !deed.empty() && !call.argument["fromOutside"].AsBool(), reply);
     if (reply.Has("gameGifts"))
     {
         // Only they are the village's: nobody wants the same link to open twice.

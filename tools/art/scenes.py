@@ -113,8 +113,9 @@ def villageView():
     v.save()
 
 
-def pond():
-    v = View("pond", "#78c4e2", "#eefaea")
+def pond(statue=True):
+    """The covered pond, and beside it the old statue or what the volcano has left of it."""
+    v = View("pond" if statue else "rubble", "#78c4e2", "#eefaea")
     v.clouds((0, -380, 150, 1.1), (2, 120, 130, 1.1))
     v.hills(310, 80, "#4e8a6a", 0.45, 2, 0.5)
     v.hills(360, 40, "#5b9c4f", 0.15, 2.2, 2)
@@ -123,7 +124,10 @@ def pond():
     v.p.oval(-110, v.y(550), 420, 108, "#cfae78")
     v.p.oval(-110, v.y(552), 402, 98, v.p.lin(0, v.y(450), 0, v.y(650), "#8fdcd8", "#3fa0b8"))
     v.put(drawn(kraken.pondCover, "Board_Keep_Rock_Up"), -110, 662, 1.35)
-    v.put(drawn(kraken.statue, "Default"), 420, 610, 1.75)
+    if statue:
+        v.put(drawn(kraken.statue, "Default"), 420, 610, 1.75)
+    else:
+        v.p.inlay("debris_full", 420, v.y(600), 2.2)
     v.meadow(610, 34, 22)
     v.save()
 

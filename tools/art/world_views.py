@@ -248,11 +248,9 @@ def flowers():
     v = day("flowers")
     v.hillside()
     v.plants(420, 11, 1.4)
-    v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.5)
-    for x in (-62, 62):
-        v.p.soft(x, v.y(348), 30, 18, ("#ff7a8a", 0.9), ("#ff8f9a", 0.5), ("#ff8f9a", 0))
     v.meadow(480, 44)
     v.stand("KrakenGarden_Flowers", 0, 660, 2.1)
+    v.stand("lotus_resource", 0, 570, 4, "items")
     v.save()
 
 
@@ -345,8 +343,10 @@ if __name__ == "__main__":
     town("town", healers, teachers, families)
     town("healerstown", families, teachers, healers)
     town("teacherstown", healers, families, teachers)
-    for view in (scenes.villageView, scenes.pond, scenes.forest, diggings):
+    scenes.pond(False)
+    for view in (scenes.villageView, scenes.forest, diggings):
         burn(view)
+    burn(scenes.pond, False)
     burn(field, False)
     burn(glade, False)
     burn(glade, True)

@@ -29,7 +29,10 @@ def jet():
         for i in range(count):
             lean = (i / (count - 1) * 2 - 1) * k
             high = 430 * k * (1 - 0.42 * abs(lean)) * (1 + p.j(0.1))
-            p.brush([(lean * 26, 0), (lean * 46, -high * 0.45), (lean * 100 + p.j(8), -high * 0.8), (lean * 132 + p.j(14), -high)], [44 * k, 58 * k, 34 * k, 1], colour)
+            # Its foot is round, as it comes out of a round crater.
+            foot = -26 * lean * lean - 14 * (1 - k)
+            p.brush([(lean * 30, foot), (lean * 34, foot - 20), (lean * 46, -high * 0.45), (lean * 100 + p.j(8), -high * 0.8), (lean * 132 + p.j(14), -high)],
+                    [14 * k, 46 * k, 58 * k, 34 * k, 1], colour)
     p.save("effects")
 
 

@@ -19,7 +19,8 @@
 namespace
 {
 // In the order in which they came, the one that has the stage among them.
-std::vector<const Turn*> s_line;
+// Never destroyed: when the program ends in the middle of a story, its turn still leaves the line.
+std::vector<const Turn*>& s_line = *new std::vector<const Turn*>;
 const Turn* s_holder = nullptr;
 
 template <bool (VillagerManager::*question)() const>

@@ -125,7 +125,8 @@ def script_job(program, script, luck):
     def job():
         code, output = play(script)
         if code == 0 and "Played twice" in text:
-            with tempfile.NamedTemporaryFile("w", suffix=".txt", encoding="utf-8") as longer:
+            # Beside the script, whose parts are found there.
+            with tempfile.NamedTemporaryFile("w", dir=os.path.dirname(script), prefix=".", suffix=".txt", encoding="utf-8") as longer:
                 longer.write("# one line more\n" + text)
                 longer.flush()
                 again = play(longer.name)

@@ -306,7 +306,8 @@ def main():
     chosen = options.parse_args()
     quick, wanted = chosen.quick or chosen.light, chosen.wanted
     program = "build/play/hearthfolk" if chosen.light else "build/test/hearthfolk"
-    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True))
+    # Those that take minutes begin first, or everybody waits for them in the end.
+    scripts = sorted(glob.glob("tests/drive/**/*.txt", recursive=True), key=lambda script: ("-days" not in script, script))
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(program, script, str(chosen.luck))) for script in scripts]

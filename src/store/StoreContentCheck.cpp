@@ -88,6 +88,9 @@ void CheckGood(const CatalogueItem& item)
 void CheckSale(const CatalogueItem& item)
 {
     const auto custom = Read<SalesInfoCustomData>(item);
+    for (const char* word : {"time", "everyDays"})
+        if (Json::TryParse(item.customData)[word].AsFloat() < 0)
+            ContentCheck::Fault(file, item.itemId, fmt::format("\"{}\" is below zero", word));
     CheckBonus(item, custom.bonus);
     NeedsPage(item.itemId, custom.affectedTab);
     NeedsPage(item.itemId, custom.tabOverride);

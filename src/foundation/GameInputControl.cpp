@@ -1,7 +1,6 @@
 #include "foundation/GameInputControl.h"
 
 #include "engine/core/Layers.h"
-#include "engine/driver/Driver.h"
 #include "engine/driver/DriverTargets.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
@@ -29,12 +28,7 @@ bool LetsThrough(const SceneObject& element)
 {
     return element.tag == "TutorialBlock";
 }
-// A story takes the whole screen, and whatever is touched there turns its page.
-bool IsNoHindrance(const SceneObject& element)
-{
-    return LetsThrough(element) || Driver::Ask("cutscene") != "none";
-}
-[[maybe_unused]] const bool toldToDriver = (DriverTargets::letsThrough = IsNoHindrance) != nullptr;
+[[maybe_unused]] const bool toldToDriver = (DriverTargets::letsThrough = LetsThrough) != nullptr;
 
 bool IsOverInterface(Vector2 position)
 {

@@ -12,7 +12,7 @@ struct Windows
     static inline void (*askWhichVillage)(std::function<void(bool others)> answered) = nullptr;
     static inline void (*askForHelp)() = nullptr; // of the makers
 
-    // With "All right" below it.
+    // With nothing to choose.
     static void Tell(const std::string& id, const std::string& title, const std::string& message, PlayerAlert::CloseAction onClose = {})
     {
         show({.id = id, .title = title, .message = message, .buttons = {"AP_Okay"}, .onClose = std::move(onClose)}, false);

@@ -4,11 +4,14 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/DebugTool.h"
 #include "foundation/events/CurrencyEvents.h"
+#include "foundation/events/ScriptEvents.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/CurrencyFeedback.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveKeys.h"
 #include "persistence/GameSaveStore.h"
 #include "persistence/GameSaveSummary.h"
+#include "persistence/GameSaveVillages.h"
 #include "persistence/SaveController.h"
 #include "survival/AfflictionController.h"
 
@@ -183,28 +186,27 @@ void GameSave::IncrementFood(int amount, const std::string&, SceneObject*, bool 
     GainCurrency("FD", static_cast<int>(static_cast<float>(amount) * AfflictionController::BonusFood()), "", nullptr, alreadySaved, true);
 }
 
-void GameSaveStore::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
+// ---- What the backend grants to a village: taken exactly once, whenever the program ends. Each delivery has a number;
+// the village saves the numbers with what they brought, and the backend offers the others again.
+
+bool GameSave::TakesDelivery(const Json& reply)
 {
-    for (const auto& [currency, value] : currencies)
-    {
-        if (currency == lavastone)
-        {
-            // What was earned since the backend looked is still on its way there.
-            account.lavastones = value + SaveController::PendingDifference(currency);
-            EventManager::System::OnCurrencyUpdated(currency, account.lavastones);
-            continue;
-        }
-        if (!GameSave::HasVillage())
-            continue;
-        if (GameSave::Village().currencies.contains(currency))
-            GameSave::GainCurrency(currency, value, "", nullptr, false, false);
-        else
-        {
-            // The backend has given it away already: it must not be lost with this run.
-            GameSave::Village().currencies[currency] = value;
-            GameSave::SendJson(GameSave::VillageKey("currencies"), GameSave::Village().currencies);
-            SaveController::SaveGame();
-        }
-        EventManager::System::OnCurrencyUpdated(currency, GameSave::GetCurrency(currency));
-    }
+    if (!reply.Has("delivery"))
+        return true;
+    // Amounts alone are there before anybody gets hungry; people and potions need a village that lives.
+    const bool isForTheLiving = reply.Has("items") || reply.Has("gameGifts");
+    return HasVillage() && reply["village"].AsText() == VillageInPlay::prefix
+        && (!isForTheLiving || (VillageInPlay::ready && !IsNewVillage()))
+        && std::ranges::find(Village().deliveries, reply["delivery"].AsInt()) == Village().deliveries.end();
+}
+
+void GameSave::TellReply(const std::string& script, const Json& reply)
+{
+    const bool isDelivery = reply.Has("delivery") && TakesDelivery(reply);
+    EventManager::Cloud::OnCloudScriptResponse(script, reply);
+    if (!isDelivery)
+        return;
+    Village().deliveries.push_back(reply["delivery"].AsInt());
+    SendJson(VillageKey("deliveries"), Village().deliveries);
+    SaveController::SaveGame();
 }

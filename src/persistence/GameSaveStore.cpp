@@ -1,20 +1,22 @@
-// The instance, the account's own values and the typed writing of keys.
+// The instance: where the saved state lives, what the backend answers, opening a village.
 #include "persistence/GameSaveStore.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
+#include "foundation/DebugTool.h"
+#include "foundation/events/CurrencyEvents.h"
 #include "foundation/events/InventoryEvents.h"
 #include "foundation/events/LoadEvents.h"
+#include "foundation/events/SaveEvents.h"
 #include "foundation/events/ScriptEvents.h"
 #include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveAccount.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveKeys.h"
 #include "persistence/SaveController.h"
 
 REGISTER_COMPONENT(GameSaveStore);
-
-bool GameSave::Exists() { return GameSaveStore::Instance() != nullptr; }
 
 void GameSaveStore::Awake()
 {
@@ -38,8 +40,6 @@ GameSave::Account& GameSave::Get()
     return none = Account();
 }
 
-bool GameSave::HasVillage() { return Exists() && GameSaveStore::Instance()->currentVillage; }
-
 VillageSaveGroup& GameSave::Village()
 {
     if (HasVillage())
@@ -51,63 +51,10 @@ VillageSaveGroup& GameSave::Village()
 
 std::string GameSave::VillageKey(const char* name) { return VillageInPlay::prefix + name; }
 
-// ---- Writing
-
-void GameSave::SendStringToSave(const std::string& key, const std::string& value, bool isPublic, bool isRank)
+void GameSaveStore::HandleGameServerLoggedIn(const std::string& playerId, const std::string& userName)
 {
-    SaveController::UpdateKey(key, SaveValue(value, isPublic, isRank));
-}
-
-void GameSave::SendIntToSave(const std::string& key, int value, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(value, isPublic, isRank));
-}
-
-void GameSave::SendFloatToSave(const std::string& key, float value, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(value, isPublic, isRank));
-}
-
-void GameSave::SendBoolToSave(const std::string& key, bool value, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(value, isPublic, isRank));
-}
-
-void GameSave::SendDateToSave(const std::string& key, DateTime value, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(value, isPublic, isRank));
-}
-
-void GameSave::SendTimeSpanToSave(const std::string& key, TimeSpan value, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(value, isPublic, isRank));
-}
-
-void GameSave::SendColorToSave(const std::string& key, float red, float green, float blue, float alpha, bool isPublic, bool isRank)
-{
-    SaveController::UpdateKey(key, SaveValue::Of(Colour{red, green, blue, alpha}, isPublic, isRank));
-}
-
-// ---- The player
-
-SettingsDefinition* GameSave::Settings() { return Exists() ? &Get().settings : nullptr; }
-
-void GameSave::SaveSettings()
-{
-    if (!Exists())
-        return;
-    SendJson("settings", Get().settings);
-    SaveController::SaveGame();
-}
-
-std::string GameSave::Player() { return Get().player; }
-
-void GameSave::SetPlayer(const std::string& name)
-{
-    if (!Change(Get().player, name))
-        return;
-    SendStringToSave("player", name, true);
-    SaveController::SaveGame();
+    account.uuid = playerId;
+    account.username = userName;
 }
 
 void GameSaveStore::HandleFacebookName(const std::string& name)
@@ -116,56 +63,57 @@ void GameSaveStore::HandleFacebookName(const std::string& name)
         GameSave::SetPlayer(name);
 }
 
-std::string GameSave::UUID() { return Get().uuid; }
-std::string GameSave::Username() { return Get().username; }
-void GameSave::SetUsername(const std::string& name) { Get().username = name; }
-UserInfo& GameSave::UserInformation() { return Get().userInfo; }
-bool GameSave::UserIsTester() { return Get().userInfo.isTester; }
-bool GameSave::UserIsPOI() { return Get().userInfo.isPOI; }
+void GameSaveStore::HandleCustomTitleData(std::map<std::string, std::string>& values) { account.titleFlags = values; }
 
-void GameSave::SetUserIsTester(bool value)
+void GameSaveStore::HandleUpdateInventory(std::vector<std::shared_ptr<ServerInventoryItem>>& items)
 {
-    if (!Exists())
-        return;
-    Get().userInfo.isTester = value;
-    Get().userInfo.SendToSave();
+    account.serverInventory = items;
+    EventManager::Cloud::OnServerInventoryUpdated();
 }
 
-void GameSave::SetUserIsPOI(bool value)
+void GameSaveStore::HandleCurrenciesUpdated(std::map<std::string, int>& currencies)
 {
-    if (!Exists())
-        return;
-    Get().userInfo.isPOI = value;
-    Get().userInfo.SendToSave();
+    for (const auto& [currency, value] : currencies)
+    {
+        if (currency == "LS")
+        {
+            // What was earned since the backend looked is still on its way there.
+            account.lavastones = value + SaveController::PendingDifference(currency);
+            EventManager::System::OnCurrencyUpdated(currency, account.lavastones);
+            continue;
+        }
+        if (!GameSave::HasVillage())
+            continue;
+        if (GameSave::Village().currencies.contains(currency))
+            GameSave::GainCurrency(currency, value, "", nullptr, false, false);
+        else
+        {
+            // The backend has given it away already: it must not be lost with this run.
+            GameSave::Village().currencies[currency] = value;
+            GameSave::SendJson(GameSave::VillageKey("currencies"), GameSave::Village().currencies);
+            SaveController::SaveGame();
+        }
+        EventManager::System::OnCurrencyUpdated(currency, GameSave::GetCurrency(currency));
+    }
 }
 
-std::vector<std::string> GameSave::GetStatisticKeys()
+// ---- Opening a village
+
+void GameSaveStore::LoadVillage(const std::string& prefix, GameSave::VillageCallback callback)
 {
-    std::vector<std::string> names;
-    for (const auto& [name, value] : Get().statisticRanking)
-        names.push_back(name);
-    return names;
+    m_customGameResult = std::move(callback);
+    // A second request before the answer takes the first one's place.
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
+    EventManager::Save::CustomVillageLoaded.Subscribe(this, &GameSaveStore::HandleCustomGameLoad);
+    EventManager::Save::OnCustomVillageRequest(prefix);
 }
 
-int GameSave::GetStatisticValue(const std::string& name)
+void GameSaveStore::HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
 {
-    const auto& statistics = Get().statisticRanking;
-    const auto found = statistics.find(name);
-    return found == statistics.end() ? 0 : found->second;
-}
-
-void GameSave::SetStatisticValue(const std::string& name, int value) { Get().statisticRanking[name] = value; }
-
-void GameSave::UpdateStatisticValue(const std::string& name, int value)
-{
-    if (value == 0 || value <= GetStatisticValue(name))
-        return;
-    SetStatisticValue(name, value);
-    EventManager::Cloud::OnCloudScriptRequest("UpdatePlayerStatistic", Json::Object({{"statistic", name}, {"rank", value}}));
-}
-
-void GameSaveStore::HandleGameServerLoggedIn(const std::string& playerId, const std::string& userName)
-{
-    account.uuid = playerId;
-    account.username = userName;
+    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
+    currentVillage = GameSave::CreateVillageGroup(prefix, data);
+    if (currentVillage->newVillage)
+        DebugTool::Log("New save!");
+    if (const GameSave::VillageCallback callback = std::move(m_customGameResult))
+        callback(true, currentVillage);
 }

@@ -1,8 +1,6 @@
 // Opening villages, the names of the survival slots, and the open village's own dates.
 #include "data/GameSettings.h"
 #include "engine/core/Log.h"
-#include "foundation/DebugTool.h"
-#include "foundation/events/SaveEvents.h"
 #include "foundation/events/ScriptEvents.h"
 #include "foundation/GameSystem.h"
 #include "foundation/VillageInPlay.h"
@@ -22,25 +20,6 @@ void GameSave::LoadCustomGame(const std::string& prefix, VillageCallback callbac
         return;
     }
     GameSaveStore::Instance()->LoadVillage(prefix, std::move(callback));
-}
-
-void GameSaveStore::LoadVillage(const std::string& prefix, GameSave::VillageCallback callback)
-{
-    m_customGameResult = std::move(callback);
-    // A second request before the answer takes the first one's place.
-    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
-    EventManager::Save::CustomVillageLoaded.Subscribe(this, &GameSaveStore::HandleCustomGameLoad);
-    EventManager::Save::OnCustomVillageRequest(prefix);
-}
-
-void GameSaveStore::HandleCustomGameLoad(const std::string& prefix, std::map<std::string, SaveValue>& data, std::map<std::string, int>&)
-{
-    EventManager::Save::CustomVillageLoaded.Unsubscribe(this, &GameSaveStore::HandleCustomGameLoad);
-    currentVillage = GameSave::CreateVillageGroup(prefix, data);
-    if (currentVillage->newVillage)
-        DebugTool::Log("New save!");
-    if (const GameSave::VillageCallback callback = std::move(m_customGameResult))
-        callback(true, currentVillage);
 }
 
 std::shared_ptr<VillageSaveGroup> GameSave::CreateVillageGroup(const std::string& prefix, std::map<std::string, SaveValue>& data)

@@ -1,47 +1,14 @@
-// Research, puzzles and tutorials.
+// How far the village's riddles are.
 #include "data/DataStorage.h"
-#include "data/EnumConvert.h"
-#include "data/TechSet.h"
 #include "foundation/events/PuzzleEvents.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
 #include "liveops/VoskoAdSystem.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSavePuzzles.h"
-#include "persistence/GameSaveResearch.h"
 #include "persistence/GameSaveStore.h"
-#include "persistence/GameSaveTutorials.h"
-#include "persistence/SaveController.h"
 #include "persistence/Windows.h"
 #include "puzzles/PuzzleLogicDefinition.h"
-
-SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
-int GameSave::GetResearchState(SkillType skill) { return ResearchStates().Get(skill); }
-int GameSave::GetResearchState(const std::string& skill) { return ResearchStates().Get(skill); }
-void GameSave::SetResearchState(const std::string& skill, int value) { SetResearchState(EnumConvert::SkillFromName(skill), value); }
-void GameSave::IncreaseResearchState(SkillType skill, int value) { SetResearchState(skill, GetResearchState(skill) + value); }
-void GameSave::IncreaseResearchState(const std::string& skill, int value) { IncreaseResearchState(EnumConvert::SkillFromName(skill), value); }
-
-void GameSave::SetResearchState(SkillType skill, int value)
-{
-    if (!HasVillage())
-        return;
-    ResearchStates().Set(skill, value);
-    SendJson(VillageKey("researchStates"), ResearchStates());
-    SaveController::SaveGame();
-}
-
-bool GameSave::MaxedResearchState()
-{
-    if (!HasVillage())
-        return false;
-    for (const SkillType skill : {SkillType::farming, SkillType::healing, SkillType::research, SkillType::construction, SkillType::crafting})
-        if (GetResearchState(skill) < static_cast<int>(DataStorage::Technologies().Get(skill).size()))
-            return false;
-    return true;
-}
-
-// ---- Puzzles
 
 PuzzleProgressSave& GameSave::PuzzleProgress() { return Village().puzzleProgressSave; }
 
@@ -111,15 +78,4 @@ void GameSave::ClearPuzzles()
     for (const auto& [id, progress] : PuzzleProgress().d)
         progress->r = true;
     PuzzleProgress().SendToSave(VillageInPlay::prefix);
-}
-
-// ---- Tutorials
-
-SaveObjectList<TutorialSave, std::string>& GameSave::Tutorials() { return Get().tutorialProgress; }
-std::shared_ptr<TutorialSave> GameSave::GetTutorial(const std::string& id) { return Tutorials().GetObject(id); }
-
-bool GameSave::TutorialCompleted(const std::string& id)
-{
-    const auto tutorial = GetTutorial(id);
-    return tutorial && tutorial->done;
 }

@@ -5,16 +5,16 @@ and whatever only the tests' build finds, with --luck N chance falls another way
 the code: which rooms may include which, and that the plans, sounds, menus, texts and flags exist which it names.
 """
 import argparse
-import csv
-import functools
 import glob
-import json
 import os
 import re
 import subprocess
 import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
+
+from content import named_by_code
+from content.named_by_code import source_code
 
 UNIT_TESTS = "build/test/tests"
 TIME_LIMIT = 900  # seconds for one process
@@ -136,16 +136,6 @@ def script_job(program, script, luck):
     return job
 
 
-@functools.cache
-def source_code():
-    """The text of each file of the program. Many small searches need all of it."""
-    code = {}
-    for path in sorted(glob.glob("src/**/*.*", recursive=True)):
-        with open(path, encoding="utf-8") as source:
-            code[path] = source.read()
-    return code
-
-
 def check_includes():
     faults = []
     rules = [(f"src/{room}/", "", allowed) for room, allowed in MAY_INCLUDE.items()]
@@ -175,128 +165,6 @@ def check_taps():
     return [("scripts tap what is named", not faults, "".join(faults))]
 
 
-def check_settings():
-    """What the backend sets for the game has to be a word that the code asks for."""
-    with open("content/backend/titledata.json", encoding="utf-8") as source:
-        words = list(json.load(source))
-    with open("content/backend/remote-settings.json", encoding="utf-8") as source:
-        for resource, attributes in json.load(source)["resources"].items():
-            words += [resource, *attributes]
-    code = "".join(source_code().values())
-    # The code adds the platform to some.
-    faults = [f"nobody reads {word}\n" for word in words if f'"{word}"' not in code and f'"{word.removesuffix("GP")}"' not in code]
-    return [("settings of the backend are read", not faults, "".join(faults))]
-
-
-# How code names a plan: in a call, or in a row of a table.
-PLAN_NAMES = re.compile(r'(?:SetIdlePlan|TakeUp|DoFirst|PairWith|GetIdlePlan)\((?:[^"();]|\(\))*"(\w[\w-]*)"[,)]|[pP]lan(?:WithoutReservoir)? = "(\w[\w-]*)"[,}]')
-
-# A row of what an object takes: the plan of who brings it.
-TAKING_PLANS = re.compile(r'\bTakes<[^;{}]*?>\([^,()]*, "([\w-]+)"\)')
-
-# Whole bodies, since an object that villagers are dropped on decides there which plan they take up.
-DECIDES_PLAN = re.compile(r"^( *)[^\n;]*\bDecidePlan\([^;{]*?(?:\{([^\n]*)\}$|\{\n(.*?)\n\1\}$)", re.S | re.M)
-
-
-def decided_plans(source):
-    """The plans that DecidePlan returns by name, without those that it puts together."""
-    names = []
-    for _, line, body in DECIDES_PLAN.findall(source):
-        for answer in re.findall(r"\breturn\b([^;]*);", line + body):
-            answer = re.sub(r"\((?:[^()]|\([^()]*\))*\)", "", answer)
-            names += filter(None, re.findall(r'"([^"]*)"', re.sub(r'(?:[!=]=|\+) *"[^"]*"', "", answer)))
-    return names
-
-
-# Those with "#" have the villager's voice in its place, which may be a man's or a woman's.
-SOUND_NAMES = re.compile(r'\b(?:PlayEffect|PlaySound)\("([^"]+)"|"(\w+_#)"')
-
-MENU_NAMES = re.compile(r'\bmenuId = "(\w+)"|\bMenuController::Show\("(\w+)"')
-
-# What shows, and what a villager thinks who is sent away.
-TEXT_NAMES = re.compile(r'\bLocalize\("([^"]+)"[,)]|\bRefuse\([^()]*"\w+", "(\w+)"\)|\b[rR]efusal(?: = )?\{(?:[^",{}]*\? )?"(\w+)"(?: : "(\w+)")?')
-
-
-# What villagers think, and why they give up: every word of the call may be the text.
-THOUGHTS = re.compile(r"\b(?:Think|GiveUp)\([^;]*;")
-REFUSALS = re.compile(r'\bShowRefusal\([^;]*?"(\w+)"(?:, "(\w+)")?\)')
-
-# What shows in the bubble over somebody's head.
-BUBBLE_NAMES = re.compile(r'\bShowBubble\("(\w+)"\)|\b[rR]efusal(?: = )?\{[^{}]*, "(\w+)"\}')
-
-
-def found(names, text):
-    return {name for groups in names.findall(text) for name in groups if name}
-
-
-def named_texts(text):
-    names = {name.strip() for name in found(TEXT_NAMES, text)} | {reason for _, reason in REFUSALS.findall(text) if reason}
-    return names.union(*(re.findall(r'"(\w+)"', call) for call in THOUGHTS.findall(text)))
-
-
-def named_bubbles(text):
-    return found(BUBBLE_NAMES, text) | {icon for icon, _ in REFUSALS.findall(text)}
-
-
-def named_plans(text):
-    return found(PLAN_NAMES, text) | set(decided_plans(text)) | set(TAKING_PLANS.findall(text))
-
-
-def named_sounds(text):
-    return {name.replace("#", voice) for name in found(SOUND_NAMES, text) for voice in ("male", "female")}
-
-
-def first_cells(path):
-    with open(path, encoding="utf-8", newline="") as source:
-        return {row[0] for row in csv.reader(source) if row}
-
-
-def check_names():
-    """What code names in vain leaves a villager standing about or a player before a bare key, and nothing else tells."""
-    with open("content/bundles/gameconfigs/idleplans.json", encoding="utf-8") as source:
-        plans = {plan["id"] for plan in json.load(source)}
-    with open("content/bundles/audio/Audio.json", encoding="utf-8") as source:
-        sounds = {sound.get("EffectCollection") for sound in json.load(source)["def"]}
-    menus = {os.path.basename(path).removesuffix(".json") for path in glob.glob("content/templates/menus/*.json")}
-    texts = first_cells("content/texts/english.csv") | first_cells("content/bundles/survival/Localization.csv")
-    bubbles = {os.path.basename(path).removeprefix("InfoBubble-").removesuffix(".svg") for path in glob.glob("content/art/icons/InfoBubble-*.svg")}
-    results = []
-    for kind, named, known in (("plan", named_plans, plans), ("sound", named_sounds, sounds), ("menu", lambda text: found(MENU_NAMES, text), menus),
-                               ("bubble", named_bubbles, bubbles),
-                               ("text", named_texts, texts)):
-        faults = [f"{path}: there is no {kind} {name}\n" for path, text in source_code().items() for name in sorted(named(text) - known)]
-        results.append((f"{kind}s that code names exist", not faults, "".join(faults)))
-    return results
-
-
-# How tutorials name a flag: behind these keys of their sheet, or as what a step waits for.
-FLAG_KEYS = {"flag include", "flag exclude", "auto complete"}
-
-
-def check_flags():
-    """A tutorial or an event of the island that waits for a flag which nobody raises never begins, or never ends."""
-    flags, by_flag = set(), False
-    for name in ("Tutorials", "islandevents"):
-        with open(f"content/bundles/gameconfigs/{name}.csv", encoding="utf-8", newline="") as source:
-            rows = list(csv.reader(source))
-        for row in rows:
-            cells = [cell for cell in row if cell and cell != "[entry]"]
-            key, value = cells if len(cells) == 2 else ("", "")
-            if key == "trigger type":
-                by_flag = value in ("trigger", "retrigger")
-            if key in FLAG_KEYS or (key == "trigger from" and by_flag):
-                flags.update(value.split(";"))
-            if key == "complete":
-                flags.update(re.findall(r"flag(?:retrig)?:(\w+)", value))
-    code = "".join(text for path, text in source_code().items() if path.endswith(".cpp"))
-    with open("content/bundles/gameconfigs/islandevents.csv", encoding="utf-8") as source:
-        code += re.sub(r"trigger_(\w+)", r'"\1"', source.read())
-    # "castaways Started": the code adds the last word to the scenario's name.
-    endings = {flag: flag[flag.find(" "):] if " " in flag else flag for flag in flags}
-    faults = [f"nobody raises {flag}\n" for flag, ending in sorted(endings.items()) if f'"{flag}"' not in code and f'"{ending}"' not in code]
-    return [("flags that tutorials and events name exist", not faults, "".join(faults))]
-
-
 def main():
     options = argparse.ArgumentParser(prog="./test")
     options.add_argument("wanted", nargs="?", default="", help="only tests whose name contains it")
@@ -311,7 +179,7 @@ def main():
     parts = played_by_others(scripts)
     scripts = [script for script in scripts if script not in parts and (not quick or "-days" not in script)]
     others = [(script, script_job(program, script, str(chosen.luck))) for script in scripts]
-    others += [("content check", command_job("content check", [program, "--check-content"])), ("content named by code", check_names), ("content's flags", check_flags), ("content's settings", check_settings),
+    others += [("content check", command_job("content check", [program, "--check-content"])), *named_by_code.CHECKS,
                ("includes", check_includes), ("taps", check_taps)]
     others += [("content's island", command_job("island layout", [sys.executable, "tools/island/check_layout.py"])),
                ("content's plans", command_job("plans are made from their text", [sys.executable, "tools/content/plans.py", "--check"]))]

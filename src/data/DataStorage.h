@@ -155,8 +155,8 @@ public:
     static std::shared_ptr<const TradeDefinition> GetTrade(const std::string& id);
     static int GetPuzzleIndex(const std::string& id);
     static std::vector<std::string> GetRelatedActivePuzzles(const std::string& objectId);
+    static std::string NameKeyOf(const std::string& id); // the text that names it
     // Names as labels show them: what a player typed is no mark-up.
-    static std::string NameKeyOf(const std::string& id);
     static std::string GetNameForID(const std::string& id);
     static std::string GetNameForVillager(const std::string& name, int reincarnation);
     static GenericModifierCollection BuildVillagerMod(const std::vector<std::string>& ids);

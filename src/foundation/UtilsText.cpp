@@ -99,7 +99,7 @@ std::string Utils::NumberFormat(int number)
 {
     std::string text = std::to_string(std::abs(static_cast<int64_t>(number)));
     for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3)
-        text.insert(static_cast<size_t>(at), ",");
+        text.insert(static_cast<size_t>(at), 1, ',');
     return number < 0 ? "-" + text : text;
 }
 

@@ -45,7 +45,6 @@ public:
 
     // ---- Look-ups
     // The object that came last under this identifier, else the villager of that name.
-    static void ShowChapter(); // in the village's record, as who enters it finds it
     static InteractiveObject* GetTarget(const std::string& id);
     static InteractiveObject* GetRandomTarget(const InteractiveObject* source = nullptr);
     static InteractiveObject* GetRandomTargetFromIdList(const std::vector<std::string>& ids);
@@ -77,6 +76,7 @@ public:
     // A villager's step is carried out; true when the plan may go on.
     static bool AdvanceState(Villager* villager, InteractiveObject* target, const std::string& state);
     static std::string ApplyGenericReward(const IslandActionDefinition* reward, Villager* villager, const std::string& eventId);
+    static void ShowChapter(); // that of the village's record, as whoever enters the village finds it
 
     // ---- Outlines of what a dragged villager is held over
     static void ShowOutLine(const Vector3& position, InteractiveObject* object);

@@ -93,7 +93,7 @@ void VolcanoController::Update()
     if (shakeIntensity > 0 && !IsRumbling())
         earthquake = SoundController::PlayEffect("earthquake");
     if (earthquake)
-        earthquake->UpdateVolume(std::min(1.0f, shakeIntensity / 10));
+        earthquake->UpdateVolume(std::sqrt(std::min(1.0f, shakeIntensity / 10))); // a third of the shaking is heard well, too
     // The further up the island, the nearer the volcano.
     const SceneObject* camera = CameraController::MainCameraTransform();
     const float nearness = camera ? std::clamp((camera->Position().y - 1500) / 1024, 0.1f, 1.0f) : 0.1f;

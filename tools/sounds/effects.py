@@ -440,25 +440,33 @@ def _():
     return endless(tremor(12))
 
 
-@sound("volcano_explode", peak=0.55)
+def dense(signal, push):
+    """Louder at the same height: its tips are rounded off."""
+    return np.tanh(push * signal / np.std(signal))
+
+
+# Nothing in the game is louder.
+@sound("volcano_explode", peak=0.6)
 def _():
-    blast = band(noise(4.5, 126), 28, 420) * line(4.5, (0, 0), (0.02, 1), (0.5, 0.55), (2.0, 0.3), (4.5, 0))
+    blast = band(noise(4.5, 126), 28, 900) * line(4.5, (0, 0), (0.02, 1), (0.5, 0.55), (2.0, 0.3), (4.5, 0))
     hiss = band(noise(4.5, 127), 900, 4500) * line(4.5, (0, 0), (0.4, 1), (4.5, 0))
-    return room(mix(4.5, (0, blast / np.std(blast), 0.3), (0, thump(80, 32, 2.0, 0.5), 0.9), (0, hiss / np.std(hiss), 0.025)), 0.5, 0.15)
+    whole = room(mix(4.5, (0, blast / np.std(blast), 0.3), (0, thump(80, 32, 2.0, 0.5), 0.9), (0, hiss / np.std(hiss), 0.025)), 0.5, 0.15)
+    return dense(whole, 0.6)
 
 
-# Five of these and of the next begin in the same moment.
-@sound("spawn_lavarock", peak=0.14)
+# Up to five of these and of the next begin 0.4 seconds apart.
+@sound("spawn_lavarock", peak=0.36)
 def _():
     whistle = swing(line(1.1, (0, 900), (1.1, 240))) * line(1.1, (0, 0), (0.2, 0.5), (1.0, 1), (1.1, 0))
     fire = band(noise(1.1, 128), 200, 1600) * line(1.1, (0, 0), (0.9, 1), (1.1, 0))
     return mix(1.2, (0, thump(120, 50, 0.4, 0.1), 0.7), (0, whistle, 0.12), (0, fire, 0.5))
 
 
-@sound("lavarock_explode", peak=0.18)
+@sound("lavarock_explode", peak=0.6)
 def _():
-    return room(mix(1.5, (0, thump(110, 38, 1.0, 0.2)), (0, band(noise(1.2, 129), 90, 1800) * hit(1.2, 0.003, 0.16), 0.7),
+    blow = room(mix(1.5, (0, thump(110, 38, 1.0, 0.2)), (0, band(noise(1.2, 129), 90, 1800) * hit(1.2, 0.003, 0.16), 0.7),
                     (0.1, band(noise(1.2, 130) * (np.random.default_rng(131).random(int(1.2 * RATE)) > 0.99), 600, 3500) * hit(1.2, 0.05, 0.3), 2)), 0.25, 0.12)
+    return dense(blow, 0.2)
 
 
 @sound("kraken", peak=0.5)

@@ -235,11 +235,13 @@ def krakenGarden():
         p = Pic("KrakenGarden_" + state, 260, 150, "kgarden")
         edge = [(-122, -50), (-92, -108), (0, -124), (92, -108), (122, -50), (70, -12), (-70, -12)]
         if state == "Grass":
-            p.blob(edge, p.box("#a9bd68", "#8aa552"), 0.75)
-            for _ in range(13):
-                tuft(p, p.rng.uniform(-90, 90), p.rng.uniform(-100, -24), 14, p.pick(GRASS, LEAF, "#93b94f"))
-            for x, y in ((-60, -50), (50, -80)):
-                stone(p, x, y, 20, 12, moss=0.8)
+            # No ground of its own, which would lie on ash and grass like a pane: high grass between what is left of a kerb.
+            for i in (0, 1, 3, 6, 7, 10, 12, 13, 16, 18):
+                a = math.tau * i / 20
+                stone(p, math.cos(a) * 112, -64 - math.sin(a) * 48, 20, 13, moss=0.8)
+            for _ in range(26):
+                a, r = p.rng.uniform(0, math.tau), math.sqrt(p.rng.random())
+                tuft(p, math.cos(a) * r * 96, -58 - math.sin(a) * r * 42, 15, p.pick(GRASS, LEAF, "#93b94f"))
         else:
             p.blob(edge, p.box("#c9c3b8", "#8f8a88"))
             p.blob([(x * 0.89, -66 + (y + 66) * 0.86) for x, y in edge], p.box("#a8744a", "#7f5238") if state == "base" else p.box("#7fbf55", "#4f9a48"))

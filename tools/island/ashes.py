@@ -19,7 +19,6 @@ def meadow(canvas):
         for x, y in strew(seed, count, lambda x, y: inside(geo.GREEN, x, y) and distance_to(geo.GREEN, x, y) > 22, 46):
             wide = min(distance_to(geo.GREEN, x, y) * 1.1, rng.uniform(*size))
             if not canvas.near(x, y, wide + 20):
-                rng.random()
                 continue
             shape = [(x + math.cos(i * math.tau / 9) * wide * own.uniform(.6, 1), y + math.sin(i * math.tau / 9) * wide * own.uniform(.3, .5)) for own in (random.Random(round(x * 7 + y)),) for i in range(9)]
             canvas.fill(smooth(shape, step=12), colours[round(x + y) % len(colours)], .75)

@@ -120,8 +120,8 @@ std::span<const Shader> Shader::All()
                 float patches = 0.5, fine = 0.5;
                 if (_Ground > 0.0)
                 {
-                    // Whole waves in each direction, so that they go on in the next picture.
-                    vec2 turn = 6.28318 * part;
+                    // Whole waves in each direction, so that they go on in the next picture. Both rest where the two overlap.
+                    vec2 turn = 6.28318 * clamp((part - 0.004) / 0.992, 0.0, 1.0);
                     float wide = sin(3.0 * turn.x + 2.0 * turn.y + 1.4 * sin(4.0 * turn.y + 1.0));
                     float high = sin(4.0 * turn.y - 5.0 * turn.x + 1.6 * sin(6.0 * turn.x));
                     fine = 0.5 + 0.5 * sin(17.0 * turn.x + 2.0 * wide) * sin(12.0 * turn.y + 2.0 * high);
@@ -202,7 +202,10 @@ std::span<const Shader> Shader::All()
         {.name = "Environment/Ashes",
             .numbers = {{{"_Burnt", 1, ashStep}, {"_Glow"}}},
             .pixel = R"(
-                vec2 turn = 6.28318 * part;
+                // Where two pictures overlap, each ends in the middle: thin dust would show twice.
+                if (any(greaterThan(abs(part - 0.5), vec2(0.49806, 0.49690))))
+                    return vec4(0.0);
+                vec2 turn = 6.28318 * clamp((part - 0.004) / 0.992, 0.0, 1.0);
                 float wide = sin(3.0 * turn.x + 2.0 * turn.y + 1.4 * sin(4.0 * turn.y + 1.0));
                 float high = sin(4.0 * turn.y - 5.0 * turn.x + 1.6 * sin(6.0 * turn.x));
                 float fine = sin(17.0 * turn.x + 2.0 * wide) * sin(12.0 * turn.y + 2.0 * high);
@@ -214,8 +217,8 @@ std::span<const Shader> Shader::All()
                 // Water and sand don't burn.
                 float land = 1.0 - smoothstep(0.09, 0.16, max(max(c.r, c.g), c.b) - min(min(c.r, c.g), c.b));
                 c.rgb = mix(c.rgb, glow * c.a, _Glow * land * (1.0 - smoothstep(0.02, 0.07, ahead)));
-                // Ways lose their dust little by little.
-                return c * smoothstep(0.0, mix(0.3, 0.012, land), ahead);)",
+                // Ways lose their dust little by little, from when all is burnt.
+                return c * mix(smoothstep(0.0, 0.7, ahead + max(0.0, 2.1 * _Burnt - 1.4)), smoothstep(0.0, 0.012, ahead), land);)",
             .readsArea = true},
         // What lies flat on burnt ground: its green is ash.
         {.name = "Environment/Scorched",

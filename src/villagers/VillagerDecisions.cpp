@@ -50,7 +50,6 @@ bool BurySomebody(Villager& villager)
     villager.ForgetPlans();
     SendTo(&villager, body);
     SendTo(body, &villager);
-    body->SetBeingCarried(true);
     DoFirst(&villager, "bury_dead");
     return true;
 }

@@ -55,7 +55,12 @@ bool Villager::Welcomes(Villager* dropped)
     if (!dropped || isHidden || CallsForHelp() || (roster && roster->IsAggressive(this)))
         return false;
     if (IsDead())
-        return dropped->IsAdult() && VillagerInteractingCount() == 0;
+    {
+        const bool isAwaited = VillagerInteractingCount() > 0;
+        if (!dropped->IsAdult() || isAwaited)
+            dropped->SetCurrentThought(isAwaited ? "eSayBurialAwaited" : "eSayTooYoung", dropped->Identifier());
+        return dropped->IsAdult() && !isAwaited;
+    }
     const Villager* mother = IsPregnant() ? this : dropped->IsPregnant() ? dropped : nullptr;
     if (!mother || !(mother == this ? dropped : this)->IsSick())
         return true;

@@ -70,9 +70,23 @@ TEST_F(Encounters, WhatBecomesOfADrop)
         EXPECT_EQ(PlanOf(below), row.belowPlan);
         if (row.below == 'd' && row.accepted)
         {
-            EXPECT_FALSE(below.InteractWithObject({}, &Join(male), true)) << "somebody is on the way already";
+            Villager& late = Join(male);
+            EXPECT_FALSE(below.InteractWithObject({}, &late, true)) << "somebody is on the way already";
+            EXPECT_FALSE(below.Welcomes(&late));
+            EXPECT_EQ(late.GetCurrentThought(), "eSayBurialAwaited");
         }
     }
+}
+
+TEST_F(Encounters, TheDeadAreInReachUntilTheyAreCarried)
+{
+    Villager& body = Some('d', male);
+    Villager& gravedigger = Join(female);
+    Random::Script(99); // something is to be done
+    gravedigger.DecideWhatToDo();
+    Random::ClearScript();
+    EXPECT_EQ(PlanOf(gravedigger), "bury_dead");
+    EXPECT_FALSE(body.BeingCarried()) << "whoever is dropped there gets no answer";
 }
 
 TEST_F(Encounters, CouplesNeedLuckAndAHut)

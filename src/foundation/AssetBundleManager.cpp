@@ -3,6 +3,7 @@
 #include "data/DataStorage.h"
 #include "engine/app/DataFolder.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Apart.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/draw/SpriteLibrary.h"
@@ -135,22 +136,29 @@ bool IsWhole(const std::string& archive)
     static const std::string place = "bundle under inspection";
     if (!Assets::Mount(archive, place))
         return false;
-    const std::string damaged = FindDamagedFile(place);
+    const std::optional<std::string> damaged = Apart::Run([] { return FindDamagedFile(place); });
     Assets::Unmount(archive);
-    if (!damaged.empty())
-        Log::Error("{} is not used: {} in it is damaged", archive, damaged.substr(place.size() + 1));
-    return damaged.empty();
+    if (!damaged)
+        Log::Error("{} is not used: looking at it comes to no end", archive);
+    else if (!damaged->empty())
+        Log::Error("{} is not used: {} in it is damaged", archive, damaged->substr(place.size() + 1));
+    return damaged && damaged->empty();
 }
 
 // A damaged one is removed, so that the next start fetches a sound one.
+bool Open(const std::string& archive, const std::string& folder)
+{
+    if (IsWhole(archive) && Assets::Mount(archive, folder))
+        return true;
+    std::error_code error;
+    std::filesystem::remove(archive, error);
+    return false;
+}
+
 bool Use(const BundleDL& bundle, const std::string& archive)
 {
-    std::error_code error;
-    if (!IsWhole(archive) || !Assets::Mount(archive, FolderOf(bundle.name)))
-    {
-        std::filesystem::remove(archive, error);
+    if (!Open(archive, FolderOf(bundle.name)))
         return false;
-    }
     Get().loaded.push_back({bundle.name, bundle.version, FolderOf(bundle.name), archive});
     ShowWhatIsLoaded();
     return true;
@@ -213,7 +221,7 @@ Routine AssetBundleManager::DownloadPathAssetBundle()
         DebugTool::LogError("{} {}", request->Error(), address);
         co_return;
     }
-    if (!Assets::Mount(ArchiveOf(place), FolderOf(place.name)))
+    if (!Open(ArchiveOf(place), FolderOf(place.name)))
         co_return;
     const std::optional<std::string> path = Assets::FindByName(FolderOf(place.name), "path");
     if (auto catalogue = ReadCatalogue(path ? Assets::Read(*path) : std::nullopt))

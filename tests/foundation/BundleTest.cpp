@@ -8,6 +8,7 @@
 #include "engine/core/Loop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Files.h"
 #include "engine/draw/Sprite.h"
 #include "foundation/AssetBundleManager.h"
 
@@ -102,6 +103,63 @@ TEST_F(BundleTest, AnOlderOneStaysUntilASoundOneComes)
         ++version;
     }
     EXPECT_FALSE(std::filesystem::exists(data.path + "/bundles/isles-1.assetbundle")) << "nobody needs it any more";
+    AssetBundleManager::basePath.clear();
+}
+
+TEST_F(BundleTest, WhateverIsWrongWithOneTheFormerStays)
+{
+    std::vector<std::pair<std::string, std::string>> many, large;
+    for (int i = 0; i < 25000; ++i)
+        many.emplace_back(fmt::format("{}.txt", i), "");
+    for (int i = 0; i < 100; ++i)
+        large.emplace_back(fmt::format("{}.txt", i), "");
+    std::string deep;
+    for (int i = 0; i < 15000; ++i)
+        deep += "a/";
+    const std::string png = "\x89PNG\r\n\x1a\n" + std::string("\0\0\0\rIHDR\0\0\xea\x60\0\0\xea\x60\x8\6\0\0\0", 21);
+    const struct
+    {
+        const char* fault;
+        std::vector<std::pair<std::string, std::string>> files;
+        uint64_t claims = 0;
+    } rows[] = {
+        {"a file of 2^62 bytes", {{"palm.txt", "new"}}, uint64_t(1) << 62},
+        {"three gigabytes in all", large, 30 << 20},
+        {"folders without end", {{deep + "palm.txt", "new"}}},
+        {"files without end", many},
+        {"two files of one name", {{"palm.txt", "new"}, {"Palm.txt", "newer"}}},
+        {"a picture of 60,000 x 60,000 pixels", {{"palm.txt", "new"}, {"art/palm.png", png}}},
+        {"a drawing of that size", {{"palm.txt", "new"}, {"art/palm.svg", R"(<svg width="60000" height="60000"/>)"}}},
+        {"a drawing that takes for ever", {{"palm.txt", "new"}, {"art/palm.svg",
+            R"(<svg width="9" height="9"><path d="M0 0L1e8 9" stroke="#000" stroke-dasharray="0.001"/></svg>)"}}},
+        {"lists in lists", {{"palm.txt", "new"}, {"templates/Boat.json", std::string(100000, '[') + std::string(100000, ']')}}},
+        {"a sheet like no other", {{"palm.txt", "new"}, {"trades.csv", std::string(5 << 20, ',')}}},
+        {"a letter that changed on the way", {{"palm.txt", "new"}, {"trades.csv", "price,5"}}},
+    };
+    AssetBundleManager::basePath = "file://" + host.path + "/";
+    std::filesystem::create_directories(host.path + "/googleplay/live/1.2.3");
+    const auto offer = [this](int version) {
+        AssetBundleManager::UnloadAll();
+        WriteZip(host.path + "/googleplay/live/1.2.3/path.assetbundle", {{"path.json",
+            fmt::format(R"({{"baseurl":"file://{}/","bundles":[{{"name":"isles","version":{},"url":"isles"}}]}})", host.path, version)}});
+        Run(AssetBundleManager::DownloadPathAssetBundle());
+        Run(AssetBundleManager::DownloadAssetBundle("isles"));
+    };
+    WriteZip(host.path + "/isles.assetbundle", {{"palm.txt", "old"}});
+    offer(1);
+    for (int version = 2; const auto& row : rows)
+    {
+        SCOPED_TRACE(row.fault);
+        WriteZip(host.path + "/isles.assetbundle", row.files, row.claims);
+        std::string archive = *ReadFile(host.path + "/isles.assetbundle");
+        if (const size_t price = archive.find("price,5"); price != archive.npos)
+            archive.replace(price, 7, "price,6");
+        std::ofstream(host.path + "/isles.assetbundle", std::ios::binary) << archive;
+        offer(version);
+        EXPECT_EQ(AssetBundleManager::GetText("palm"), "old");
+        EXPECT_FALSE(std::filesystem::exists(fmt::format("{}/bundles/isles-{}.assetbundle", data.path, version))) << "every start looks at it again";
+        ++version;
+    }
     AssetBundleManager::basePath.clear();
 }
 

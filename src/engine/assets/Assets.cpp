@@ -1,11 +1,13 @@
 #include "engine/assets/Assets.h"
 
+#include "engine/assets/ArchiveList.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
 #include <filesystem>
 #include <map>
 #include <physfs.h>
+#include <unordered_map>
 #include <unordered_set>
 
 namespace
@@ -23,8 +25,15 @@ struct Index
     std::multimap<std::string, File, std::less<>> byName;
 };
 
+struct Mounted
+{
+    std::string place; // on the disk
+    std::string at;    // in the tree
+    std::unordered_map<std::string, uint32_t> checksums; // of an archive's files, by their path in small letters
+};
+
 std::optional<Index> s_index;
-std::vector<std::string> s_mounted;
+std::vector<Mounted> s_mounted;
 std::vector<std::string> s_layers;
 std::map<std::string, std::optional<std::string>, std::less<>> s_replaced;
 
@@ -134,9 +143,6 @@ bool Start()
 // Looked at in a place of its own before anything can be read from it.
 bool HasOnlySafeNames(const std::string& archive)
 {
-    // The names on a disk can't lead out of their folder.
-    if (std::error_code ignored; std::filesystem::is_directory(archive, ignored))
-        return true;
     static const std::string place = "archive under inspection";
     if (!PHYSFS_mount(archive.c_str(), place.c_str(), 0))
         return true; // the real mount tells why it fails
@@ -146,6 +152,31 @@ bool HasOnlySafeNames(const std::string& archive)
     });
     PHYSFS_unmount(archive.c_str());
     return safe;
+}
+
+// Why it can't be used, or nothing. A folder is one of this machine: no name in it leads out of it or claims anything.
+std::string FindFault(Mounted& mounted)
+{
+    if (std::error_code ignored; std::filesystem::is_directory(mounted.place, ignored))
+        return "";
+    const ArchiveList list = ArchiveList::Read(mounted.place);
+    for (const ArchiveList::File& file : list.files)
+        mounted.checksums.emplace(Fold(file.path), file.checksum);
+    return !list.fault.empty() || HasOnlySafeNames(mounted.place) ? list.fault : "it holds names that lead out of it";
+}
+
+// A disk or a transfer may have changed single letters, which no reader of a sheet would notice.
+bool IsAsPacked(const std::string& path, std::string_view content)
+{
+    if (std::ranges::all_of(s_mounted, [](const Mounted& mounted) { return mounted.checksums.empty(); }))
+        return true;
+    const char* place = PHYSFS_getRealDir(path.c_str());
+    const auto mounted = std::ranges::find(s_mounted, place ? place : "", &Mounted::place);
+    if (mounted == s_mounted.end())
+        return true;
+    const std::string folded = Fold(path);
+    const auto checksum = mounted->checksums.find(mounted->at.empty() ? folded : folded.substr(mounted->at.size() + 1));
+    return checksum == mounted->checksums.end() || checksum->second == 0 || checksum->second == Checksum(content);
 }
 }
 
@@ -157,9 +188,10 @@ bool Assets::Mount(const std::string& folderOrArchive, std::string_view at)
         return false;
     }
     Unmount(folderOrArchive);
-    if (!HasOnlySafeNames(folderOrArchive))
+    Mounted mounted{folderOrArchive, Fold(at), {}};
+    if (const std::string fault = FindFault(mounted); !fault.empty())
     {
-        Log::Error("{} is not used: it holds names that lead out of it", folderOrArchive);
+        Log::Error("{} is not used: {}", folderOrArchive, fault);
         return false;
     }
     if (!PHYSFS_mount(folderOrArchive.c_str(), std::string(at).c_str(), 0))
@@ -167,14 +199,14 @@ bool Assets::Mount(const std::string& folderOrArchive, std::string_view at)
         Log::Error("{} can't be opened: {}", folderOrArchive, LastError());
         return false;
     }
-    s_mounted.push_back(folderOrArchive);
+    s_mounted.push_back(std::move(mounted));
     Refresh();
     return true;
 }
 
 void Assets::Unmount(const std::string& folderOrArchive)
 {
-    if (std::erase(s_mounted, folderOrArchive) == 0)
+    if (std::erase_if(s_mounted, [&](const Mounted& mounted) { return mounted.place == folderOrArchive; }) == 0)
         return;
     PHYSFS_unmount(folderOrArchive.c_str());
     Refresh();
@@ -201,6 +233,11 @@ std::optional<std::string> Assets::Read(std::string_view path)
     PHYSFS_close(file);
     if (count != static_cast<PHYSFS_sint64>(content.size()))
         return std::nullopt;
+    if (!IsAsPacked(found->second, content))
+    {
+        Log::Error("{} can't be read: it was changed after it was packed", found->second);
+        return std::nullopt;
+    }
     return content;
 }
 
@@ -270,6 +307,6 @@ void Assets::Clear()
 {
     s_replaced.clear();
     s_layers.clear();
-    for (const std::string& place : std::vector(s_mounted))
-        Unmount(place);
+    while (!s_mounted.empty())
+        Unmount(std::string(s_mounted.back().place));
 }

@@ -9,8 +9,8 @@
 class Assets
 {
 public:
-    // Later mounts cover earlier ones. False, with a line in the log, when there is no such place,
-    // or when an archive holds names that would lead out of it.
+    // Later mounts cover earlier ones. False, with a line in the log, when there is no such place, or when an archive
+    // claims to hold more than is sensible (ArchiveList.h) or names that would lead out of it.
     static bool Mount(const std::string& folderOrArchive, std::string_view at = "");
     static void Unmount(const std::string& folderOrArchive);
 

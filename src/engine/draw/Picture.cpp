@@ -17,6 +17,15 @@ bool IsPng(std::string_view file)
     return file.size() > 24 && file.starts_with("\x89PNG");
 }
 
+Vector2 PngSize(std::string_view file)
+{
+    const auto number = [file](size_t at) {
+        const auto byte = [file](size_t i) { return static_cast<uint32_t>(static_cast<uint8_t>(file[i])); };
+        return static_cast<float>(byte(at) << 24 | byte(at + 1) << 16 | byte(at + 2) << 8 | byte(at + 3));
+    };
+    return {number(16), number(20)};
+}
+
 // The number that begins an attribute of the <svg> element, or 0.
 float SvgNumber(std::string_view element, std::string_view attribute, int index = 0)
 {
@@ -60,19 +69,16 @@ Vector2 SvgSize(std::string_view file)
 
 Vector2 Picture::ReadSize(std::string_view file)
 {
-    if (!IsPng(file))
-        return SvgSize(file);
-    const auto number = [file](size_t at) {
-        const auto byte = [file](size_t i) { return static_cast<uint32_t>(static_cast<uint8_t>(file[i])); };
-        return static_cast<float>(byte(at) << 24 | byte(at + 1) << 16 | byte(at + 2) << 8 | byte(at + 3));
-    };
-    return {number(16), number(20)};
+    const Vector2 size = IsPng(file) ? PngSize(file) : SvgSize(file);
+    return std::max(size.x, size.y) <= longestSide ? size : Vector2();
 }
 
 Picture Picture::Decode(std::string_view file, int width, int height)
 {
     // There is no stream of nothing.
     if (file.empty())
+        return {};
+    if (IsPng(file) && ReadSize(file) == Vector2())
         return {};
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     Surface surface(IsPng(file) ? IMG_LoadPNG_RW(stream) : IMG_LoadSizedSVG_RW(stream, width, height), SDL_FreeSurface);

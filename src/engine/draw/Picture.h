@@ -19,7 +19,11 @@ struct Picture
     uint8_t* At(int x, int y) { return &rgba[(static_cast<size_t>(y) * width + x) * 4]; }
     const uint8_t* At(int x, int y) const { return &rgba[(static_cast<size_t>(y) * width + x) * 4]; }
 
-    // Size of an SVG or PNG file's text in its own units, read without decoding; zero when it is neither.
+    // No texture is larger, and a small file may claim any size.
+    static constexpr int longestSide = 4096;
+
+    // Size of an SVG or PNG file's text in its own units, read without decoding; zero when it is neither, or claims
+    // to be larger than that.
     static Vector2 ReadSize(std::string_view file);
     // SVG is drawn at the asked size, other pictures are brought to it. Empty when the file is broken.
     // Safe on any thread.

@@ -69,8 +69,7 @@ Made MakerOf(const Sprite& sprite, const std::string& key, const Library& librar
         density *= folder->second;
     if (const auto notes = library.notes.find(key); notes != library.notes.end())
         density = notes->second["density"].AsFloat(density);
-    constexpr float largest = 4096;
-    density = std::min(density, largest / longer);
+    density = std::min(density, Picture::longestSide / longer);
     const auto pixels = [density](float units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
     const int width = pixels(sprite.size.x), height = pixels(sprite.size.y);
     return {width, height, [content = std::move(content), key, path = sprite.file, width, height] {

@@ -4,7 +4,13 @@
 #include "engine/data/Files.h"
 
 #include <curl/curl.h>
+#include <filesystem>
 #include <vector>
+
+namespace
+{
+constexpr long slowest = 500; // bytes a second; whoever sends less would keep the player waiting for hours
+}
 
 // All transfers run side by side without threads: each frame takes what has arrived.
 struct WebTransfers
@@ -53,7 +59,7 @@ struct WebTransfers
         curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");
         curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, seconds);
-        curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, slowest);
         curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, seconds);
         curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, Take);
         curl_easy_setopt(transfer, CURLOPT_WRITEDATA, request.get());
@@ -105,9 +111,11 @@ std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address, double t
         Loop::CallLater([request, path = address.substr(7)] {
             if (request->m_done)
                 return;
-            std::optional<std::string> content = ReadFile(path);
+            std::error_code error;
+            const bool isTooLarge = std::filesystem::file_size(path, error) > largestBody && !error;
+            std::optional<std::string> content = isTooLarge ? std::nullopt : ReadFile(path);
             request->m_body = content ? std::move(*content) : "";
-            request->Finish(content ? "" : "no such file: " + path);
+            request->Finish(content ? "" : (isTooLarge ? "too large: " : "no such file: ") + path);
         });
     else if (begins("https://") || begins("http://localhost/") || begins("http://localhost:") || begins("http://127.0.0.1/")
         || begins("http://127.0.0.1:"))

@@ -14,7 +14,7 @@
 class WebRequest
 {
 public:
-    // Fails when nothing has arrived for so many seconds.
+    // Fails when next to nothing has arrived for so many seconds.
     static std::shared_ptr<WebRequest> Get(const std::string& address, double timeout = 30);
     ~WebRequest();
     WebRequest(const WebRequest&) = delete;
@@ -27,7 +27,7 @@ public:
     // Answers nothing any more and takes no further data.
     void Cancel();
 
-    static constexpr size_t largestBody = size_t(512) << 20;
+    static constexpr size_t largestBody = size_t(256) << 20;
 
 private:
     friend struct WebTransfers;

@@ -5,6 +5,11 @@
 #include <cstring>
 #include <sndfile.h>
 
+namespace
+{
+constexpr int highestRate = 192000; // samples a second
+}
+
 // The sound library reads through these, as if the bytes were a file.
 struct BytesAsFile
 {
@@ -50,8 +55,8 @@ std::unique_ptr<AudioReader> AudioReader::Finish(std::unique_ptr<AudioReader> re
     const SF_INFO& info = *static_cast<SF_INFO*>(infoPointer);
     if (!reader->m_file)
         problem = sf_strerror(nullptr);
-    else if (info.channels < 1 || info.channels > 2 || info.frames <= 0 || info.samplerate <= 0)
-        problem = "neither mono nor stereo, or empty";
+    else if (info.channels < 1 || info.channels > 2 || info.frames <= 0 || info.samplerate <= 0 || info.samplerate > highestRate)
+        problem = "neither mono nor stereo, empty, or finer than any ear";
     else
     {
         reader->m_channels = info.channels;

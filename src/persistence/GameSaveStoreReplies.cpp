@@ -13,9 +13,10 @@
 
 void GameSaveStore::HandleCloudScript(const std::string& function, const Json& result)
 {
-    // The village may not live yet, and nobody offers it again before the next start.
+    // The village may not live yet. What was brought for it is offered again, without the rest of this reply, which
+    // counts now and only once.
     if (result.Has("delivery") && !GameSave::TakesDelivery(result))
-        m_openDeliveries.push_back(Json::Object({{"script", function}, {"result", result}}));
+        EventManager::Cloud::OnCloudScriptRequest("ConvertCurrencies", Json());
     if (function == "ConvertCurrencies")
     {
         std::map<std::string, int> currencies;

@@ -20,6 +20,8 @@
 #include <csignal>
 #include <filesystem>
 #include <malloc.h>
+#include <pthread.h>
+#include <sys/prctl.h>
 
 namespace
 {
@@ -55,6 +57,25 @@ void ShowIcon()
     SDL_SetWindowIcon(Graphics::Window(), surface);
     SDL_FreeSurface(surface);
 }
+
+void TakeSignals()
+{
+    // SDL turns an end asked for by the system into an event; a closed terminal asks the same way.
+    std::signal(SIGHUP, [](int) { GameRun::Quit(); });
+    // Whoever read the log may be gone first.
+    std::signal(SIGPIPE, SIG_IGN);
+}
+
+// Who started the game from a menu reads no log.
+void ShowTrouble(const char* title)
+{
+    // The box takes no events, so signals end it again.
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM})
+        std::signal(signal, SIG_DFL);
+    // It is shown by a process of its own, which would stay when this one has ended.
+    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title, DataFolder::Trouble().c_str(), Graphics::Window());
+}
 }
 
 bool App::OpenContent(const std::string& folder)
@@ -77,6 +98,8 @@ int App::Run(int argc, char** argv, const GameProgram& game)
     int exitCode = 0;
     if (!options.Read(argc, argv, exitCode))
         return exitCode;
+    if (!options.checkContent && options.script.empty())
+        TakeSignals();
     GameRun::hasTools = options.tools;
     GameRun::followed = options.notification;
     if (!OpenContent(FindContent()))
@@ -93,8 +116,6 @@ int App::Play(const GameProgram& game, const AppOptions& options)
     if (!Graphics::Open(Graphics::Mode::Window, windowSize, game.title))
         return 1;
     ShowIcon();
-    // SDL turns an end asked for by the system into an event; a closed terminal asks the same way.
-    std::signal(SIGHUP, [](int) { GameRun::Quit(); });
     AudioOutput::Open();
 
     FramePace pace;
@@ -103,13 +124,8 @@ int App::Play(const GameProgram& game, const AppOptions& options)
         Graphics::Present();
     };
     const bool started = GameRun::Start(game, options.dataFolder.empty() ? DataFolder::Usual() : options.dataFolder, options.scene);
-    if (!started && !DataFolder::Trouble().empty())
-    {
-        // Who started the game from a menu reads no log. The box takes no events, so signals end it again.
-        for (const int signal : {SIGHUP, SIGINT, SIGTERM})
-            std::signal(signal, SIG_DFL);
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, game.title, DataFolder::Trouble().c_str(), Graphics::Window());
-    }
+    if (!started && !DataFolder::Trouble().empty() && !GameRun::WantsToQuit())
+        ShowTrouble(game.title);
     double lastTurn = Time::SinceStartup();
     while (started && !GameRun::WantsToQuit())
     {

@@ -28,7 +28,7 @@ bool GameRun::Start(const GameProgram& game, const std::string& dataFolder, cons
     if (!DataFolder::Open(dataFolder))
         return false;
     s_game = &game;
-    s_paused = s_wantsToQuit = false;
+    s_paused = false;
     game.open();
     return Scenes::Load(scene.empty() ? game.firstScene : scene, Scenes::Mode::Single) != nullptr;
 }
@@ -67,6 +67,8 @@ void GameRun::End(const std::function<void()>& frame)
     Preferences::Write();
     s_game->close();
     DataFolder::Close();
+    // Not at the start: who closes the terminal may be faster than that.
+    s_wantsToQuit = false;
 }
 
 void GameRun::HoldWhile(std::function<bool()> isBusy)

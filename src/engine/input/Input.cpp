@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <deque>
+#include <optional>
 
 namespace
 {
@@ -20,8 +21,9 @@ struct TouchEvent
 
 struct KeyEvent
 {
-    Key key;
-    bool down;
+    Key key = Key::Count;
+    bool down = false;
+    std::string text; // or what was written
 };
 
 struct KeyState
@@ -34,7 +36,6 @@ struct Pushed
 {
     std::deque<TouchEvent> touches;
     std::deque<KeyEvent> keys;
-    std::string text;
     float wheel = 0;
     Vector2 pointer;
 };
@@ -87,25 +88,45 @@ bool Apply(std::vector<Touch>& touches, const TouchEvent& event)
     return true;
 }
 
-void ApplyKeys()
+// Whether the stroke does something by itself. Letters write, unless Control is down; Control and Shift only change what
+// others do.
+bool Acts(Key key)
+{
+    const bool isLetter = key == Key::Space || key >= Key::A;
+    return key != Key::Control && key != Key::Shift && (!isLetter || StateOf(Key::Control).down);
+}
+
+// Answers what was written in this frame.
+std::string ApplyKeys()
 {
     for (KeyState& key : s_keys)
         key.wentDown = false;
-    std::deque<KeyEvent> later;
-    for (const KeyEvent& event : s_pushed.keys)
+    std::string typed;
+    std::optional<Key> struck; // what acts in this frame: one key, however often it repeats
+    std::deque<KeyEvent>& events = s_pushed.keys;
+    for (; !events.empty(); events.pop_front())
     {
-        KeyState& key = StateOf(event.key);
-        // A stroke that is over within one frame is still down in that frame, and what follows waits with its end:
-        // Control may not go up before the letter that was struck with it.
-        if (!later.empty() || (!event.down && key.wentDown))
-            later.push_back(event);
-        else
+        const KeyEvent& event = events.front();
+        const bool isStroke = event.down && Acts(event.key);
+        // What follows waits for the next frame. Otherwise Control would be up before the letter that was struck with
+        // it counts, and of two shortcuts, or of a shortcut and a text, only one would be heard.
+        if (struck && !(isStroke && event.key == *struck))
+            break;
+        if (!event.text.empty())
         {
-            key.wentDown = event.down;
-            key.down = event.down;
+            typed += event.text;
+            continue;
         }
+        KeyState& key = StateOf(event.key);
+        // A stroke that is over within one frame is still down in that frame.
+        if ((isStroke && !typed.empty()) || (!event.down && key.wentDown))
+            break;
+        if (isStroke)
+            struck = event.key;
+        key.wentDown = event.down;
+        key.down = event.down;
     }
-    s_pushed.keys = std::move(later);
+    return typed;
 }
 }
 
@@ -164,7 +185,7 @@ void Input::PushKey(Key key, bool down)
 
 void Input::PushText(const std::string& text)
 {
-    s_pushed.text += text;
+    s_pushed.keys.push_back({.text = text});
 }
 
 void Input::BeginFrame()
@@ -186,8 +207,7 @@ void Input::BeginFrame()
         if (touch.phase == Touch::Phase::Stationary)
             touch.delta = {};
 
-    ApplyKeys();
-    s_typed = std::exchange(s_pushed.text, {});
+    s_typed = ApplyKeys();
     s_wheel = std::exchange(s_pushed.wheel, 0.0f);
     s_pointer = s_pushed.pointer;
 }

@@ -43,6 +43,13 @@ TEST(GameRun, EndsOnlyWhenTheLastAnswerHasCome)
     GameRun::End(frame);
     EXPECT_EQ(s_calls, "open pause resume pause quit destroy close ");
 
+    // Who closes the terminal at once is heard, too.
+    GameRun::Quit();
+    ASSERT_TRUE(GameRun::Start(game, folder.path + "/new/data"));
+    EXPECT_TRUE(GameRun::WantsToQuit());
+    GameRun::End(frame);
+    EXPECT_FALSE(GameRun::WantsToQuit());
+
     // An answer that never comes does not keep the program.
     ASSERT_TRUE(GameRun::Start(game, folder.path + "/new/data"));
     SceneObject::Create("saver").Add<Saver>();

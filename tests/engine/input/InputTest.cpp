@@ -69,6 +69,43 @@ TEST(Input, ControlStaysDownForTheLetterStruckWithIt)
     EXPECT_FALSE(Input::IsDown(Key::A) || Input::IsDown(Key::Control));
 }
 
+TEST(Input, QuickShortcutsComeOneAfterTheOther)
+{
+    // Several in one frame, the letters struck before the last one is up, and Control first of all.
+    Input::PushKey(Key::Control, true);
+    Loop::Frame(0.1);
+    for (const Key key : {Key::A, Key::C, Key::X})
+        Input::PushKey(key, true);
+    Input::PushKey(Key::Control, false);
+    for (const Key key : {Key::A, Key::C, Key::X})
+        Input::PushKey(key, false);
+    Input::PushText("Ana");
+    Input::PushKey(Key::Enter, true);
+    std::string seen;
+    for (int frame = 0; frame < 8; ++frame)
+    {
+        Loop::Frame(0.1);
+        for (const auto& [key, name] : {std::pair(Key::A, 'a'), {Key::C, 'c'}, {Key::X, 'x'}, {Key::Enter, 'e'}})
+            if (Input::WentDown(key))
+                seen += fmt::format("{}{}", Input::IsDown(Key::Control) ? "^" : "", name);
+        seen += Input::TypedText() + " ";
+    }
+    EXPECT_EQ(seen, "^a ^c ^x Ana e    ");
+    Input::PushKey(Key::Enter, false);
+    Loop::Frame(0.1);
+}
+
+TEST(Input, ARepeatedKeyNeverLagsBehind)
+{
+    // A slow frame holds many of them.
+    for (int i = 0; i < 20; ++i)
+        Input::PushKey(Key::Backspace, true);
+    Input::PushKey(Key::Backspace, false);
+    Loop::Frame(0.5);
+    Loop::Frame(0.1);
+    EXPECT_FALSE(Input::IsDown(Key::Backspace));
+}
+
 TEST(Input, ALostReleaseDoesNotEndAllTouching)
 {
     Input::PushPress(0, {1, 1});

@@ -1,5 +1,7 @@
 #include "engine/assets/ArchiveList.h"
 
+#include "engine/text/PlainText.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -51,9 +53,7 @@ std::string ReadEntries(std::string_view list, size_t count, std::vector<Archive
         all += size;
         if (size > ArchiveList::largestFile || all > ArchiveList::largest)
             return "it would unpack to too much";
-        std::string folded = path;
-        std::ranges::transform(folded, folded.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
-        if (!path.ends_with('/') && !known.insert(std::move(folded)).second)
+        if (!path.ends_with('/') && !known.insert(ToLower(path)).second)
             return fmt::format("two files in it are called {}", path);
         files.push_back({path, static_cast<uint32_t>(Number(list, at + 16, 4))});
         at += entrySize + nameSize + Number(list, at + 30, 2) + Number(list, at + 32, 2);

@@ -16,11 +16,10 @@
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/IslandRecords.h"
-#include "presentation/TutorialController.h"
+#include "presentation/CutsceneController.h"
 #include "puzzles/PuzzleLogicExtension.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
-#include "screen/Owed.h"
 #include "screen/PageDots.h"
 #include "screen/ProgressBar.h"
 #include "screen/RatingPromptMenu.h"
@@ -112,13 +111,17 @@ void PuzzleElementHolder::HandleTap()
 {
     if (!definition || GameSave::CheckPuzzleAlreadyAwarded(definition->puzzleId))
         return;
-    // Its story tells again what there is to do.
-    if (!GameSave::CheckPuzzleAlreadyDone(definition->puzzleId))
+    const std::string& id = definition->puzzleId;
+    if (!GameSave::CheckPuzzleAlreadyDone(id))
     {
-        if (GameSave::CheckPuzzleActive(definition->puzzleId))
-            PuzzleMenu::TellAgain(definition->puzzleId);
-        else if (!Tutorial::TutorialController::AnyTutorialActive())
-            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + definition->puzzleId), Utils::Localize("puzzle_" + definition->puzzleId + "_begins"));
+        // The village, which stands still below the book, has yet to notice the last step.
+        if (PuzzleLogicExtension::GetProgress(*definition) >= 1)
+            AlertPop::ShowAlert("rewardSoon", Utils::Localize("puzzle_" + id), Utils::Localize("Puzzle_RewardSoon"));
+        // Its story tells again what there is to do.
+        else if (GameSave::CheckPuzzleActive(id))
+            PuzzleMenu::TellAgain(id);
+        else
+            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + id), Utils::Localize("puzzle_" + id + "_begins"));
         return;
     }
     if (IsRatingDue())
@@ -182,7 +185,7 @@ void PuzzleMenu::TellAgain(const std::string& puzzle)
     if (!CheckOpen())
         return;
     s_instance->Hide();
-    Owed::Promise("story", "CS_" + puzzle + "_Started");
+    CutsceneController::PlayCutscene("CS_" + puzzle + "_Started");
 }
 
 // Where a reward waits, of several the latest; else that of the island's chapter.

@@ -3,7 +3,6 @@
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/StatDefinition.h"
-#include "data/VillagerGender.h"
 #include "engine/core/Scenes.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
@@ -23,6 +22,7 @@
 #include "screen/Owed.h"
 #include "screen/SummaryStatHolder.h"
 #include "villagers/People.h"
+#include "villagers/VillagerManager.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
 #include "world/Objects.h"
@@ -39,7 +39,6 @@ constexpr float firstRowDelay = 0.5f, rowDelay = 0.25f;
 constexpr float statSeconds = 3, lemurSeconds = 4;
 constexpr int lastStat = 5; // counted from 0, the days included
 constexpr float mostDays = 5;
-constexpr float daysAlone = 3; // from when on it matters what people do unasked
 constexpr double dayLength = 1200, dayBegan = 500; // seconds; when the first day of a village began
 
 struct LemurCurrency
@@ -62,24 +61,16 @@ std::vector<std::string> NamesOf(const StatDefinition& stat)
     return names;
 }
 
-// Nobody has children without being asked before the player allows it, and a village would grow old without a word.
-bool IsNobodyAllowedChildren()
+// Why no child is born, as long as the player can do something about it: a village would grow old without a word.
+std::string AdviceOnChildren()
 {
-    constexpr const char* told = "told that nobody may have children";
+    const VillagerManager* roster = VillagerManager::Instance();
     const InteractiveObject* hut = Island::GetTarget("breedinghut");
-    if (!hut || !IsFixed(*hut) || GameSave::HasTriggeredOnce(told))
-        return false;
-    bool canMen = false, canWomen = false, isAllowed = false;
-    ForEachLiving([&](Villager* villager) {
-        if (!CanBreed(villager))
-            return;
-        (GenderOf(villager) == VillagerGender::male ? canMen : canWomen) = true;
-        isAllowed |= RecordOf(villager)->autoBreed;
-    });
-    if (!canMen || !canWomen || isAllowed)
-        return false;
-    GameSave::TriggerOnces().Add(told);
-    return true;
+    if (!roster || !hut)
+        return "";
+    if (!IsFixed(*hut))
+        return GameSave::HasTriggeredOnce("BreedHutFixed") ? Utils::Localize("Toll_NoChildren") : "";
+    return roster->IsNoCoupleAllowedChildren() ? Utils::Localize("Summary_NobodyMayHaveChildren") : "";
 }
 
 void RemoveRows(const Ref<SceneObject>& holder)
@@ -203,15 +194,14 @@ bool SummaryStatMenu::SetupStats()
                                                   : stat->name == born                                 ? 3
                                                                                                        : 4; };
     std::ranges::stable_sort(stats, {}, place);
-    const bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
+    bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())
         return false;
-    const float days = std::ranges::find(stats, daysPassed, &StatDefinition::name)->get()->count;
-    if (hasStats && days >= daysAlone && IsNobodyAllowedChildren())
+    if (const std::string text = AdviceOnChildren(); !text.empty())
     {
-        const auto advice = std::make_shared<StatDefinition>(Utils::Localize("Summary_NobodyMayHaveChildren"), 1);
-        advice->isNews = true;
-        stats.insert(std::ranges::upper_bound(stats, place(advice), {}, place), advice);
+        const auto advice = std::make_shared<StatDefinition>(text, 1);
+        advice->isNews = hasStats = true;
+        stats.insert(std::ranges::lower_bound(stats, place(advice), {}, place), advice);
     }
     ShowPanelOf(m_statHolder, hasStats);
     ShowPanelOf(m_lemurStatHolder, !lemurStats.empty());

@@ -126,11 +126,7 @@ void AfflictionController::TellEnd(const BaseAffliction& affliction)
         const std::string name = Utils::Localize(affliction.AfflictionID + "_name");
         StatDefinition news(toll.empty() ? Utils::Localize("News_AfflictionPassed", {name}) : Utils::Localize("News_AfflictionCost", {name, toll}), 1);
         news.isNews = true;
-        GameSave::SetSummaryStat(news);
-        news.name = WhatIsMissing(m_save->toll);
-        if (!news.name.empty())
-            GameSave::SetSummaryStat(news);
-        return;
+        return GameSave::SetSummaryStat(news);
     }
     m_save->untold = {affliction.AfflictionID, isSolved, m_save->toll};
     m_save->SendToSave();

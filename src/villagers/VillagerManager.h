@@ -76,6 +76,8 @@ public:
     Villager* GetRandomAliveVillager();
     Villager* GetRandomBreedableVillager(Villager* with);
     bool VillagersCanBreed(const Villager* a, const Villager* b) const;
+    // A woman and a man could have children, but of no such couple do both cards allow it.
+    bool IsNoCoupleAllowedChildren() const;
     Villager* GetRandomChildVillager(const Villager* from);
     Villager* GetRandomAdultVillager(const Villager* from);
     Villager* GetRandomJustBornVillager();

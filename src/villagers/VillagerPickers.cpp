@@ -118,6 +118,19 @@ bool VillagerManager::VillagersCanBreed(const Villager* a, const Villager* b) co
     return a && b && AreCouple(*a, *b) && RoomForChildren() > 0;
 }
 
+bool VillagerManager::IsNoCoupleAllowedChildren() const
+{
+    // Who is ill gets well, and who carries a child will have done so one day.
+    const auto isThere = [this](int gender, bool onlyAllowed) {
+        return std::ranges::any_of(villagers, [&](const Ref<Villager>& one) {
+            return one && one->IsAlive() && one->Gender() == gender && one->IsBreedableAdult() && !one->IsPastMotherhood()
+                && (one->GetStatus()->autoBreed || !onlyAllowed);
+        });
+    };
+    const auto isCoupleThere = [&](bool onlyAllowed) { return isThere(0, onlyAllowed) && isThere(1, onlyAllowed); };
+    return RoomForChildren() > 0 && isCoupleThere(false) && !isCoupleThere(true);
+}
+
 Villager* VillagerManager::GetRandomBreedableVillager(Villager* with)
 {
     if (!with || with->Gender() == -1)

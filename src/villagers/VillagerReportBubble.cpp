@@ -34,6 +34,8 @@ void VillagerSelectionAndReportController::HandleStatusReport(const StatusReport
         UpdateCurrentText = true;
         m_lastUpdateCurrentText = false;
         GameSave::StatusReports().SetObject(report);
+        if (report->id == Celebration::reportId && MenuController::IsShowing())
+            m_coveredNews = report;
         SetCurrentStatus(report);
     }
     // Puts another one in its place at once when it doesn't concern who is selected.
@@ -87,7 +89,21 @@ void VillagerSelectionAndReportController::CloseBubble()
         messageAnimator->SetBool("Open", false);
 }
 
-void VillagerSelectionAndReportController::HandleMenuOpened(MenuBase*, const MenuParameters&) { CloseBubble(); }
+void VillagerSelectionAndReportController::HandleMenuOpened(MenuBase*, const MenuParameters&)
+{
+    if (IsNewsBeingRead())
+        m_coveredNews = m_currentStatus;
+    CloseBubble();
+}
+
+// What nobody could read because of a menu is told once that is gone.
+void VillagerSelectionAndReportController::TellCoveredNews()
+{
+    if (!m_coveredNews || MenuController::IsShowing())
+        return;
+    GameSave::StatusReports().SetObject(m_coveredNews);
+    SetCurrentStatus(std::exchange(m_coveredNews, nullptr));
+}
 
 void VillagerSelectionAndReportController::CloseMessage()
 {
@@ -117,6 +133,7 @@ void VillagerSelectionAndReportController::HandleVillagerMessage()
 
 void VillagerSelectionAndReportController::UpdateReports()
 {
+    TellCoveredNews();
     if (UpdateCurrentText != m_lastUpdateCurrentText)
     {
         m_lastUpdateCurrentText = UpdateCurrentText;

@@ -205,6 +205,7 @@ void VillagerSelectionAndReportController::HandleSceneChanged(GameScenes, GameSc
     if (before != GameScenes::GAME)
         return;
     DestroyPreview();
+    m_coveredNews.reset();
     SetShown(selectionHolder, false);
 }
 

@@ -65,6 +65,7 @@ private:
     bool IsNewsBeingRead() const;
     Report NextReport(); // that the present selection admits and that was shown longest ago
     void CloseBubble();
+    void TellCoveredNews();
     void UpdateReports();
 
     static inline Ref<VillagerSelectionAndReportController> s_instance;
@@ -87,6 +88,7 @@ private:
     Ref<Villager> m_selectedVillager;
     Ref<Villager> m_previewVillager;
     Report m_currentStatus; // the bubble shows it, or showed it last
+    Report m_coveredNews;   // by a menu, before it was read
     bool m_lastUpdateCurrentText = false;
     int m_lastSelected = -1;
     bool m_showsDead = false;

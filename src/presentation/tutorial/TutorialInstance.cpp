@@ -15,10 +15,12 @@
 #include "persistence/GameSaveProfile.h"
 #include "persistence/GameSaveTutorials.h"
 #include "persistence/SaveController.h"
+#include "presentation/tutorial/TutorialMessageBox.h"
 #include "presentation/tutorial/TutorialProgress.h"
 #include "presentation/tutorial/TutorialRewards.h"
 #include "presentation/tutorial/TutorialSearch.h"
 #include "presentation/tutorial/TutorialStates.h"
+#include "presentation/tutorial/TutorialWords.h"
 #include "presentation/TutorialController.h"
 #include "world/CameraController.h"
 
@@ -117,9 +119,8 @@ void TutorialInstance::Save()
 void TutorialInstance::ProcessUpdate()
 {
     const auto self = shared_from_this();
-    // Words about a window mean nothing without it.
     if (const auto step = CurrentStep(); step && !IsMenuShown(step->window))
-        return Halt();
+        return LeaveWindowOf(*step);
     const float seconds = Time::UnscaledDeltaTime();
     if (m_awaited.time > 0)
     {
@@ -130,6 +131,16 @@ void TutorialInstance::ProcessUpdate()
     if (m_definition && m_definition->patience > 0 && m_controller && m_controller->IsPlayerThere()
         && (m_waited += seconds) >= m_definition->patience)
         GiveUp();
+}
+
+// Words about a window mean nothing without it. Who closes it has closed them, too, and can read them again there.
+void TutorialInstance::LeaveWindowOf(const TutorialStepDefinition& step)
+{
+    const TutorialMessageBox* box = m_controller ? m_controller->MessageBox() : nullptr;
+    if (IsClosedByPlayer(step) && box && box->ShowingMessageForTutorial(ID()))
+        HandleMessageDismissed();
+    if (const auto now = CurrentStep(); now.get() == &step)
+        Halt();
 }
 
 // Carries out the present step and waits for what it asks for.
@@ -294,5 +305,6 @@ void TutorialInstance::HandleGameStateChanged(GameState state, bool active)
     if (VillageInPlay::prefix == m_definition->villageId && !Contains(m_definition->haltOnStates, name)
         && !Contains(step->haltOnStates, name))
         return;
-    Halt();
+    // A story may begin in the moment in which the window closes.
+    IsMenuShown(step->window) ? Halt() : LeaveWindowOf(*step);
 }

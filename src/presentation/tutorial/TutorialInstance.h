@@ -77,6 +77,7 @@ private:
 
     // ---- What a step waits for
     void Proceed();
+    void LeaveWindowOf(const TutorialStepDefinition& step);
     void CheckStepCompletion();
     void Finish();
     void CountAsDone();

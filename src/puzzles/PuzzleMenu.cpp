@@ -34,6 +34,11 @@ namespace
 {
 constexpr int pages = 2; // the island's chapters
 constexpr const char* hasRated = "hasRated";
+
+std::string HowItBegins(const PuzzleLogicDefinition& puzzle)
+{
+    return Utils::Localize(puzzle.chapter > GameSave::IslandGeneric().chapter ? "Puzzle_LaterChapter" : "puzzle_" + puzzle.puzzleId + "_begins");
+}
 }
 
 // ---- One puzzle
@@ -121,7 +126,7 @@ void PuzzleElementHolder::HandleTap()
         else if (GameSave::CheckPuzzleActive(id))
             PuzzleMenu::TellAgain(id);
         else
-            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + id), Utils::Localize("puzzle_" + id + "_begins"));
+            AlertPop::ShowAlert("notBegun", Utils::Localize("puzzle_" + id), HowItBegins(*definition));
         return;
     }
     if (IsRatingDue())

@@ -136,6 +136,7 @@ void TutorialInstance::ProcessUpdate()
 // Words about a window mean nothing without it. Who closes it has closed them, too, and can read them again there.
 void TutorialInstance::LeaveWindowOf(const TutorialStepDefinition& step)
 {
+    const auto self = shared_from_this();
     const TutorialMessageBox* box = m_controller ? m_controller->MessageBox() : nullptr;
     if (IsClosedByPlayer(step) && box && box->ShowingMessageForTutorial(ID()))
         HandleMessageDismissed();

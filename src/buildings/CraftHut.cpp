@@ -19,6 +19,7 @@
 #include "survival/AfflictionController.h"
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
+#include "world/Island.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
 
@@ -133,6 +134,19 @@ bool CraftHut::InteractWithObject(Vector3 sourcePosition, InteractiveObject* oth
     return RepairSite::InteractWithObject(sourcePosition, other, userInteraction);
 }
 
+namespace
+{
+// What is wanted, is used up, and can simply be fetched.
+const char* WhyNothingOfUse(Villager* villager)
+{
+    constexpr std::pair<const char*, const char*> found[] = {{"water_resource", "craftHutNoWater"}, {"fire_resource", "craftHutNoEmber"}};
+    for (const auto& [item, text] : found)
+        if (GameSave::GetItemCount(item) == 0 && !Island::GetErrands(item, villager).empty())
+            return text;
+    return "craftHutNoItem";
+}
+}
+
 // With something that it can bring to where it is needed.
 void CraftHut::SendOut(Villager* villager)
 {
@@ -143,7 +157,7 @@ void CraftHut::SendOut(Villager* villager)
             Think(villager, "Crafting_Villager_Title");
             return CraftingVillagerMenu::ShowCrafting(villager);
         }
-    Think(villager, "craftHutNoItem");
+    Think(villager, WhyNothingOfUse(villager));
     TellThought(villager);
     ShowBubble(villager, "bad_action");
 }

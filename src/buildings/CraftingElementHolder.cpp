@@ -63,16 +63,22 @@ bool GrowsInGarden(const std::string& item)
     return std::ranges::find(crops, item) != std::end(crops) && garden && ReadingOf(*garden, "cleaned").AsBool() && ReadingOf(*garden, "tree planted").AsBool();
 }
 
-std::string SourceOf(const std::string& item)
+// Empty while nobody knows.
+std::string PlaceOf(const std::string& item)
 {
-    if (const auto recipe = DataStorage::GetCraftingFromCombination(item))
-        return Utils::Localize("Crafting_Combine_Text", {Ingredients(recipe->items)});
     const auto* spot = Island::GetInteractibleObjectGeneratingResource(item);
     // Charcoal lies among the stones of every rock.
     static const std::map<std::string, std::string> others{{"firefly_resource", "firefly"}, {"charcoal_resource", "minerockb"}};
     const auto other = others.find(item);
-    const std::string source = spot ? IdentifierOf(*spot) : other != others.end() ? other->second : GrowsInGarden(item) ? "garden" : "";
-    return source.empty() ? Utils::Localize("Crafting_CantGather") : Utils::Localize("Crafting_GatherFrom", {Utils::Localize(source)});
+    return spot ? IdentifierOf(*spot) : other != others.end() ? other->second : GrowsInGarden(item) ? "garden" : "";
+}
+
+std::string SourceOf(const std::string& item)
+{
+    if (const auto recipe = DataStorage::GetCraftingFromCombination(item))
+        return Utils::Localize("Crafting_Combine_Text", {Ingredients(recipe->items)});
+    const std::string place = PlaceOf(item);
+    return place.empty() ? Utils::Localize("Crafting_CantGather") : Utils::Localize("Crafting_GatherFrom", {Utils::Localize(place)});
 }
 
 bool WaitsForChapter(const CraftingItemDefinition& item)
@@ -96,7 +102,9 @@ void CraftingElementHolder::Setup(std::shared_ptr<const CraftingItemDefinition> 
     SetText(countText, std::to_string(left));
     SetText(statusText, SourceOf(m_item->id));
     SetShown(countText, left > 0);
-    SetShown(statusText, isKnown && left == 0);
+    // What goes together is for the village to find out; where something lies is no secret.
+    const bool canBeFetched = !isMade && !WaitsForChapter(*m_item) && !PlaceOf(m_item->id).empty();
+    SetShown(statusText, left == 0 && (isKnown || canBeFetched));
     SetShown(chapterLock, WaitsForChapter(*m_item));
     ShowPictures(isKnown, left > 0);
 }

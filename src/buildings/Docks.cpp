@@ -72,8 +72,7 @@ void Docks::TouchStart(GameInputControl* handler)
 {
     if (GetWoodNeededToFix() > 0)
         Report(Utils::Localize("DockFixingMessage", {std::to_string(GetWoodFixed()), std::to_string(PiecesNeeded())}));
-    if (handler)
-        handler->SkipThisObject();
+    InteractiveObject::TouchStart(handler);
 }
 
 std::string Docks::DecidePlan(const Villager*, Refusal& refusal) const

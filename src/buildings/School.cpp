@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/RandomController.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
@@ -39,6 +40,13 @@ void School::UpdateState()
     RepairSite::UpdateState();
     SetShown(emptyBookcase, GetBookcaseState() == Empty);
     SetShown(fullBookcase, GetBookcaseState() == Full);
+}
+
+std::string School::Introduction() const
+{
+    if (!IsFixed() || HasFullBookcase())
+        return RepairSite::Introduction();
+    return Utils::Localize(GetBookcaseState() == Empty ? "schoolNeedsBooks" : "schoolNeedsBookcase");
 }
 
 // ---- Building it

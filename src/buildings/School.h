@@ -24,6 +24,9 @@ public:
     bool HasFullBookcase() const { return GetBookcaseState() == SchoolBookcaseState::Full; }
     void AdvanceSchoolTeaching(Villager* villager); // a lesson
 
+protected:
+    std::string Introduction() const override;
+
 private:
     bool HasPlans() const;
     bool GivesLessons() const { return IsFixed() && HasFullBookcase(); }

@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "nature/GardenSpot.h"
 #include "nature/Scarecrow.h"
 #include "persistence/GameSaveFlags.h"
@@ -57,6 +58,11 @@ void AppleTreeCraft::Update()
 {
     if (GetStarted() && !GameSystem::TimeRequested())
         UpdateState();
+}
+
+std::string AppleTreeCraft::Introduction() const
+{
+    return HasRoot() || IsDead() ? InteractiveObject::Introduction() : Utils::Localize("appletreecraftDying");
 }
 
 void AppleTreeCraft::TouchStart(GameInputControl* handler)

@@ -23,7 +23,7 @@ public:
     bool Welcomes(Villager* villager) override { return isPointOfInterest && InteractiveObject::Welcomes(villager); }
     void TouchStart(GameInputControl* handler) override;
     bool CuriousState() override { return HasRoot(); }
-    std::string ObserveMessage() override { return IsDead() ? "deadtreeObs" : InteractiveObject::ObserveMessage(); }
+    std::string ObserveMessage() override { return IsDead() ? "deadtreeObs" : HasRoot() ? InteractiveObject::ObserveMessage() : "appletreecraftDying"; }
     bool AdvanceState(Villager* source) override; // the root is out
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
@@ -32,6 +32,9 @@ public:
     bool IsDead() const { return Dying().IsDone(); }
     bool GetStarted() const; // it is dying
     float GetDeathTime() const { return Dying().Passed(); }
+
+protected:
+    std::string Introduction() const override;
 
 private:
     enum class Look

@@ -70,7 +70,10 @@ void AppleTreeGarden::MakeCollectableImp()
 
 bool AppleTreeGarden::CanCollect(Refusal& refusal) const
 {
-    return !IsGrowing() && ResourceGatheringSpot::CanCollect(refusal);
+    if (!IsGrowing())
+        return ResourceGatheringSpot::CanCollect(refusal);
+    refusal = {"appletreegardenGrowing", "clock"};
+    return false;
 }
 
 // 0 and 1 while it grows, then 1 to 3 as its apples do.

@@ -98,6 +98,14 @@ void CookingPot::SubUpdate()
         UpdateState();
 }
 
+std::string CookingPot::State() const
+{
+    const std::string why = WhyNoWork();
+    return why.empty() ? "Soup_Done" : why;
+}
+
+std::string CookingPot::Introduction() const { return Utils::Localize(State()); }
+
 void CookingPot::TouchStart(GameInputControl* handler)
 {
     if (save->heatedAt.IsSet())
@@ -105,6 +113,8 @@ void CookingPot::TouchStart(GameInputControl* handler)
         const float left = GetTimeUntilReady();
         Report(left > 0 ? Utils::Localize("Soup_ReadyIn", {Utils::SecondsToString(static_cast<int>(std::nearbyint(left)))}) : Utils::Localize("Soup_Done"));
     }
+    else if (!isPointOfInterest)
+        Report(Introduction());
     InteractiveObject::TouchStart(handler);
 }
 

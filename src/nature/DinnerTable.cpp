@@ -3,6 +3,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "nature/CookingPot.h"
 #include "nature/OvenSpot.h"
 #include "persistence/GameSaveResearch.h"
@@ -95,6 +96,23 @@ void DinnerTable::UpdateState()
         SetShown(stewBowls[i], static_cast<int>(i) < GetStewBowls());
 }
 
+std::string DinnerTable::State() const
+{
+    static constexpr struct
+    {
+        std::string_view plan;
+        const char* text;
+    } works[] = {{"giveBearPie", "tableBearPie"}, {"cookPie", "tableRawPie"}, {"makePie", "tableAllForPie"}};
+    Refusal refusal;
+    const std::string plan = DecidePlan(nullptr, refusal);
+    for (const auto& work : works)
+        if (plan == work.plan)
+            return work.text;
+    return plan.empty() ? refusal.reason : "tableServed";
+}
+
+std::string DinnerTable::Introduction() const { return Utils::Localize(State()); }
+
 // ---- What is brought, and taken away
 
 std::span<const Taking> DinnerTable::Takings() const
@@ -111,10 +129,11 @@ std::span<const Taking> DinnerTable::Takings() const
     return rows;
 }
 
+bool DinnerTable::Bakes(const char* pie) const { return oven && oven->GetResultItem() == pie; }
+
 bool DinnerTable::IsWanted(const std::string& item) const
 {
-    const auto bakes = [this](const char* pie) { return oven && oven->GetResultItem() == pie; };
-    const bool hasFruitPie = HasFruitPie() || bakes("cooked_pie"), hasFishPie = HasFishPie() || bakes("fish_pie");
+    const bool hasFruitPie = HasFruitPie() || Bakes("cooked_pie"), hasFishPie = HasFishPie() || Bakes("fish_pie");
     if (item == dough)
         return !GetHasDough() && (!hasFruitPie || (IsBearHere() && !hasFishPie));
     if (item == apple)
@@ -248,10 +267,18 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
     const int ingredients = GetHasDough() + GetHasApple() + GetHasRhubarb();
     if ((GetHasDough() && GetHasFish()) || ingredients == 3)
         return "makePie";
-    refusal = {IsBearHere() && GetHasDough() ? "tableNeedsFish" : ingredients > 0 ? "eSayNotEnoughIngredients"
-                                                                                  : "tableFeedback",
-        "bad_action"};
+    refusal = {WhatIsMissing(), "bad_action"};
     return {};
+}
+
+// Only what the table takes; what is in the oven comes before a second pie.
+const char* DinnerTable::WhatIsMissing() const
+{
+    const bool isFruitPieInOven = Bakes("cooked_pie"), isFishPieInOven = Bakes("fish_pie");
+    const bool awaitsFish = GetHasDough() && IsBearHere() && !isFishPieInOven;
+    if (isFruitPieInOven || isFishPieInOven)
+        return awaitsFish ? "tableFishWhileOven" : oven->GetTimeUntilReady() < 0 ? "tablePieBaked" : "tablePieBakes";
+    return awaitsFish ? "tableNeedsFish" : GetHasDough() || GetHasApple() || GetHasRhubarb() ? "eSayNotEnoughIngredients" : "tableFeedback";
 }
 
 bool DinnerTable::AdvanceState(Villager* source)

@@ -11,6 +11,7 @@ class DinnerTable : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "DinnerTable"; }
+    std::string ObserveMessage() override { return State(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
@@ -35,7 +36,11 @@ public:
     bool GetStewAllEaten() const;
     std::string GetPieToCook() const { return GetHasUncookedFishPie() ? "fish_pie" : "cooked_pie"; }
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    std::string State() const; // a text's key
     struct Lesson
     {
         int farming, crafting, healing, research;
@@ -48,6 +53,8 @@ private:
     void EatStew(Villager* eater);
     void EatPie(Villager* eater);
     std::string DecideCooking(Refusal& refusal) const;
+    const char* WhatIsMissing() const; // for a pie
+    bool Bakes(const char* pie) const;   // or keeps it warm: the oven
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);
     void Change();

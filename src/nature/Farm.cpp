@@ -44,6 +44,8 @@ bool Farm::HasCrows() const
     return GameSave::IslandGeneric().chapter > 1 && !(scarecrow && scarecrow->GetPumpkin());
 }
 
+bool Farm::NeedsBranches() const { return !scarecrow || scarecrow->GetDeadBranchesNeeded() > 0; }
+
 std::string Farm::ObserveMessage()
 {
     return KnowsFarming() ? InteractiveObject::ObserveMessage() : "farmLandObserve";
@@ -109,7 +111,7 @@ std::string Farm::DecidePlan(const Villager*, Refusal& refusal) const
 {
     if (HasCrows())
     {
-        refusal = {"farmCrowsBlock", "bad_action"};
+        refusal = {NeedsBranches() ? "farmCrowsBlock" : "farmCrowsStay", "bad_action"};
         return {};
     }
     if (!KnowsFarming())
@@ -125,7 +127,7 @@ std::string Farm::DecidePlan(const Villager*, Refusal& refusal) const
 bool Farm::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     if (HasCrows())
-        return Refuse(villager, failure, "farmCrow", "farmCrowsBlock");
+        return Refuse(villager, failure, "farmCrow", NeedsBranches() ? "farmCrowsBlock" : "farmCrowsStay");
     if (!KnowsFarming())
         return Refuse(villager, failure, "farmTech", "eSayNotEnoughFarmingTech");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
@@ -136,7 +138,7 @@ void Farm::TouchStart(GameInputControl* handler)
     if (KnowsFarming())
     {
         if (HasCrows())
-            Report(Utils::Localize("farmHasCrows"));
+            Report(Utils::Localize(NeedsBranches() ? "farmHasCrows" : "farmCrowsStay"));
         else if (CropsRemaining() > 0)
             Report(Utils::Localize("Crops_Remaining", {Utils::NumberFormat(CropsRemaining())}));
         else

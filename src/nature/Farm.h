@@ -33,6 +33,8 @@ protected:
 
 private:
     bool HasCrows() const; // they are there, or should be
+    // The old tree has branches for the scarecrow only as long as that needs some.
+    bool NeedsBranches() const;
     void ShowField();
     void CreateCrows(bool forced);
     Routine CrowFlyin();

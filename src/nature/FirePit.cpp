@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
+#include "foundation/Utils.h"
 #include "nature/CookingPot.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveVillages.h"
@@ -91,6 +92,16 @@ void FirePit::StopHeating()
     isHeatingRock = false;
     SetShown(heatingRock, false);
 }
+
+std::string FirePit::State() const
+{
+    if (Keeps("diamond"))
+        return "firepitDiamondObs";
+    const std::string why = WhyNoWork();
+    return !why.empty() ? why : GetStarted() ? "firepitBurningObs" : "firepitReadyObs";
+}
+
+std::string FirePit::Introduction() const { return Utils::Localize(State()); }
 
 // ---- The diamond
 

@@ -233,6 +233,16 @@ void GardenSpot::SubUpdate()
     UpdateState();
 }
 
+std::string GardenSpot::State() const
+{
+    if (GetTreePlanted() && IsDry() && !GetCleaned())
+        return "gardenMuddy";
+    const std::string why = WhyNoWork();
+    return why.empty() ? "gardenObs" : why;
+}
+
+std::string GardenSpot::Introduction() const { return Utils::Localize(State()); }
+
 void GardenSpot::TouchStart(GameInputControl* handler)
 {
     if (GetTreePlanted() && GetCleaned())

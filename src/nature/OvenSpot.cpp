@@ -70,6 +70,14 @@ void OvenSpot::UpdateState()
         mySprite->sprite = spriteName + (!isEmpty ? isBaked ? "Cooked" : "Cooking" : GetFurnaceHot() ? "Hot" : "Empty");
 }
 
+std::string OvenSpot::State() const
+{
+    const std::string why = WhyNoWork();
+    return why.empty() ? "Cooking_Done" : why;
+}
+
+std::string OvenSpot::Introduction() const { return Utils::Localize(State()); }
+
 void OvenSpot::TouchStart(GameInputControl* handler)
 {
     if (GetFurnaceLoaded())

@@ -68,6 +68,8 @@ std::span<const Reading> ResourceGatheringSpot::Readings()
 
 std::string ResourceGatheringSpot::ObserveMessage()
 {
+    if (Refusal refusal; properties && !CanCollect(refusal))
+        return refusal.reason.empty() ? failString : refusal.reason;
     if (!properties || properties->observeString.empty())
         return InteractiveObject::ObserveMessage();
     return Gathering::IsNewItem(properties->rechargeItem) ? properties->observeString : "gatherAgainObs";
@@ -75,6 +77,8 @@ std::string ResourceGatheringSpot::ObserveMessage()
 
 std::string ResourceGatheringSpot::Introduction() const
 {
+    if (Refusal refusal; !CanCollect(refusal) && !refusal.reason.empty())
+        return Utils::Localize(refusal.reason);
     const Growth growth = GrowingAgain();
     if (!growth.HasBegun() || growth.IsDone())
         return InteractiveObject::Introduction();

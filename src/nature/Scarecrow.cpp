@@ -13,6 +13,7 @@
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
+#include "world/Island.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Scarecrow);
@@ -101,6 +102,12 @@ void Scarecrow::UpdateState()
     SetZ(0);
 }
 
+const char* Scarecrow::WhereHeadIs()
+{
+    const auto* pumpkin = dynamic_cast<ScarecrowPumpkin*>(Island::GetTarget("scarecrowpumpkin"));
+    return pumpkin && pumpkin->GetPlanted() ? "scarecrowPumpkinWaits" : "scarecrowPumpkinNeeded";
+}
+
 void Scarecrow::TouchStart(GameInputControl* handler)
 {
     const auto needs = [](const char* key, int count) { return Utils::Localize(key, {std::to_string(count)}); };
@@ -108,7 +115,7 @@ void Scarecrow::TouchStart(GameInputControl* handler)
             : GetStrawsNeeded() > 0 && GetStraws() == 0 ? Utils::Localize("scarecrowStrawFirst")
             : GetStrawsNeeded() > 0                     ? needs("scarecrowStrawNeeded", GetStrawsNeeded())
             : GetRopesNeeded() > 0                      ? needs("scarecrowRopesNeeeded", GetRopesNeeded())
-                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : "scarecrowPumpkinNeeded"));
+                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : WhereHeadIs()));
     InteractiveObject::TouchStart(handler);
 }
 
@@ -145,7 +152,7 @@ std::string Scarecrow::DecidePlan(const Villager*, Refusal& refusal) const
     const char* reason = GetDeadBranchesNeeded() > 0 ? "scarecrowNotEnoughWood"
         : GetStrawsNeeded() > 0                      ? GetStraws() > 0 ? "scarecrowStrawUnfinished" : "scarecrowStrawFirst"
         : GetRopesNeeded() > 0                       ? "scarecrowNeedsRope"
-                                                     : "scarecrowPumpkinNeeded";
+                                                     : WhereHeadIs();
     refusal = {reason, "bad_action"};
     return {};
 }

@@ -32,6 +32,8 @@ public:
     bool GetPumpkin() const;
 
 private:
+    // Its head: still a seed somewhere, or already growing.
+    static const char* WhereHeadIs();
     std::string Sprite() const;
     int RopesWanted() const { return GetStrawsNeeded() == 0 ? GetRopesNeeded() : 0; }
     bool LacksPumpkin() const { return !GetPumpkin(); }
@@ -83,6 +85,7 @@ class ScarecrowPumpkin : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ScarecrowPumpkin"; }
+    std::string ObserveMessage() override { return State(); }
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
@@ -103,7 +106,11 @@ public:
     bool GetFaceCarved() const;
     void HandleSeedGained();
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    std::string State() const; // a text's key
     Growth Growing() const;
     bool AwaitsFertilizer() const { return GetPlanted() && !Growing().HasBegun(); }
     void Fertilize();

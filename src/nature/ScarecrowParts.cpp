@@ -208,10 +208,18 @@ bool ScarecrowPumpkin::MeetsRequirement(Villager* villager, std::string& failure
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
+std::string ScarecrowPumpkin::State() const
+{
+    const std::string why = WhyNoWork();
+    return !why.empty() ? why : GetFaceCarved() ? "scarecrowPumpkinCarved" : "scarecrowPumpkinGrown";
+}
+
+std::string ScarecrowPumpkin::Introduction() const { return Utils::Localize(State()); }
+
 void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
 {
-    if (Growing().HasBegun())
-        Report(GetHasGrown() ? Utils::Localize("scarecrowPumpkinGrown") : TimeLeft("scarecrowPumpkinGrowing", Growing()));
+    if (Growing().HasBegun() && !GetHasGrown())
+        Report(TimeLeft("scarecrowPumpkinGrowing", Growing()));
     InteractiveObject::TouchStart(handler);
 }
 

@@ -333,7 +333,7 @@ bool Goldpan::AdvanceState(Villager*)
 
 void Goldpan::TouchStart(GameInputControl* handler)
 {
-    if (!GetUsed())
+    if (isPointOfInterest) // elsewhere there is only grass
         Report(fmt::format("{} {} / {}", Utils::Localize("nuggetProgress"), GetNuggetsFound(), Capacity()));
     if (handler)
         handler->SkipThisObject();

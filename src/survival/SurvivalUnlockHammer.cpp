@@ -5,6 +5,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/TriggerEvents.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
@@ -94,6 +95,12 @@ void SurvivalMineRock::OnSetup()
     portalOpen = HasFirstBuildings() && GameSave::SurvivalUnlocked();
     if (portalOpen)
         ShowPortal();
+}
+
+// No hammer ever comes to the islands behind it.
+std::string SurvivalMineRock::Introduction() const
+{
+    return VillageInPlay::IsSurvival() ? Utils::Localize("survivalminerockShut") : InteractiveObject::Introduction();
 }
 
 void SurvivalMineRock::TouchStart(GameInputControl* handler)

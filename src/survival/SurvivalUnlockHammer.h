@@ -13,6 +13,9 @@ public:
     void StartBreaking();
     void OpenPortal();
 
+protected:
+    std::string Introduction() const override;
+
 private:
     void ShowPortal();
     Routine Break();

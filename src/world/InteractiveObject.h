@@ -204,6 +204,8 @@ protected:
     void Report(const std::string& message) const;
     // What a touch tells of an object that has nothing else to say.
     virtual std::string Introduction() const;
+    // What keeps everybody from working here, as a text's key; empty while there is work.
+    std::string WhyNoWork() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.
     static bool Refuse(Villager* villager, std::string& failure, const char* name, const char* thought);
     // Old and young enough for the designer row, with free hands if that matters, and without a baby.

@@ -48,6 +48,12 @@ std::string InteractiveObject::Introduction() const
     return Utils::CanLocalize(key) ? Utils::Localize(key) : Utils::Localize("objectTouched", {DataStorage::GetNameForID(Identifier())});
 }
 
+std::string InteractiveObject::WhyNoWork() const
+{
+    Refusal refusal;
+    return DecidePlan(nullptr, refusal).empty() ? refusal.reason : "";
+}
+
 void InteractiveObject::Report(const std::string& message) const
 {
     s_toldInFrame = Time::FrameCount();

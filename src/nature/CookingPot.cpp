@@ -178,6 +178,6 @@ std::string CookingPot::DecidePlan(const Villager*, Refusal& refusal) const
     else if (GetHasMixed())
         refusal = {"cookingpotNeedHeat", "bad_action"};
     else
-        refusal = {GetHasWater() ? "cookingpotNeedMix" : "cookingpotNeedWater", "bad_action"};
+        refusal = {GetHasWater() ? "cookingpotNeedMix" : HasAllHerbs() ? "cookingpotNeedOnlyWater" : "cookingpotNeedWater", "bad_action"};
     return {};
 }

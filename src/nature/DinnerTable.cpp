@@ -267,7 +267,8 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
     const int ingredients = GetHasDough() + GetHasApple() + GetHasRhubarb();
     if ((GetHasDough() && GetHasFish()) || ingredients == 3)
         return "makePie";
-    refusal = {WhatIsMissing(), "bad_action"};
+    const std::string missing = WhatIsMissing();
+    refusal = {missing, missing.starts_with("tablePie") ? "clock" : "bad_action"}; // for the oven one only waits
     return {};
 }
 

@@ -66,7 +66,7 @@ void ResourceGeneratingSpot::Generate()
     for (int i = 0; i < count; ++i)
         if (SceneObject* thing = Island::CreatePrefab(GetItem(), "CraftingResources", "", &Object()))
         {
-            thing->SetPosition(Object().Position() + Vector3(RandomController::GetVec2(spread, -spread)));
+            thing->SetPosition(Object().Position() + Vector3(WhereItBegins() + RandomController::GetVec2(spread, -spread)));
             m_brought = thing;
         }
     const VillageTime now = GameSystem::GetVillageDateTime();

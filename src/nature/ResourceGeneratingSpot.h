@@ -17,6 +17,7 @@ public:
     virtual bool CanApplyGatherPotion() { return true; }
     virtual void MakeAvailableImp() {}
     virtual std::string GetItem();
+    virtual Vector2 WhereItBegins() const { return {}; } // from the spot's own place
 
     void MakeAvailable(); // at once, by a potion
     void Generate();

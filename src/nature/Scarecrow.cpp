@@ -64,9 +64,9 @@ int Scarecrow::GetStrawsNeeded() const { return std::max(0, GameSettings::scarec
 int Scarecrow::GetRopesNeeded() const { return std::max(0, GameSettings::scarecrowRopesNeeded - GetRopes()); }
 bool Scarecrow::GetPumpkin() const { return save->pumpkinHead; }
 
-std::string Scarecrow::ObserveString(Villager* source)
+std::string Scarecrow::ObserveString(Villager*)
 {
-    return GetDeadBranchesNeeded() > 0 ? "scarecrowObsSticks" : InteractiveObject::ObserveString(source);
+    return GetDeadBranchesNeeded() > 0 ? "scarecrowObsSticks" : WhyNoWork();
 }
 
 // ---- Looks

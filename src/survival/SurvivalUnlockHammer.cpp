@@ -98,6 +98,8 @@ void SurvivalMineRock::OnSetup()
 }
 
 // No hammer ever comes to the islands behind it.
+std::string SurvivalMineRock::ObserveMessage() { return VillageInPlay::IsSurvival() ? "survivalminerockShut" : InteractiveObject::ObserveMessage(); }
+
 std::string SurvivalMineRock::Introduction() const
 {
     return VillageInPlay::IsSurvival() ? Utils::Localize("survivalminerockShut") : InteractiveObject::Introduction();

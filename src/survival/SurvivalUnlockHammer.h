@@ -6,6 +6,7 @@ class SurvivalMineRock final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "SurvivalMineRock"; }
+    std::string ObserveMessage() override;
     void OnSetup() override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();

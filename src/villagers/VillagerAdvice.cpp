@@ -67,7 +67,7 @@ Villager::Thought Villager::AdviceAt(InteractiveObject& object, const std::strin
         return {reason, Identifier(), object.Identifier(), hasHint ? hint : ""};
     // Whoever stands there knows as much as somebody who looks at it from above.
     std::string seen = object.ObserveString(this);
-    if (!object.GetProperties())
+    if (!object.GetProperties() && seen == "observeMessage")
         seen = object.Identifier() + "Touched";
     return {seen != "observeMessage" && Utils::CanLocalize(seen) ? seen : confused, Identifier(), object.Identifier()};
 }

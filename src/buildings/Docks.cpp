@@ -5,7 +5,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "nature/Growth.h"
 #include "persistence/GameSaveFlags.h"

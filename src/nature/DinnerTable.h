@@ -54,7 +54,7 @@ private:
     void EatPie(Villager* eater);
     std::string DecideCooking(Refusal& refusal) const;
     const char* WhatIsMissing() const; // for a pie
-    bool Bakes(const char* pie) const;   // or keeps it warm: the oven
+    bool Bakes(const char* pie) const; // or keeps it warm: the oven
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);
     void Change();

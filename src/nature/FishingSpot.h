@@ -6,4 +6,9 @@ class FishingSpot : public InteractiveObject
 {
 public:
     void OnPropertiesLoaded() override;
+    std::string ObserveMessage() override { return Disabled ? DisabledThought() : InteractiveObject::ObserveMessage(); }
+    const char* DisabledThought() const override { return "fishingpoleUseless"; }
+
+protected:
+    std::string Introduction() const override;
 };

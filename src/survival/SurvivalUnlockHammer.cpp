@@ -5,6 +5,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/TriggerEvents.h"
 #include "foundation/RandomExtensions.h"
+#include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
@@ -12,6 +13,8 @@
 #include "screen/AlertPop.h"
 #include "survival/TrySurvivalMenu.h"
 #include "villagers/Celebration.h"
+#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(SurvivalUnlockHammer);
@@ -96,6 +99,14 @@ void SurvivalMineRock::OnSetup()
         ShowPortal();
 }
 
+// No hammer ever comes to the islands behind it.
+std::string SurvivalMineRock::ObserveMessage() { return VillageInPlay::IsSurvival() ? "survivalminerockShut" : InteractiveObject::ObserveMessage(); }
+
+std::string SurvivalMineRock::Introduction() const
+{
+    return VillageInPlay::IsSurvival() ? Utils::Localize("survivalminerockShut") : InteractiveObject::Introduction();
+}
+
 void SurvivalMineRock::TouchStart(GameInputControl* handler)
 {
     if (!portalOpen)
@@ -105,6 +116,14 @@ void SurvivalMineRock::TouchStart(GameInputControl* handler)
             TrySurvivalMenu::SurvivalUnlocked();
     });
 }
+
+bool SurvivalMineRock::Welcomes(Villager* villager)
+{
+    Think(villager, portalOpen ? "portalOpenNews" : VillageInPlay::IsSurvival() ? "survivalminerockShut" : "survivalminerockTouched");
+    return false;
+}
+
+bool SurvivalMineRock::InteractWithObject(Vector3, InteractiveObject* other, bool) { return Welcomes(AsVillager(other)); }
 
 void SurvivalMineRock::StartBreaking() { StartRoutine(Break()); }
 

@@ -6,12 +6,18 @@ class SurvivalMineRock final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "SurvivalMineRock"; }
+    std::string ObserveMessage() override;
     void OnSetup() override;
     void TouchStart(GameInputControl* handler) override;
+    bool Welcomes(Villager* villager) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     static std::span<const Field> Fields();
 
     void StartBreaking();
     void OpenPortal();
+
+protected:
+    std::string Introduction() const override;
 
 private:
     void ShowPortal();

@@ -1,6 +1,7 @@
 #include "nature/PondWaterResource.h"
 
 #include "engine/draw/SpriteRenderer.h"
+#include "foundation/Utils.h"
 #include "puzzles/SnakeNest.h"
 #include "world/CollisionPrintShape.h"
 #include "world/MapEffectsController.h"
@@ -38,11 +39,14 @@ void PondWaterResource::OnPropertiesLoaded()
 
 bool PondWaterResource::CanCollect(Refusal& refusal) const
 {
-    if (!IsGreen() && IsWet())
+    if (!NotNow())
         return ResourceGatheringSpot::CanCollect(refusal);
-    refusal = {IsGreen() ? "eSayGreenWaterPond" : "eSayNoRainPond", "bad_action"};
+    refusal = {NotNow(), "bad_action"};
     return false;
 }
+
+const char* PondWaterResource::NotNow() const { return IsGreen() ? "eSayGreenWaterPond" : IsWet() ? nullptr : "eSayNoRainPond"; }
+std::string PondWaterResource::Introduction() const { return NotNow() ? Utils::Localize(NotNow()) : ResourceGatheringSpot::Introduction(); }
 
 bool PondWaterResource::CanApplyGatherPotion()
 {

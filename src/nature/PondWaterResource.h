@@ -12,10 +12,15 @@ public:
     using ResourceGatheringSpot::CanCollect;
     bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override;
+    std::string ObserveMessage() override { return NotNow() ? NotNow() : ResourceGatheringSpot::ObserveMessage(); }
     static std::span<const Field> Fields();
+
+protected:
+    std::string Introduction() const override;
 
 private:
     bool IsGreen() const;
+    const char* NotNow() const; // why nobody can fetch water; none: somebody could
 
     bool water = true; // the ground is printed as water
     // Set in the scene.

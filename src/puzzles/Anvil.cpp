@@ -4,6 +4,7 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/QuestItems.h"
@@ -80,6 +81,15 @@ bool Anvil::IsLavaWanted() const
     const bool isOrePending = GetHasOre() && reservoir && !reservoir->GetHasOreUsed();
     const bool isGoldWanted = GetHasGoldNugget() && yellowStatue && yellowStatue->GetRevealed() && !yellowStatue->GetPartA();
     return IsCentreWanted() || isOrePending || ArePinsMissing() || isGoldWanted;
+}
+
+// Once something lies on it, it tells what else is needed.
+std::string Anvil::Introduction() const
+{
+    if (IsForgedAway() || (!save->hasLavaDrop && !save->hasMetal && !GetHasGoldNugget() && !GetHasOre()))
+        return InteractiveObject::Introduction();
+    Refusal missing;
+    return Utils::Localize(DecideForging(missing).empty() ? missing.reason : "anvilReady");
 }
 
 // ---- Villagers

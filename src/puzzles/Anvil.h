@@ -25,6 +25,9 @@ public:
     bool GetHasGoldNugget() const;
     bool GetHasOre() const;
 
+protected:
+    std::string Introduction() const override;
+
 private:
     std::string DecideForging(Refusal& refusal) const;
     bool IsLeadPipeNext() const;

@@ -77,6 +77,7 @@ Routine BraidsCrate::DoAnimation()
     co_await Drift(hiddenPos, shownPos, 1.5f, 0.5f);
     interactible = true;
     EnablePOI();
+    Report(Introduction());
     co_await RealSeconds(300);
     const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0 && Away("brokenbraid") == 0; };
     co_await Until(isLeftAlone);

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/VillagerEvents.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
@@ -93,13 +94,30 @@ bool KrakenStatue::GetOilFire() const { return save->oilFire; }
 
 bool KrakenStatue::RevealedStatues() const
 {
-    return blueBase && blueBase->GetRevealed() && redBase && redBase->GetRevealed() && yellowBase && yellowBase->GetRevealed();
+    // Where their time is over they have risen long ago.
+    const auto hasRisen = [](const Ref<StatueBase>& statue) { return statue && (statue->GetRevealed() || !statue->ActiveForChapter()); };
+    return hasRisen(blueBase) && hasRisen(redBase) && hasRisen(yellowBase);
 }
 
 bool KrakenStatue::CuriousState()
 {
     return !(GetHasOil() && GetOilFire() && GetEye2Placed() && GetEye1Delivered() && GetEye2Delivered() && GetEye1Placed());
 }
+
+bool KrakenStatue::IsEyeReady() const { return (GetEye1Delivered() && !GetEye1Placed()) || (GetEye2Delivered() && !GetEye2Placed()); }
+
+const char* KrakenStatue::NextStep() const
+{
+    if (IsEyeReady())
+        return "krakenEyeReady";
+    if (!GetEye1Placed() || !GetEye2Placed())
+        return GetEye1Placed() ? "krakenNeedsHotEye" : GetEye2Placed() ? "krakenNeedsEye" : "krakenstatueTouched";
+    if (pondCover && !pondCover->KrakenActive())
+        return "krakenNeedsPond";
+    return !GetHasOil() ? "statueOilFeedback" : !GetOilFire() ? "statueFireFeedback" : "krakenStatueNotWorshipped";
+}
+
+std::string KrakenStatue::Introduction() const { return Utils::Localize(NextStep()); }
 
 // ---- Looks
 
@@ -139,8 +157,6 @@ void KrakenStatue::UpdateObjectStatus()
         if (snakeNest)
             snakeNest->KrakenComplete();
     }
-    else if (snakeNest)
-        snakeNest->DisablePointOfInterest(true);
     if (rockEye2 && (GetEye2Delivered() || GetEye2Placed()))
         rockEye2->Remove();
     if (rockEye1 && (GetEye1Delivered() || GetEye1Placed()))
@@ -202,7 +218,7 @@ std::string KrakenStatue::DecidePlan(const Villager* source, Refusal& refusal) c
         return refuse("statueOilFeedback", "confused");
     else if (GetEye1Placed() && GetEye2Placed() && !GetOilFire())
         return refuse("statueFireFeedback", "confused");
-    if (GetEye1Delivered() || GetEye2Delivered())
+    if (IsEyeReady())
     {
         if (CanReplaceEye(source))
             return "krakenEyePlacement";

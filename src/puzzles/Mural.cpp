@@ -96,7 +96,7 @@ void Mural::TouchStart(GameInputControl* handler)
     if (GetState() == State::None)
         Report(Utils::Localize("muralDebrisInfo", {std::to_string(krakenDebris ? krakenDebris->GetRocksLeft() : 0)}));
     else
-        Report(Utils::Localize(ObserveString(nullptr)));
+        Report(Utils::Localize(ObserveString(nullptr)) + StillMissing());
     if (handler)
         handler->SkipThisObject();
 }
@@ -125,9 +125,9 @@ std::span<const Taking> Mural::Takings() const
 {
     static constexpr Taking rows[] = {
         Takes<&Mural::RocksWanted, &Mural::AddRock>(KrakenDebris::rock),
-        Takes<&Mural::LacksPaint, &Mural::AddPaint>("redpaint_resource", "muralPaint"),
-        Takes<&Mural::LacksPaint, &Mural::AddPaint>("bluepaint_resource", "muralPaint"),
-        Takes<&Mural::LacksPaint, &Mural::AddPaint>("greenpaint_resource", "muralPaint"),
+        Takes<&Mural::PaintWanted, &Mural::AddPaint>("redpaint_resource", "muralPaint"),
+        Takes<&Mural::PaintWanted, &Mural::AddPaint>("bluepaint_resource", "muralPaint"),
+        Takes<&Mural::PaintWanted, &Mural::AddPaint>("greenpaint_resource", "muralPaint"),
     };
     return rows;
 }
@@ -141,7 +141,7 @@ void Mural::AddRock()
         Change(State::CrackFilled);
 }
 
-bool Mural::LacksPaint(const std::string& item) const { return GetState() == State::Primed && !HasPaint(PaintOf(item)); }
+int Mural::PaintWanted(const std::string& item) const { return GetState() == State::Primed && !HasPaint(PaintOf(item)); }
 
 void Mural::AddPaint(const std::string& item)
 {

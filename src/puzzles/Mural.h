@@ -35,7 +35,7 @@ private:
     bool HasPaint(bool MuralSave::*paint) const { return (*save).*paint || GetState() == MuralPaintState::Painted; }
     int RocksWanted() const;
     void AddRock();
-    bool LacksPaint(const std::string& item) const;
+    int PaintWanted(const std::string& item) const;
     void AddPaint(const std::string& item);
     bool HasPlans() const;
     void Change(MuralPaintState state);

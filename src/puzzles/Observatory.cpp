@@ -136,9 +136,10 @@ std::string Observatory::ObserveMessage()
     return GetTreeTrunkState() < Trunk::moved     ? "observatoryNeedsLog"
         : GetFramingNeeded() > 0                  ? "observatoryNeedsFrame"
         : !GetHasUnpolishedMirror()               ? "observatoryNeedsMirror"
+        : !GetMirrorPlaced()                      ? "observatoryMirrorReady"
         : !GetSunMonument() || !GetMoonMonument() ? "observatoryNeedsIdols"
         : GetTreeTrunkState() < Trunk::cogPlaced  ? "observatoryNeedCog"
-                                                  : "observatoryObs";
+                                                  : "observatoryLensReady";
 }
 
 void Observatory::TouchStart(GameInputControl* handler)

@@ -203,10 +203,18 @@ bool ObservatoryWoodLog::IsCarved() const { return observatory && observatory->G
 bool ObservatoryWoodLog::IsDelivered() const { return observatory && observatory->GetTreeTrunkState() >= TreeTrunkState::moved; }
 float ObservatoryWoodLog::Tilt(Vector2 leader, Vector2 partner, bool flipped) const { return Utils::ZAngle(leader - partner) + 34 - (flipped ? 90 : 0); }
 
-std::string ObservatoryWoodLog::ObserveMessage()
+const char* ObservatoryWoodLog::NextStep() const
 {
-    return bear && !bear->GetIsAway() ? "observatoryWoodBearPresent" : InteractiveObject::ObserveMessage();
+    if (bear && !bear->GetIsAway())
+        return "observatoryWoodBearPresent";
+    if (!scienceBoard || !scienceBoard->GetHasObservatoryPlansCompleted())
+        return "observatoryWoodNoPlans";
+    if (digSite && !digSite->GetExploded())
+        return "observatoryNeedLocation";
+    return IsCarved() ? "observatorylogTouched" : "observatoryWoodHeavy";
 }
+
+std::string ObservatoryWoodLog::Introduction() const { return Utils::Localize(NextStep()); }
 
 void ObservatoryWoodLog::UpdateState()
 {
@@ -246,13 +254,17 @@ bool ObservatoryWoodLog::AdvanceState(Villager* source)
 
 // ---- Idols
 
+bool Idol::HasPlace() const { return observatory && observatory->GetFramingNeeded() == 0; }
+
 std::string Idol::DecidePlan(const Villager* source, Refusal& refusal) const
 {
-    if (observatory && observatory->GetFramingNeeded() == 0)
+    if (HasPlace())
         return HeavyPiece::DecidePlan(source, refusal);
     refusal = {"observatoryIdolNotReady", "bad_action"};
     return {};
 }
+
+std::string Idol::Introduction() const { return HasPlace() ? HeavyPiece::Introduction() : Utils::Localize("observatoryIdolNotReady"); }
 
 bool SunIdol::IsDelivered() const { return observatory && observatory->GetSunMonument(); }
 bool MoonIdol::IsDelivered() const { return observatory && observatory->GetMoonMonument(); }

@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/events/VillagerEvents.h"
+#include "foundation/Utils.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/KrakenStatue.h"
 #include "puzzles/PondCover.h"
@@ -65,6 +66,24 @@ std::span<const Taking> MetalPedestal::Takings() const
     return rows;
 }
 
+const char* PedestalBase::NotYet() const
+{
+    if (!pondCover || !krakenStatue || !pondCover->KrakenActive())
+        return krakenStatue && krakenStatue->IsFullyRepaired() ? "pedestalRockStanding" : "pedestalBrokenStatue";
+    if (!krakenStatue->GetHasOil() || !krakenStatue->GetOilFire())
+        return "pedestalMissingFire";
+    return krakenStatue->RevealedStatues() ? "eSayNoReasonToStandHere" : nullptr;
+}
+
+std::string PedestalBase::Introduction() const
+{
+    if (IsBroken())
+        return InteractiveObject::Introduction();
+    Refusal ignored;
+    const bool isWanted = !NotYet() || !AfflictionController::HandlePedestalPlan(nullptr, ignored, this).empty();
+    return isWanted ? Utils::Localize("pedestalWanted") : Utils::Localize("pedestalObs") + " " + Utils::Localize(NotYet());
+}
+
 // ---- Villagers
 
 std::string PedestalBase::DecideStanding(const Villager* source, Refusal& refusal) const
@@ -78,12 +97,8 @@ std::string PedestalBase::DecideStanding(const Villager* source, Refusal& refusa
     const std::string plan = AfflictionController::HandlePedestalPlan(source, refusal, this);
     if (!plan.empty() || !refusal.reason.empty())
         return plan;
-    if (!pondCover || !krakenStatue || !pondCover->KrakenActive())
-        return refuse(krakenStatue && krakenStatue->IsFullyRepaired() ? "pedestalRockStanding" : "pedestalBrokenStatue", "confused");
-    if (!krakenStatue->GetHasOil() || !krakenStatue->GetOilFire())
-        return refuse("pedestalMissingFire", "confused");
-    if (krakenStatue->RevealedStatues())
-        return refuse("eSayNoReasonToStandHere", "confused");
+    if (const char* reason = NotYet())
+        return refuse(reason, "confused");
     if (source && SkillOf(source, SkillType::research) >= GameSettings::adeptSkillLevel)
         return Identifier() + "villager";
     return refuse("eSayNotEnoughResearchSkill", "bad_action");
@@ -94,7 +109,10 @@ std::string PedestalBase::DecidePlan(const Villager* source, Refusal& refusal) c
     refusal = {};
     if (GetRepaired() && !currentVillager)
         return DecideStanding(source, refusal);
-    refusal = CanRepair(source) ? Refusal{"pedestalFixFeedback", ""} : Refusal{"eSayNotEnoughConstructionSkill", "bad_action"};
+    if (GetRepaired())
+        refusal = {"eSayTooManyVillagersStandingHere", "bad_action"};
+    else
+        refusal = CanRepair(source) ? Refusal{"pedestalFixFeedback", ""} : Refusal{"eSayNotEnoughConstructionSkill", "bad_action"};
     return {};
 }
 

@@ -24,6 +24,7 @@ public:
     bool GetRepaired() const;
 
 protected:
+    std::string Introduction() const override;
     bool IsBroken() const { return !GetRepaired(); }
     void Repair();
 
@@ -35,6 +36,7 @@ protected:
     explicit PedestalBase(const Kind& kind) : m_kind(kind) {}
 
 private:
+    const char* NotYet() const; // why nobody stands there; none: somebody could
     std::string DecideStanding(const Villager* source, Refusal& refusal) const;
     static bool CanRepair(const Villager* villager);
 

@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "persistence/QuestSaves.h"
 #include "presentation/EffectsController.h"
 #include "puzzles/KrakenStatue.h"
@@ -24,6 +25,7 @@ namespace
 constexpr const char* sprites[] = {"PondCover-CenterPond_Board_Keep_Rock_Up", "PondCover-CenterPond_Rock_Toppled",
     "PondCover-CenterPond_Cover_Breaking_Away", "PondCover-CenterPond_Normal"};
 constexpr int toppled = 1, breaking = 2, open = 3;
+constexpr const char *pushesAlone = "supportrock1villager", *pushesTogether = "supportrock2villager";
 }
 
 std::span<const Field> PondCover::Fields()
@@ -59,11 +61,21 @@ void PondCover::TipRock()
     Save();
 }
 
+bool PondCover::HasWaterPlans() const { return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted(); }
+
+// Open water, in the second chapter, tells what it lacks to be a reservoir.
 std::string PondCover::ObserveMessage()
 {
-    if (!IsReservoirsPlace() || reservoir->GetBaseBuilt())
-        return InteractiveObject::ObserveMessage();
-    return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted() ? reservoir->ObserveMessage() : "reservoirCurious";
+    if (IsReservoirsPlace())
+        return reservoir->ObserveMessage();
+    return GetState() == toppled ? "supportrockLoose" : InteractiveObject::ObserveMessage();
+}
+
+std::string PondCover::Introduction() const
+{
+    if (IsReservoirsPlace())
+        return reservoir->Introduction();
+    return GetState() == toppled ? Utils::Localize("supportrockLoose") : InteractiveObject::Introduction();
 }
 
 // ---- Looks
@@ -110,10 +122,17 @@ std::string PondCover::DecidePlan(const Villager* source, Refusal& refusal) cons
 {
     refusal = {};
     // The first one pushes alone and asks again and again; with a second one it moves.
-    if (const int count = VillagerInteractingCount(); GetState() == toppled && VillagerIsInteractingWith(source) && count <= 2)
-        return count == 1 ? "supportrock1villager" : "supportrock2villager";
-    refusal = {GetState() == 0 ? "supportrockStatueFirst" : "eSayConfused", "confused"};
+    if (const int others = PushersBeside(source); GetState() == toppled && VillagerIsInteractingWith(source) && others <= 1)
+        return others == 0 ? pushesAlone : pushesTogether;
+    refusal = {GetState() == 0 ? "supportrockStatueFirst" : GetState() == toppled ? "eTooManyInteractionThe" : "eSayConfused", "confused"};
     return {};
+}
+
+// Whoever is still on the way, or only has a look, pushes nothing.
+int PondCover::PushersBeside(const Villager* villager) const
+{
+    return static_cast<int>(std::ranges::count_if(InteractingVillagers(),
+        [villager](const Villager* other) { return other != villager && (IsDoing(other, pushesAlone) || IsDoing(other, pushesTogether)); }));
 }
 
 bool PondCover::InteractWithObject(Vector3 place, InteractiveObject* other, bool userInteraction)
@@ -125,10 +144,10 @@ void PondCover::InteractionAborted(InteractiveObject* other)
 {
     InteractiveObject::InteractionAborted(other);
     const Villager* leaving = AsVillager(other);
-    const std::vector<Villager*> others = InteractingVillagers();
-    for (size_t i = others.size(); i-- > 0;)
-        if (others[i] != leaving)
-            DecideAnew(others[i]);
+    std::vector<Villager*> together = InteractingVillagers();
+    std::erase_if(together, [leaving](const Villager* villager) { return villager == leaving || !IsDoing(villager, pushesTogether); });
+    if (together.size() == 1)
+        DecideAnew(together.front());
 }
 
 bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
@@ -146,7 +165,7 @@ bool PondCover::MeetsRequirement(Villager* villager, std::string& failure, bool 
 bool PondCover::AdvanceState(Villager*)
 {
     const std::vector<Villager*> here = InteractingVillagers();
-    const auto pushers = std::ranges::count_if(here, [](const Villager* villager) { return IsDoing(villager, "supportrock2villager"); });
+    const auto pushers = std::ranges::count_if(here, [](const Villager* villager) { return IsDoing(villager, pushesTogether); });
     if (GetState() != toppled || pushers < 2)
         return true;
     save->state = open;

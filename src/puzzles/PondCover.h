@@ -29,13 +29,16 @@ public:
 
     int GetState() const;
     bool KrakenActive() const { return GetState() > 2; }
+    bool HasWaterPlans() const;
     void TipRock();
 
 protected:
     void HandleVillagersReady() override;
+    std::string Introduction() const override;
 
 private:
     bool IsReservoirsPlace() const;
+    int PushersBeside(const Villager* villager) const;
     void ShowKraken();
     Routine Reveal();
 

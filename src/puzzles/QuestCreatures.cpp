@@ -127,10 +127,13 @@ void Honeycomb::UpdateState()
     Object().SetActive(ActiveForChapter() && Away("honeycomb") == 0 && !isAtTable && !(reservoir && reservoir->GetHasWaterFilter()));
 }
 
+bool Honeycomb::IsGuarded() const { return bear && !bear->GetIsAway(); }
+std::string Honeycomb::Introduction() const { return IsGuarded() ? Utils::Localize(guarded) : InteractiveObject::Introduction(); }
+
 bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (bear && !bear->GetIsAway())
-        return Refuse(villager, failure, "observatoryWoodBearPresent", "observatoryWoodBearPresent");
+    if (IsGuarded())
+        return Refuse(villager, failure, guarded, guarded);
     if (VillagerInteractingCount() < 3)
         return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
     ShowBubble(villager, "bad_action");

@@ -49,9 +49,16 @@ public:
     void UpdateState() override;
     int Holds(const std::string& thing) const override { return thing == "honeycomb"; }
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    std::string ObserveMessage() override { return IsGuarded() ? guarded : InteractiveObject::ObserveMessage(); }
     static std::span<const Field> Fields();
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    static constexpr const char* guarded = "observatoryWoodBearPresent";
+    bool IsGuarded() const;
+
     Ref<Bear> bear;
     Ref<ConstructionTable> constructionTable;
     Ref<Reservoir> reservoir;

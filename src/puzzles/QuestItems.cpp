@@ -149,6 +149,8 @@ void WallRuby::Fetch()
     Save();
 }
 
+std::string WallRuby::Introduction() const { return Keeps("ruby") ? Utils::Localize("wallrubyLoose") : InteractiveObject::Introduction(); }
+
 int WallRuby::Holds(const std::string& thing) const { return thing == "ruby" && GetInWall() && save->fetched; }
 
 void WallRuby::HandleArrived(const std::string&)
@@ -227,6 +229,13 @@ std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
 {
     refusal = {};
     return GetHasFullNecklace() ? "purpleNecklaceGive" : "";
+}
+
+void LabStorage::TouchStart(GameInputControl* handler)
+{
+    if (!GetHasFullNecklace())
+        Report(Utils::Localize(ObserveMessage()));
+    InteractiveObject::TouchStart(handler);
 }
 
 int LabStorage::Holds(const std::string& thing) const { return thing == necklace && GetHasFullNecklace(); }

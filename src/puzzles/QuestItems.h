@@ -55,6 +55,7 @@ public:
 
 protected:
     void HandleVillagersReady() override;
+    std::string Introduction() const override;
 
 private:
     bool IsOutOfReach() const; // nobody has leapt for it yet
@@ -73,6 +74,7 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     int Holds(const std::string& thing) const override;
     void HandleArrived(const std::string& thing) override;
+    void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 

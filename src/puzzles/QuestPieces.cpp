@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "puzzles/QuestCreatures.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/StatueBase.h"
@@ -58,6 +59,8 @@ std::string HotRockEye::DecidePlan(const Villager*, Refusal& refusal) const
     return {};
 }
 
+std::string HotRockEye::Introduction() const { return isHot ? PickupObject::Introduction() : Utils::Localize("rockeye1Touched"); }
+
 // ---- The crab's stone
 
 std::span<const Field> CrabStone::Fields()
@@ -87,11 +90,11 @@ void CrabStone::UpdateState()
     PickupObject::UpdateState();
     if (mySprite)
         mySprite->sprite = IsClean() ? cleanSprite : dirtySprite;
-    if (IsClean())
-        return EnablePOI();
-    SetShown(crab, treeoflife && treeoflife->GetHasBraid());
-    DisablePointOfInterest(false);
+    if (!IsClean())
+        SetShown(crab, treeoflife && treeoflife->GetHasBraid());
 }
+
+std::string CrabStone::Introduction() const { return IsClean() ? PickupObject::Introduction() : Utils::Localize("mossNotCleared"); }
 
 bool CrabStone::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
@@ -132,17 +135,15 @@ void HerbPlant::UpdateState()
         return;
     if (mySprite)
         mySprite->sprite = IsReady() ? readySprite : growingSprite;
-    if (IsReady())
-        EnablePOI();
-    else
-        DisablePointOfInterest(false);
 }
+
+std::string HerbPlant::Introduction() const { return IsReady() ? PickupObject::Introduction() : Utils::Localize(notReady); }
 
 bool HerbPlant::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     if (IsReady())
         return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
-    failure = "herbNotReady";
+    failure = notReady;
     Think(villager, failure, Identifier());
     return false;
 }

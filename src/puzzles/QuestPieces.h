@@ -18,8 +18,12 @@ public:
     bool IsHot() const { return isHot; }
     void Cool();
     void UpdateState() override;
+    std::string ObserveMessage() override { return isHot ? PickupObject::ObserveMessage() : "rockeyeObs"; }
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
+
+protected:
+    std::string Introduction() const override;
 };
 
 // Lies below the tree of life, covered with moss and guarded by a crab.
@@ -32,6 +36,9 @@ public:
     bool AdvanceState(Villager* source) override; // cleaned
     void ResetState() { StartOver(); }
     static std::span<const Field> Fields();
+
+protected:
+    std::string Introduction() const override;
 
 private:
     bool IsClean() const;
@@ -48,10 +55,15 @@ public:
     void OnSaveLoaded() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
+    std::string ObserveMessage() override { return IsReady() ? PickupObject::ObserveMessage() : notReady; }
     void ResetState() { StartOver(); }
     static std::span<const Field> Fields();
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    static constexpr const char* notReady = "herbNotReady";
     bool IsReady() const;
 
     Ref<StatueBase> redStatue;

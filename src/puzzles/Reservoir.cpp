@@ -152,7 +152,7 @@ void Reservoir::UpdateState()
         pondCover->UpdateState();
 }
 
-std::string Reservoir::ObserveMessage()
+const char* Reservoir::NextStep() const
 {
     if (!GetBaseBuilt() && WoodWanted() > 0)
         return "reservoirNoWoodInfo";
@@ -161,19 +161,27 @@ std::string Reservoir::ObserveMessage()
     if (GetPinsInstalled() < GetWheelBuilt())
         return "reservoirWheelNeedPins";
     if (!GetBaseBuilt())
-        return "reservoirNeedsTrenches";
+        return GetDamBuilt()                           ? "reservoirNeedsDigging"
+            : pondCover && !pondCover->HasWaterPlans() ? "reservoirCurious"
+                                                       : "reservoirNeedsTrenches";
     return !GetHasLeadPipe()   ? "reservoirNeedsPipe"
         : !GetHasWaterFilter() ? "reservoirNeedsFilter"
+        : !GetDamRemoved()     ? "reservoirNeedsPush"
         : !GetAllWheelsBuilt() ? "reservoirUnfinished"
-                               : InteractiveObject::ObserveMessage();
+                               : "reservoirTouched";
+}
+
+std::string Reservoir::Introduction() const
+{
+    if (GetBaseProgress() > 0 && WoodWanted() > 0)
+        return Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())});
+    const std::string_view message = NextStep();
+    return Utils::Localize(message) + (message == "reservoirOil" ? oil->StillMissing() : "");
 }
 
 void Reservoir::TouchStart(GameInputControl* handler)
 {
-    const bool isBegun = GetBaseProgress() > 0 && WoodWanted() > 0;
-    const std::string message = ObserveMessage();
-    const std::string cement = message == "reservoirOil" ? oil->StillMissing() : "";
-    Report(isBegun ? Utils::Localize("reservoirWoodInfo", {std::to_string(GetBaseProgressNeeded())}) : Utils::Localize(message) + cement);
+    Report(Introduction());
     if (handler)
         handler->SkipThisObject();
 }

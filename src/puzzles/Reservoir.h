@@ -13,7 +13,8 @@ class Reservoir final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Reservoir"; }
-    std::string ObserveMessage() override;
+    std::string ObserveMessage() override { return NextStep(); }
+    std::string Introduction() const override; // the cover and the oil on the same water say it too
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     bool Welcomes(Villager*) override { return false; }
@@ -56,6 +57,7 @@ public:
     void HandleOreGained(); // out of a crack in the ground
 
 private:
+    const char* NextStep() const;
     int WoodWanted() const;
     int PinsWanted() const { return GetWheelBuilt() - GetPinsInstalled(); }
     bool IsWanted(const std::string& item) const;

@@ -3,6 +3,7 @@
 #include "buildings/ScienceBoard.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "foundation/Utils.h"
 #include "puzzles/Anvil.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/People.h"
@@ -52,7 +53,7 @@ void ReservoirTrench::SetSprites(bool main, bool patch)
         DisablePointOfInterest(true);
 }
 
-std::string ReservoirTrench::ObserveMessage()
+const char* ReservoirTrench::NextStep() const
 {
     if (!reservoir || !reservoir->GetDamBuilt())
         return "trenchNeedsDam";
@@ -63,8 +64,10 @@ std::string ReservoirTrench::ObserveMessage()
         return secondTrench ? "trenchRequiresWheelBottom" : "trenchRequiresWheelTop";
     if (reservoir->GetPinsInstalled() < number)
         return secondTrench ? "trenchRequiresPinBottom" : "trenchRequiresPinTop";
-    return InteractiveObject::ObserveMessage();
+    return secondTrench ? "reservoirbottomtrenchTouched" : "reservoirtoptrenchTouched";
 }
+
+std::string ReservoirTrench::Introduction() const { return Utils::Localize(NextStep()); }
 
 std::string ReservoirTrench::DecidePlan(const Villager*, Refusal& refusal) const
 {
@@ -192,6 +195,13 @@ std::span<const Taking> ReservoirWood::Takings() const
 }
 
 int ReservoirWood::WoodWanted() const { return reservoir && !reservoir->GetDamBuilt() ? reservoir->GetWoodNeededToFix() : 0; }
+
+std::string ReservoirWood::Introduction() const
+{
+    Refusal missing;
+    DecidePlan(nullptr, missing);
+    return missing.reason.empty() ? InteractiveObject::Introduction() : Utils::Localize(missing.reason);
+}
 
 void ReservoirWood::Stack() { reservoir->HandleWoodPile(); }
 

@@ -13,7 +13,7 @@ class ReservoirTrench final : public InteractiveObject
 {
 public:
     bool HasSpriteForOverlay() override { return true; }
-    std::string ObserveMessage() override;
+    std::string ObserveMessage() override { return NextStep(); }
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
@@ -22,8 +22,12 @@ public:
     void SetSprites(bool main, bool patch);
     const std::string& GetMainSprite() const { return mainSprite; }
 
+protected:
+    std::string Introduction() const override;
+
 private:
     bool IsDug() const;
+    const char* NextStep() const;
 
     Ref<Reservoir> reservoir;
     bool secondTrench = false; // the southern one
@@ -81,6 +85,9 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     static std::span<const Field> Fields();
+
+protected:
+    std::string Introduction() const override;
 
 private:
     int WoodWanted() const;

@@ -137,12 +137,25 @@ void SnakeNest::Change()
 
 // ---- Freeing it
 
+bool SnakeNest::CanBeFreed() const { return krakenStatue && krakenStatue->RevealedStatues(); }
+
 void SnakeNest::InteractionAborted(InteractiveObject*)
 {
     if (krakenStatue)
         krakenStatue->LowerArm();
     UpdateState();
     SetUsable(true);
+}
+
+bool SnakeNest::Welcomes(Villager* villager)
+{
+    return GetMoved() ? ResourceGatheringSpot::Welcomes(villager) : InteractiveObject::Welcomes(villager);
+}
+
+bool SnakeNest::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return GetMoved() ? ResourceGatheringSpot::InteractWithObject(source, other, userInteraction)
+                      : InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
 void SnakeNest::KrakenComplete()
@@ -159,6 +172,11 @@ bool SnakeNest::IsSomebodyAt(std::string_view plan) const
 
 std::string SnakeNest::DecideFreeing(const Villager& source, Refusal& refusal) const
 {
+    if (!CanBeFreed())
+    {
+        refusal = {"nestGuardiansFirst", "bad_action"};
+        return {};
+    }
     const bool isPulled = IsSomebodyAt(pull);
     if (IsGrownUp(source) && !isPulled)
         return AdultAllowed() ? "krakenLegLift1" : lift;
@@ -200,8 +218,9 @@ std::string SnakeNest::DecidePlan(const Villager* source, Refusal& refusal) cons
 bool SnakeNest::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();
-    if (!krakenStatue || !krakenStatue->RevealedStatues())
-        return Refuse(villager, failure, "eSayConfused", "nestGuardiansFirst");
+    // Whoever comes too early learns there what it waits for.
+    if (!GetMoved() && !CanBeFreed())
+        return !villager || IsOfAge(*villager, failure);
     if (VillagerInteractingCount() >= 4)
         return Refuse(villager, failure, "tooManyPeople", "eSayTooManyInteraction");
     if (GetMoved())
@@ -267,7 +286,7 @@ bool SnakeNest::AdvanceState(Villager* source)
 {
     if (!GetMoved())
     {
-        if (!krakenStatue || !krakenStatue->RevealedStatues())
+        if (!CanBeFreed())
             return true;
         if (IsDoing(source, lift))
         {
@@ -293,12 +312,26 @@ bool SnakeNest::AdvanceState(Villager* source)
     return true;
 }
 
-void SnakeNest::TouchStart(GameInputControl* handler)
+const char* SnakeNest::NextStep() const
 {
-    if (GetMoved() && GetHasEggs() && !GetHasPoisoned() && !IsHatched())
-        Report(Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))}));
-    if (handler)
-        handler->SkipThisObject();
+    if (Disabled)
+        return "nestLeftAlone";
+    if (!GetMoved())
+        return CanBeFreed() ? "snakenestObs" : "nestGuardiansFirst";
+    if (!GetHasEggs())
+        return "nestWaterFeedback";
+    if (!GetHasPoisoned())
+        return IsHatched() ? "nestHatched" : "nestTimeFeedback";
+    return AwaitsAntidote() ? "nestNeedsAntidote" : MapEffectsController::RainAmount() <= raining ? "noSnakeGather" : "nestHasVenom";
+}
+
+std::string SnakeNest::Introduction() const
+{
+    const std::string_view message = NextStep();
+    if (message == "nestTimeFeedback")
+        return Utils::Localize("Nest_HatchesIn", {Utils::SecondsToString(static_cast<int>(std::lround(GetTimeUntilHatched())))});
+    const bool grows = GrowingAgain().HasBegun() && !GrowingAgain().IsDone();
+    return message == "nestHasVenom" && grows ? ResourceGatheringSpot::Introduction() : Utils::Localize(message);
 }
 
 // ---- The young ones

@@ -16,14 +16,18 @@ public:
     std::string ObjectType() const override { return "SnakeNest"; }
     std::string Identifier() const override { return GetMoved() ? "snakenestMoved" : identifier; }
     bool Highlight() override { return true; }
+    std::string ObserveMessage() override { return NextStep(); }
+    const char* DisabledThought() const override { return "nestLeftAlone"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
+    // Below the arm it is nothing that the crafting hut gathers.
+    bool Welcomes(Villager* villager) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
-    void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     void SubUpdate() override { UpdateSnakes(); }
     void MakeCollectableImp() override; // its eggs have hatched, too
@@ -41,8 +45,13 @@ public:
     void HideKrakenArmOnSprite(bool hide);
     void KrakenComplete(); // the statues have been revealed
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    const char* NextStep() const;
     bool IsHatched() const { return GetTimeUntilHatched() <= 0; }
+    bool CanBeFreed() const;
     int AdultsHere() const;
     bool AdultAllowed() const { return AdultsHere() < 2; }
     bool ChildAllowed() const { return VillagerInteractingCount() == AdultsHere(); }

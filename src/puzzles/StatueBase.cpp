@@ -200,7 +200,7 @@ bool StatueBase::Welcomes(Villager* villager)
 {
     if (TakesBuilders())
         return InteractiveObject::Welcomes(villager);
-    if (const std::optional<std::string> hint = Hint(); hint && !hint->empty())
+    if (const std::optional<std::string> hint = Answer(); hint && !hint->empty())
         Think(villager, *hint);
     return false;
 }
@@ -210,7 +210,7 @@ bool StatueBase::InteractWithObject(Vector3 source, InteractiveObject* other, bo
     Villager* villager = AsVillager(other);
     if (villager && TakesBuilders())
         return InteractiveObject::InteractWithObject(source, other, userInteraction);
-    const std::optional<std::string> hint = villager ? Hint() : std::nullopt;
+    const std::optional<std::string> hint = villager ? Answer() : std::nullopt;
     if (!hint)
         return false;
     TakeUp(villager, "shake_head");
@@ -219,15 +219,17 @@ bool StatueBase::InteractWithObject(Vector3 source, InteractiveObject* other, bo
     return false;
 }
 
-void StatueBase::TouchStart(GameInputControl* handler)
+std::optional<std::string> StatueBase::Answer() const { return WantsGlass() ? "statueStatusDone" : Hint(); }
+
+std::string StatueBase::Introduction() const
 {
-    if (GetRevealed() && !GetHasGlass())
-    {
-        const int placed = GetPartA() + GetPartB() + GetPartC();
-        Report(placed == 3 ? Utils::Localize("statueStatusDone") : Utils::Localize("statueStatus", {std::to_string(placed)}));
-    }
-    if (handler)
-        handler->SkipThisObject();
+    if (GetHasGlass())
+        return InteractiveObject::Introduction();
+    if (GetAllPartsRevealed())
+        return Utils::Localize("statueStatusDone");
+    const std::string status = Utils::Localize("statueStatus", {std::to_string(GetPartA() + GetPartB() + GetPartC())});
+    const std::optional<std::string> hint = Hint();
+    return hint && !hint->empty() ? status + " " + Utils::Localize(*hint) : status;
 }
 
 // ---- Lightning

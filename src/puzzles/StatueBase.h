@@ -18,12 +18,12 @@ class StatueBase : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "StatueBase"; }
+    std::string ObserveMessage() override { return GetHasGlass() ? Identifier() + "Touched" : InteractiveObject::ObserveMessage(); }
     void OnSetup() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -50,7 +50,8 @@ public:
     void StopBolt();
 
 protected:
-    // What a villager learns who is dropped here: none means no answer, an empty one a mere shake of the head.
+    std::string Introduction() const override;
+    // What its next part asks for: none means no answer, an empty one a mere shake of the head.
     virtual std::optional<std::string> Hint() const { return {}; }
     virtual bool TakesBuilders() const { return false; }
     bool WantsGlass() const { return GetRevealed() && GetAllPartsRevealed() && !GetHasGlass(); }
@@ -60,6 +61,8 @@ protected:
     void ActivateGlass();
 
 private:
+    // What a villager learns who is dropped here.
+    std::optional<std::string> Answer() const;
     enum Part
     {
         partOfA,
@@ -112,6 +115,8 @@ protected:
     std::optional<std::string> Hint() const override;
 
 private:
+    const char* BraidHint() const;
+
     std::vector<Ref<HerbPlant>> plants;
     Ref<ClothingHut> clothinghut;
 };

@@ -18,6 +18,11 @@ REGISTER_COMPONENT(StatueBaseBlue);
 REGISTER_COMPONENT(StatueBaseRed);
 REGISTER_COMPONENT(StatueBaseYellow);
 
+namespace
+{
+constexpr const char* braidsCome = "RedStatuePartA";
+}
+
 // ---- Blue
 
 std::span<const Field> StatueBaseBlue::Fields()
@@ -89,19 +94,28 @@ std::span<const Taking> StatueBaseRed::Takings() const
 
 void StatueBaseRed::SubUpdate()
 {
-    constexpr const char* braidsCome = "RedStatuePartA";
     constexpr float day = 86400;
     if (GetPartA() && !GameSave::HasTriggeredOnce(braidsCome) && GetPartARevealedFor() >= day && clothinghut && clothinghut->IsFixed())
         GameSave::TriggerOnce(braidsCome);
+}
+
+const char* StatueBaseRed::BraidHint() const
+{
+    switch (clothinghut->GetBraidState())
+    {
+    case ClothingBraidState::Broken: return "redStatueMendHint";
+    case ClothingBraidState::Fixed: return "redStatueFlowerHint";
+    case ClothingBraidState::Decorated: return "redStatueTreeHint";
+    default: return !clothinghut->IsFixed() ? "redStatueHutHint" : GameSave::HasTriggeredOnce(braidsCome) ? "redStatueCrateHint" : "redStatueSeaHint";
+    }
 }
 
 std::optional<std::string> StatueBaseRed::Hint() const
 {
     if (!GetPartA())
         return "redStatueStewHint";
-    const bool isBraidUsed = clothinghut && clothinghut->GetBraidState() == ClothingBraidState::Used;
-    if (!GetPartB() && !isBraidUsed)
-        return clothinghut && !clothinghut->IsFixed() ? "redStatueHutHint" : "redStatueTreeHint";
+    if (!GetPartB() && clothinghut && clothinghut->GetBraidState() != ClothingBraidState::Used)
+        return BraidHint();
     if (GetPartC())
         return {};
     return "redStatueCrabHint";
@@ -132,7 +146,9 @@ std::optional<std::string> StatueBaseYellow::Hint() const
         return "yellowStatueGoldHint";
     if (!GetPartB())
         return "yellowStatueNecklaceHint";
-    return {};
+    if (GetPartC())
+        return {};
+    return "yellowStatueBuildHint";
 }
 
 std::string StatueBaseYellow::DecidePlan(const Villager* source, Refusal& refusal) const

@@ -73,6 +73,11 @@ void WaterOil::FadeIn()
     fadeIn = true;
 }
 
+std::string WaterOil::Introduction() const
+{
+    return GetSealed() && reservoir ? reservoir->Introduction() : InteractiveObject::Introduction();
+}
+
 void WaterOil::Update()
 {
     if (!fadeIn)

@@ -28,6 +28,9 @@ public:
     bool GetSealed() const { return GetCement() >= cementNeeded; }
     void FadeIn(); // one layer after the other
 
+protected:
+    std::string Introduction() const override;
+
 private:
     int CementWanted() const;
     void FillCrack();

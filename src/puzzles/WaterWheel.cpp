@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
+#include "foundation/Utils.h"
 #include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
@@ -66,16 +67,28 @@ void WaterWheel::UpdateState()
     SetShown(woodDamSprite, isBegun || (!isBuilt && !(woodDam && woodDam->Untouched())));
 }
 
-bool WaterWheel::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+bool WaterWheel::Welcomes(Villager* villager)
 {
-    return !IsUnderWay() && InteractiveObject::InteractWithObject(source, other, userInteraction);
+    return IsUnderWay() && unfinishedWaterWheel ? unfinishedWaterWheel->Welcomes(villager) : InteractiveObject::Welcomes(villager);
 }
 
-std::string WaterWheel::ObserveMessage()
+bool WaterWheel::InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction)
+{
+    return IsUnderWay() && unfinishedWaterWheel ? unfinishedWaterWheel->InteractWithObject(source, other, userInteraction)
+                                                : InteractiveObject::InteractWithObject(source, other, userInteraction);
+}
+
+const char* WaterWheel::NextStep() const
 {
     static constexpr const char* unfinished[] = {"wheelUnfinished", "wheelNeedCenterPiece2", "wheelNeedCenterPiece"};
-    return IsUnderWay() ? unfinished[CentresWanted()] : InteractiveObject::ObserveMessage();
+    if (IsUnderWay())
+        return unfinished[CentresWanted()];
+    if (GetState() == State::WoodOrganized)
+        return woodWaterWheel && woodWaterWheel->HasPlans() ? "woodWaterWheelTouched" : "wheelNeedsPlans";
+    return GetState() == State::WheelBuilt ? "waterWheelTouched" : "wooddamTouched";
 }
+
+std::string WaterWheel::Introduction() const { return Utils::Localize(NextStep()); }
 
 void WaterWheel::Update()
 {
@@ -166,9 +179,13 @@ void WoodWaterWheel::UpdateState()
     Object().SetActive(waterWheel && waterWheel->GetState() == State::WoodOrganized);
 }
 
+bool WoodWaterWheel::HasPlans() const { return scienceBoard && scienceBoard->GetWaterWheelCompleted(); }
+std::string WoodWaterWheel::ObserveMessage() { return waterWheel ? waterWheel->ObserveMessage() : InteractiveObject::ObserveMessage(); }
+std::string WoodWaterWheel::Introduction() const { return waterWheel ? Utils::Localize(waterWheel->NextStep()) : InteractiveObject::Introduction(); }
+
 bool WoodWaterWheel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (!scienceBoard || !scienceBoard->GetWaterWheelCompleted())
+    if (!HasPlans())
         return Refuse(villager, failure, "noPlans", "eSayNeedPlans");
     if (!waterWheel || waterWheel->GetState() != State::WoodOrganized)
     {
@@ -236,6 +253,12 @@ void UnfinishedWaterWheel::Arrive()
     TakeUpQuietly(builder, "buildWaterWheelFinish");
     Rejoin(builder, this);
     UpdateState();
+}
+
+std::string UnfinishedWaterWheel::ObserveMessage() { return waterWheel ? waterWheel->ObserveMessage() : InteractiveObject::ObserveMessage(); }
+std::string UnfinishedWaterWheel::Introduction() const
+{
+    return waterWheel ? Utils::Localize(waterWheel->NextStep()) : InteractiveObject::Introduction();
 }
 
 std::span<const Taking> UnfinishedWaterWheel::Takings() const

@@ -13,6 +13,8 @@
 #include "screen/AlertPop.h"
 #include "survival/TrySurvivalMenu.h"
 #include "villagers/Celebration.h"
+#include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/CameraScene.h"
 
 REGISTER_COMPONENT(SurvivalUnlockHammer);
@@ -114,6 +116,14 @@ void SurvivalMineRock::TouchStart(GameInputControl* handler)
             TrySurvivalMenu::SurvivalUnlocked();
     });
 }
+
+bool SurvivalMineRock::Welcomes(Villager* villager)
+{
+    Think(villager, portalOpen ? "portalOpenNews" : VillageInPlay::IsSurvival() ? "survivalminerockShut" : "survivalminerockTouched");
+    return false;
+}
+
+bool SurvivalMineRock::InteractWithObject(Vector3, InteractiveObject* other, bool) { return Welcomes(AsVillager(other)); }
 
 void SurvivalMineRock::StartBreaking() { StartRoutine(Break()); }
 

@@ -9,6 +9,8 @@ public:
     std::string ObserveMessage() override;
     void OnSetup() override;
     void TouchStart(GameInputControl* handler) override;
+    bool Welcomes(Villager* villager) override;
+    bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     static std::span<const Field> Fields();
 
     void StartBreaking();

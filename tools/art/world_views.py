@@ -208,6 +208,8 @@ def openPond(name="openpond"):
     v.hillside(420)
     v.plants(400, 11, 1.3)
     v.stand("KrakenStatue-KrakenStatue_AllArmsUp", 0, 480, 1.6)
+    for x in (-25, 25): # whoever sees the pond open has given it its eyes back
+        v.stand("krakeneye", x * 1.6, 480 - 106 * 1.6, 1.6)
     v.p.oval(0, v.y(580), 440, 104, "#cfae78")
     v.p.oval(0, v.y(582), 422, 94, v.p.lin(0, v.y(480), 0, v.y(680), *(("#cfe07a", "#6f9a3a") if poisoned else ("#8fdcd8", "#3fa0b8"))))
     for x, y, r in ((-330, 560, 12), (-300, 545, 7), (-90, 520, 9), (-40, 535, 14), (60, 515, 7), (330, 560, 13), (355, 545, 8)) if poisoned else ():

@@ -13,6 +13,8 @@ namespace
 {
 // The copy may also wait for something that only another thread of the program would have done.
 constexpr int longestSilence = 30 * 1000; // milliseconds
+// Ends each answer. How the copy has ended can't always be asked: who starts the game may have told it to forget that.
+constexpr char done = '\n';
 
 [[noreturn]] void Work(const std::function<std::string()>& work, int to, pid_t program)
 {
@@ -20,20 +22,21 @@ constexpr int longestSilence = 30 * 1000; // milliseconds
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     for (int signal = 1; signal < NSIG; ++signal)
         std::signal(signal, SIG_DFL);
+    // A terminal tells these to both. The program decides what comes of them.
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM})
+        std::signal(signal, SIG_IGN);
     const rlimit time{Apart::patience, Apart::patience}, none{0, 0};
     setrlimit(RLIMIT_CPU, &time);
     setrlimit(RLIMIT_CORE, &none);
-    bool isDone = getppid() == program;
     try
     {
-        const std::string answer = isDone ? work() : "";
-        isDone = isDone && write(to, answer.data(), answer.size()) == static_cast<ssize_t>(answer.size());
+        const std::string answer = getppid() == program ? work() + done : "";
+        _exit(write(to, answer.data(), answer.size()) == static_cast<ssize_t>(answer.size()) ? 0 : 1);
     }
     catch (...)
     {
-        isDone = false;
+        _exit(1);
     }
-    _exit(isDone ? 0 : 1);
 }
 
 // False when nothing comes any more.
@@ -66,8 +69,10 @@ std::optional<std::string> Apart::Run(const std::function<std::string()>& work)
     if (copy > 0 && !ReadAll(ends[0], answer))
         kill(copy, SIGKILL);
     close(ends[0]);
-    int status = -1;
-    while (copy > 0 && waitpid(copy, &status, 0) < 0 && errno == EINTR)
+    while (copy > 0 && waitpid(copy, nullptr, 0) < 0 && errno == EINTR)
         continue;
-    return status == 0 ? std::optional(answer) : std::nullopt;
+    if (!answer.ends_with(done))
+        return std::nullopt;
+    answer.pop_back();
+    return answer;
 }

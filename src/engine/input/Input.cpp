@@ -88,12 +88,13 @@ bool Apply(std::vector<Touch>& touches, const TouchEvent& event)
     return true;
 }
 
+bool IsLetter(Key key) { return key == Key::Space || key >= Key::A; }
+
 // Whether the stroke does something by itself. Letters write, unless Control is down; Control and Shift only change what
 // others do.
 bool Acts(Key key)
 {
-    const bool isLetter = key == Key::Space || key >= Key::A;
-    return key != Key::Control && key != Key::Shift && (!isLetter || StateOf(Key::Control).down);
+    return key != Key::Control && key != Key::Shift && (!IsLetter(key) || StateOf(Key::Control).down);
 }
 
 // Answers what was written in this frame.
@@ -104,6 +105,7 @@ std::string ApplyKeys()
     std::string typed;
     std::optional<Key> struck; // what acts in this frame: one key, however often it repeats
     std::deque<KeyEvent>& events = s_pushed.keys;
+    std::vector<KeyEvent> letGo;
     for (; !events.empty(); events.pop_front())
     {
         const KeyEvent& event = events.front();
@@ -118,14 +120,22 @@ std::string ApplyKeys()
             continue;
         }
         KeyState& key = StateOf(event.key);
-        // A stroke that is over within one frame is still down in that frame.
-        if ((isStroke && !typed.empty()) || (!event.down && key.wentDown))
+        // A stroke that is over within one frame is still down in that frame. After a letter others may follow at once:
+        // whoever writes faster than a slow machine draws would wait longer and longer.
+        const bool isOverAtOnce = !event.down && key.wentDown;
+        if (isOverAtOnce && IsLetter(event.key))
+        {
+            letGo.push_back(event);
+            continue;
+        }
+        if ((isStroke && !typed.empty()) || isOverAtOnce)
             break;
         if (isStroke)
             struck = event.key;
         key.wentDown = event.down;
         key.down = event.down;
     }
+    events.insert(events.begin(), letGo.begin(), letGo.end());
     return typed;
 }
 }

@@ -106,6 +106,22 @@ TEST(Input, ARepeatedKeyNeverLagsBehind)
     EXPECT_FALSE(Input::IsDown(Key::Backspace));
 }
 
+TEST(Input, WritingKeepsUpWithASlowMachine)
+{
+    for (const char* letter : {"a", "c", "a", "a"})
+    {
+        const Key key = *letter == 'a' ? Key::A : Key::C;
+        Input::PushKey(key, true);
+        Input::PushText(letter);
+        Input::PushKey(key, false);
+    }
+    Loop::Frame(0.5);
+    EXPECT_EQ(Input::TypedText(), "acaa");
+    EXPECT_TRUE(Input::IsDown(Key::A) && Input::IsDown(Key::C)) << "keys struck together open the developers' windows";
+    Loop::Frame(0.5);
+    EXPECT_FALSE(Input::IsDown(Key::A) || Input::IsDown(Key::C));
+}
+
 TEST(Input, ALostReleaseDoesNotEndAllTouching)
 {
     Input::PushPress(0, {1, 1});

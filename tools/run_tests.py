@@ -11,13 +11,14 @@ import re
 import subprocess
 import sys
 import tempfile
+import time
 from concurrent.futures import ThreadPoolExecutor
 
 from content import named_by_code
 from content.named_by_code import source_code
 
 UNIT_TESTS = "build/test/tests"
-TIME_LIMIT = 900  # seconds for one process
+TIME_LIMIT = 3600  # seconds in which one process ran or slept; those in which it waited for a processor don't count
 LINES_SHOWN = 60
 # How a crash begins, whatever is printed after it.
 CRASH = re.compile(r"ERROR: \w+Sanitizer|runtime error:|terminate called|Segmentation fault")
@@ -42,14 +43,39 @@ HEADERS_MAY_INCLUDE = {
 MAY_NOT_INCLUDE = {**dict.fromkeys(("buildings", "nature", "puzzles"), "villagers/Villager.h"), "persistence": "screen/"}
 
 
-def run(command, environment=ENVIRONMENT):
-    """The exit code (None after the time limit) and all that was printed."""
+def processors():
+    """How many of them this program may use: a container or `taskset` may leave it fewer than the machine has."""
+    count = len(os.sched_getaffinity(0))
     try:
-        done = subprocess.run(command, env=environment, stdin=subprocess.DEVNULL, stdout=subprocess.PIPE,
-                              stderr=subprocess.STDOUT, timeout=TIME_LIMIT)
-        return done.returncode, done.stdout.decode(errors="replace")
-    except subprocess.TimeoutExpired as late:
-        return None, (late.stdout or b"").decode(errors="replace") + f"\nstopped after {TIME_LIMIT} seconds\n"
+        with open("/sys/fs/cgroup/cpu.max", encoding="ascii") as limit:
+            share, period = limit.read().split()
+        return count if share == "max" else max(1, min(count, round(int(share) / int(period))))
+    except OSError:
+        return count
+
+
+def seconds_in_line(process):
+    """How long it was ready to run while others had the processors. 0 where the system doesn't count that."""
+    try:
+        with open(f"/proc/{process.pid}/schedstat", encoding="ascii") as times:
+            return int(times.read().split()[1]) / 1e9
+    except (OSError, IndexError):
+        return 0
+
+
+def run(command, environment=ENVIRONMENT):
+    """The exit code (None if it hung) and all that was printed."""
+    begin = time.monotonic()
+    process = subprocess.Popen(command, env=environment, stdin=subprocess.DEVNULL, stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
+    while True:
+        try:
+            output, _ = process.communicate(timeout=10)
+            return process.returncode, output.decode(errors="replace")
+        except subprocess.TimeoutExpired:
+            if time.monotonic() - begin - seconds_in_line(process) > TIME_LIMIT:
+                process.kill()
+                output, _ = process.communicate()
+                return None, output.decode(errors="replace") + f"\nstopped, since it ran or slept for {TIME_LIMIT} seconds\n"
 
 
 def shown(output):
@@ -94,7 +120,7 @@ def unit_test_jobs(wanted):
         elif re.match(r"\S+\.(\s|$)", line):
             suite = line.split()[0]
     names = [name for name in names if wanted in name and ".DISABLED_" not in name]
-    shards = min(os.cpu_count() or 1, max(1, len(names) // 4))
+    shards = min(processors(), max(1, len(names) // 4))
     return [lambda names=names[i::shards]: run_unit_tests(names) for i in range(shards)] if names else []
 
 
@@ -186,7 +212,7 @@ def main():
     jobs = [job for name, job in others if wanted in name] + ([] if chosen.light else unit_test_jobs(wanted))
 
     passed = failed = 0
-    with ThreadPoolExecutor(os.cpu_count()) as pool:
+    with ThreadPoolExecutor(processors()) as pool:
         for results in pool.map(lambda job: job(), jobs):
             for name, good, output in results:
                 passed += good

@@ -53,6 +53,9 @@ struct WebTransfers
         curl_easy_setopt(transfer, CURLOPT_URL, address.c_str());
         curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "https,http");
         curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+        // A player's proxy is for the net: it can't reach this machine, from which alone http: is taken.
+        if (address.starts_with("http:"))
+            curl_easy_setopt(transfer, CURLOPT_NOPROXY, "localhost,127.0.0.1");
         curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(transfer, CURLOPT_FAILONERROR, 1L);

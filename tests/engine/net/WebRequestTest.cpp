@@ -28,8 +28,11 @@ public:
             for (int caller; (caller = accept(m_socket, nullptr, nullptr)) >= 0; close(caller))
             {
                 char question[4096];
-                if (read(caller, question, sizeof question) > 0)
-                    [[maybe_unused]] const auto count = send(caller, m_answer.data(), m_answer.size(), MSG_NOSIGNAL);
+                const ssize_t length = read(caller, question, sizeof question);
+                if (length <= 0)
+                    continue;
+                asked.assign(question, static_cast<size_t>(length));
+                [[maybe_unused]] const auto count = send(caller, m_answer.data(), m_answer.size(), MSG_NOSIGNAL);
             }
         });
     }
@@ -43,11 +46,38 @@ public:
     std::string Address() const { return fmt::format("http://127.0.0.1:{}/file", port); }
 
     int port = 0;
+    std::string asked; // complete once the answer has come
 
 private:
     int m_socket = socket(AF_INET, SOCK_STREAM, 0);
     std::string m_answer;
     std::thread m_thread;
+};
+
+// What the machine says of its proxies, in place of which a test says something else.
+class Proxies
+{
+public:
+    explicit Proxies(const std::string& address)
+    {
+        for (auto& [name, value] : m_former)
+        {
+            if (const char* former = getenv(name))
+                value = former;
+            unsetenv(name);
+        }
+        setenv("http_proxy", address.c_str(), 1);
+        setenv("https_proxy", address.c_str(), 1);
+    }
+    ~Proxies()
+    {
+        for (const auto& [name, value] : m_former)
+            value ? setenv(name, value->c_str(), 1) : unsetenv(name);
+    }
+    Proxies(const Proxies&) = delete;
+
+private:
+    std::map<const char*, std::optional<std::string>> m_former{{"http_proxy", {}}, {"https_proxy", {}}, {"no_proxy", {}}, {"NO_PROXY", {}}};
 };
 
 std::shared_ptr<WebRequest> Fetch(const std::string& address)
@@ -89,4 +119,15 @@ TEST(WebRequestTest, FetchesFromAServer)
     cancelled->Cancel();
     EXPECT_TRUE(cancelled->IsDone());
     Loop::Frame(0.01);
+}
+
+TEST(WebRequestTest, OnlyTheNetIsAskedThroughAProxy)
+{
+    const SmallServer proxy("HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\n\r\n");
+    const Proxies surroundings(fmt::format("http://127.0.0.1:{}", proxy.port));
+    const SmallServer here("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello");
+    EXPECT_EQ(Fetch(here.Address())->Body(), "hello");
+    EXPECT_EQ(proxy.asked, "");
+    EXPECT_NE(Fetch("https://example.org/file")->Error(), "");
+    EXPECT_TRUE(proxy.asked.starts_with("CONNECT example.org:443")) << proxy.asked;
 }

@@ -119,5 +119,6 @@ TEST(TextLayout, EveryScriptIsReadItsOwnWay)
     EXPECT_EQ(order, U"a\u05d2\u05d1\u05d0b");
     // Neither of the game's own bold fonts has this letter, another of the machine does.
     EXPECT_TRUE(Font::For(0x1d5a0, true));
-    EXPECT_FALSE(Font::For(0xfdd0, true)) << "no letter at all";
+    // Some font may have a picture for anything up to 0x10ffff.
+    EXPECT_FALSE(Font::For(0x110000, true)) << "no letter at all";
 }

@@ -260,6 +260,7 @@ public:
     bool Drag();
     void StopDrag();
     bool BeingDragged() const { return m_dragging; }
+    InteractiveObject* WhoGetsItAt(Vector2 place) { return LookBelow(place).object.Get(); } // when it is let go there
     const Vector3& GetOffset() const { return m_offset; }
 
     // ---- Carrying
@@ -409,7 +410,7 @@ protected:
         bool refuses = false;
         Thought reason;
     };
-    Below LookBelow();
+    Below LookBelow(Vector2 place);
     struct EmptyHands;
     InteractiveObject* LookBeside();
     void ShowWhatIsBelow();

@@ -154,10 +154,10 @@ private:
 
 // The front one that wants what the villager has in hand or, with empty hands, itself; when none does, the front one that
 // can say why not.
-Villager::Below Villager::LookBelow()
+Villager::Below Villager::LookBelow(Vector2 place)
 {
     Below refusal;
-    const std::vector<Ref<InteractiveObject>> objects = ObjectsAt(m_aim, *this);
+    const std::vector<Ref<InteractiveObject>> objects = ObjectsAt(place, *this);
     for (const Ref<InteractiveObject>& object : objects)
         if (object->WantedFrom(*this))
             return {object};
@@ -217,7 +217,7 @@ InteractiveObject* Villager::LookBeside()
 void Villager::ShowWhatIsBelow()
 {
     const Vector3 position{m_aim, Object().Position().z};
-    const Below below = LookBelow();
+    const Below below = LookBelow(m_aim);
     InteractiveObject* object = below.object.Get();
     Villager* other = dynamic_cast<Villager*>(object);
     if (below.refuses)
@@ -248,7 +248,7 @@ void Villager::StopDrag()
     if (m_animationController)
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
-    const Below found = LookBelow();
+    const Below found = LookBelow(m_aim);
     const Ref<InteractiveObject> below = found.object;
     const Ref<InteractiveObject> beside = below ? nullptr : LookBeside();
     Object().SetLocalRotation(0);

@@ -4,8 +4,11 @@
 #include "data/EnumConvert.h"
 #include "data/GameSettings.h"
 #include "data/SkillSet.h"
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/driver/Driver.h"
+#include "engine/driver/DriverTargets.h"
+#include "engine/input/BoxCollider.h"
 #include "foundation/Utils.h"
 #include "persistence/VillagerSave.h"
 #include "villagers/ActivePlan.h"
@@ -202,6 +205,22 @@ std::string FindStuck(std::string_view)
     before = std::move(now);
     return stuck.empty() ? "none" : fmt::format("{}", fmt::join(stuck, ", "));
 }
+
+DriverTargets::Drop DropAt(SceneObject& dragged, const SceneObject& target, Vector2 place)
+{
+    using enum DriverTargets::Drop;
+    Villager* villager = dragged.Get<Villager>();
+    if (!villager || !villager->BeingDragged())
+        return OnTarget;
+    const auto isPasserBy = [&](const SceneObject& one) { return &one != &dragged && &one != &target && one.Get<Villager>(); };
+    const InteractiveObject* taker = villager->WhoGetsItAt(place);
+    if (taker && isPasserBy(taker->Object()))
+        return OnPasserBy;
+    if (!taker || &taker->Object() != &target)
+        return Elsewhere;
+    return std::ranges::any_of(BoxCollider::At(place, Layers::Mask("Default")), isPasserBy, &BoxCollider::Object) ? PastSomebody : OnTarget;
+}
+[[maybe_unused]] const bool toldToDriver = (DriverTargets::dropAt = DropAt) != nullptr;
 
 [[maybe_unused]] const bool registered = Driver::Find(FindVillager) && Driver::Answer("villager", AskVillager) && Driver::Answer("villagers", CountLiving)
     && Driver::Answer("said", [](std::string_view) { return VillagerSelectionAndReportController::Said(); })

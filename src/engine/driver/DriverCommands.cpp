@@ -420,6 +420,18 @@ void DriverScript::CarryTo(const Words& words)
         }
     }
     Frames(3);
+    AvoidPassersBy(words);
+}
+
+// Somebody who stands or passes there would get the drop. A person moves on to where the target lights up, or waits.
+void DriverScript::AvoidPassersBy(const Words& words)
+{
+    constexpr double patience = 5;
+    for (const double end = Time::SinceStartup() + patience; Time::SinceStartup() < end; Frame())
+        if (const std::optional<Vector2> place = DriverTargets::SurerPlaceToDrop(words[0], words[1]))
+            Input::PushMove(0, *place);
+        else if (!DriverTargets::IsPasserByBelow(words[0], words[1]))
+            return;
 }
 
 void DriverScript::Release(const Words&)

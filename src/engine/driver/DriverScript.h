@@ -63,6 +63,7 @@ private:
     Vector2 Reach(const std::string& target);
     void Grasp(const std::string& target);
     void CarryTo(const Words& words);
+    void AvoidPassersBy(const Words& words);
     void Hold(const Words& words);
     void Release(const Words& words);
     void Press(const Words& words);

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/driver/Driver.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceEvents.h"
 #include "engine/ui/Label.h"
@@ -83,20 +84,33 @@ const Camera& CameraOf(const SceneObject& object)
     throw Driver::Failure(fmt::format("no camera shows {}", object.name));
 }
 
+// Whether a touch there gets past the interface.
+bool ReachesWorld(Vector2 screen)
+{
+    return std::ranges::all_of(InterfaceEvents::HitsAt(screen), [](const auto& hit) { return DriverTargets::letsThrough && DriverTargets::letsThrough(*hit.object); });
+}
+
+// In the world, the middle first.
+std::vector<Vector2> SpotsIn(const Rect& area)
+{
+    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
+    std::vector<Vector2> spots;
+    for (const float y : parts)
+        for (const float x : parts)
+            spots.push_back({area.x + area.width * x, area.y + area.height * y});
+    return spots;
+}
+
 // A spot where a touch reaches the object and nothing that stands in front of it.
 std::optional<Vector2> FreePointOf(const BoxCollider& box)
 {
     const Camera& camera = CameraOf(box.Object());
-    const Rect area = box.WorldRect();
-    static constexpr float parts[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f};
-    for (const float y : parts)
-        for (const float x : parts)
-        {
-            const Vector2 world{area.x + area.width * x, area.y + area.height * y};
-            const auto boxes = BoxCollider::At(world, Layers::Mask(box.Object().layer));
-            if (!boxes.empty() && boxes.front() == &box && !TakerAt(camera.WorldToScreen(world)))
-                return camera.WorldToScreen(world);
-        }
+    for (const Vector2 world : SpotsIn(box.WorldRect()))
+    {
+        const auto boxes = BoxCollider::At(world, Layers::Mask(box.Object().layer));
+        if (!boxes.empty() && boxes.front() == &box && ReachesWorld(camera.WorldToScreen(world)))
+            return camera.WorldToScreen(world);
+    }
     return std::nullopt;
 }
 
@@ -107,6 +121,15 @@ Vector2 PointOfObject(SceneObject& object)
     const Camera& camera = CameraOf(object);
     const BoxCollider* box = object.Get<BoxCollider>();
     return box ? FreePointOf(*box).value_or(camera.WorldToScreen(box->WorldRect().Centre())) : camera.WorldToScreen(object.Position());
+}
+
+// Of what hangs at the finger.
+DriverTargets::Drop DropNow(std::string_view dragged, std::string_view target)
+{
+    if (!DriverTargets::dropAt || !DriverTargets::PlaceOf(dragged) || !DriverTargets::PlaceOf(target))
+        return DriverTargets::Drop::OnTarget;
+    const SceneObject& aim = *Driver::FindObject(target);
+    return DriverTargets::dropAt(*Driver::FindObject(dragged), aim, CameraOf(aim).ScreenToWorld(Input::PointerPosition()));
 }
 
 std::optional<Vector2> ReadPoint(std::string_view text)
@@ -176,11 +199,16 @@ bool DriverTargets::IsCovered(std::string_view target)
         });
     }
     SceneObject* object = Driver::FindObject(target);
-    // Somebody or something that walks may stand before it.
-    if (const BoxCollider* box = object && !Canvas::Of(*object) ? object->Get<BoxCollider>() : nullptr; box && !FreePointOf(*box))
-        return true;
-    const SceneObject* taker = object ? TakerAt(PointOfObject(*object)) : nullptr;
-    return taker && !(Canvas::Of(*object) && (object->IsBelow(*taker) || taker->IsBelow(*object)));
+    if (!object)
+        return false;
+    if (!Canvas::Of(*object))
+    {
+        // Somebody or something that walks may stand before it.
+        const BoxCollider* box = object->Get<BoxCollider>();
+        return box ? !FreePointOf(*box) : !ReachesWorld(PointOfObject(*object));
+    }
+    const SceneObject* taker = TakerAt(PointOfObject(*object));
+    return taker && !object->IsBelow(*taker) && !taker->IsBelow(*object);
 }
 
 Vector2 DriverTargets::FreeSpot()
@@ -235,6 +263,29 @@ std::optional<Vector2> DriverTargets::PlaceOf(std::string_view target)
     const bool isName = !target.starts_with('"') && !ReadPoint(target);
     const SceneObject* object = isName ? Driver::FindObject(target) : nullptr;
     return object && !Canvas::Of(*object) ? std::optional(CameraOf(*object).WorldToScreen(object->Position())) : std::nullopt;
+}
+
+std::optional<Vector2> DriverTargets::SurerPlaceToDrop(std::string_view dragged, std::string_view target)
+{
+    Drop surest = DropNow(dragged, target);
+    const BoxCollider* box = surest == Drop::PastSomebody || surest == Drop::OnPasserBy ? Driver::FindObject(target)->Get<BoxCollider>() : nullptr;
+    std::optional<Vector2> place;
+    if (!box)
+        return place;
+    const Camera& camera = CameraOf(box->Object());
+    for (const Vector2 spot : SpotsIn(box->WorldRect()))
+        if (const Drop drop = dropAt(*Driver::FindObject(dragged), box->Object(), spot);
+            drop < surest && drop != Drop::Elsewhere && Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(camera.WorldToScreen(spot)))
+        {
+            surest = drop;
+            place = camera.WorldToScreen(spot);
+        }
+    return place;
+}
+
+bool DriverTargets::IsPasserByBelow(std::string_view dragged, std::string_view target)
+{
+    return DropNow(dragged, target) == Drop::OnPasserBy;
 }
 
 int DriverTargets::CountTexts(std::string_view text)

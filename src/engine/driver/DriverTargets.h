@@ -20,6 +20,18 @@ bool IsCovered(std::string_view target);
 bool IsOutOfReach(std::string_view target);
 // Elements that the game touches the world through, as its lessons do; none when unset.
 inline bool (*letsThrough)(const SceneObject& element) = nullptr;
+// What becomes of the dragged object if it is let go at that place of the world.
+enum class Drop
+{
+    OnTarget,
+    PastSomebody, // the target gets it, though somebody stands there who may want it in the next moment
+    Elsewhere,    // something else of the island gets it, or nothing
+    OnPasserBy    // somebody else gets it
+};
+inline Drop (*dropAt)(SceneObject& dragged, const SceneObject& target, Vector2 place) = nullptr; // unset: on its target
+// Where on the target the drop gets there more surely than where it is now; none when nowhere, or when nobody is in its way.
+std::optional<Vector2> SurerPlaceToDrop(std::string_view dragged, std::string_view target);
+bool IsPasserByBelow(std::string_view dragged, std::string_view target); // who would get it now
 // Name of what keeps the touch there from an object of the world; empty: nothing does.
 std::string HinderedBy(std::string_view target, Vector2 point);
 // Path of the element of the interface that takes a touch there; empty: none does.

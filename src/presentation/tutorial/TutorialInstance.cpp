@@ -22,6 +22,7 @@
 #include "presentation/tutorial/TutorialStates.h"
 #include "presentation/tutorial/TutorialWords.h"
 #include "presentation/TutorialController.h"
+#include "screen/MenuController.h"
 #include "world/CameraController.h"
 
 using Tutorial::StepComplete;
@@ -133,12 +134,14 @@ void TutorialInstance::ProcessUpdate()
         GiveUp();
 }
 
-// Words about a window mean nothing without it. Who closes it has closed them, too, and can read them again there.
+// Words about a window mean nothing without it. Who closes it has closed them, too, and can read them again there; one
+// that another window has pushed aside comes back with them.
 void TutorialInstance::LeaveWindowOf(const TutorialStepDefinition& step)
 {
     const auto self = shared_from_this();
     const TutorialMessageBox* box = m_controller ? m_controller->MessageBox() : nullptr;
-    if (IsClosedByPlayer(step) && box && box->ShowingMessageForTutorial(ID()))
+    const bool isWindowPushedAside = MenuController::QueueCount() > 1;
+    if (!isWindowPushedAside && IsClosedByPlayer(step) && box && box->ShowingMessageForTutorial(ID()))
         HandleMessageDismissed();
     if (const auto now = CurrentStep(); now.get() == &step)
         Halt();

@@ -99,7 +99,9 @@ void KeptPicture::DrawSheet(const DrawList& list, const std::vector<Tiles>& chan
         if (here.IsEmpty())
             continue;
         const Rect area = here.Pixels();
-        Card::Clear({m_target.get(), {area.x - pixels.x, area.y - pixels.y, area.width, area.height}, {}}, background);
+        // Opaque ground leaves nothing to clear.
+        if (!m_fresh.Hides(here))
+            Card::Clear({m_target.get(), {area.x - pixels.x, area.y - pixels.y, area.width, area.height}, {}}, background);
         m_fresh.Pick(list, here, pixels.Min(), m_list);
     }
     const Rect world{pixels.x / m_pixelsPerUnit, pixels.y / m_pixelsPerUnit, pixels.width / m_pixelsPerUnit, pixels.height / m_pixelsPerUnit};

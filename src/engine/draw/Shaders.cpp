@@ -52,7 +52,7 @@ std::span<const Shader> Shader::All()
         {.name = "Stencils/MaskedBlur", .numbers = {{{"_Ref", 1}, {"_blurSizeXY"}}}, .pixel = blur, .readsArea = true, .stencil = Stencil::Test},
         // Plain colours without a picture, which is the cheapest way to cover much: the first one colours
         // what lies behind as tinted glass does, the second one adds light.
-        {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true},
+        {.name = "Effects/Glass", .pixel = "return vec4(tint.rgb + 1.0 - tint.a, 1.0);", .multiplies = true, .isPlainColour = true},
         {.name = "Effects/Light", .pixel = "return vec4(tint.rgb, 0.0);"},
         // A white-hot core, where the picture covers most, in a light of the colour.
         {.name = "Effects/Lightning",

@@ -29,6 +29,7 @@ struct Shader
     Stencil stencil = Stencil::None;
     bool multiplies = false;   // the colours behind by its own, instead of adding these; what it leaves uncovered stays as well
     bool covers = false;       // replaces them, whatever its opacity
+    bool isPlainColour = false; // shows its tint alone, so a shape of one tint looks the same wherever its corners lie
     bool keepsOpacity = false; // shows each pixel as opaque as the picture has it, so what that hides need not be drawn
 
     using Values = std::array<float, maxNumbers>;

@@ -32,6 +32,12 @@ bool Covers(const Rect& shape, const Rect& pixels)
     return pixels.x >= shape.x - rounding && pixels.y >= shape.y - rounding && pixels.Right() <= shape.Right() + rounding && pixels.Top() <= shape.Top() + rounding;
 }
 
+bool HasOneTint(const DrawList& list, uint32_t first)
+{
+    const uint32_t tint = list.corners[list.indices[first]].tint;
+    return std::all_of(&list.indices[first], &list.indices[first] + 6, [&](uint32_t index) { return list.corners[index].tint == tint; });
+}
+
 bool IsOpaque(const DrawList& list, uint32_t first)
 {
     return std::all_of(&list.indices[first], &list.indices[first] + 6, [&](uint32_t index) { return list.corners[index].tint >> 24 == 255; });
@@ -82,6 +88,15 @@ void TileContents::Read(const DrawList& list, const Rect& painted, const Scale& 
     }
 }
 
+bool TileContents::Hides(const Tiles& tiles) const
+{
+    for (int row = tiles.bottom; row < tiles.top; ++row)
+        for (int column = tiles.left; column < tiles.right; ++column)
+            if (!Hides(column, row))
+                return false;
+    return true;
+}
+
 // In pixels of the tiles.
 Rect TileContents::Clip(const DrawList::State& state) const
 {
@@ -105,20 +120,23 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
         m_pieces.push_back(piece);
         const Rect& bounds = piece.bounds;
         const bool isOpaque = piece.upright && IsOpaque(list, first);
+        // A veil over the whole view moves with it by fractions of a pixel, which nobody sees.
+        const bool isVeil = list.batches[shape.batch].state.shader->isPlainColour && IsUpright(list, first, count) && HasOneTint(list, first);
+        const uint64_t veil = Mix(state, list.corners[list.indices[first]].tint);
         for (int row = piece.tiles.bottom; row < piece.tiles.top; ++row)
             for (int column = piece.tiles.left; column < piece.tiles.right; ++column)
             {
                 Tile& tile = m_tiles[Index(column, row)];
+                const Rect area = Tiles{column, row, column + 1, row + 1}.Pixels();
                 if (piece.upright)
                 {
-                    const Rect area = Tiles{column, row, column + 1, row + 1}.Pixels();
                     const Rect seen = PartSeen(list, piece, area);
                     if (shape.texture->Cells().IsClear(seen))
                         continue;
                     if (Covers(bounds, area.Common(m_painted)) && isOpaque && shape.texture->Cells().IsOpaque(seen))
                         tile = {m_nothing, number, true};
                 }
-                tile.content = Mix(tile.content, content);
+                tile.content = Mix(tile.content, isVeil && Covers(bounds, area) ? veil : content);
             }
     }
 }

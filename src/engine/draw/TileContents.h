@@ -33,6 +33,7 @@ public:
     uint64_t Content(int column, int row) const { return m_tiles[Index(column, row)].content; }
     // True where something opaque covers the whole tile.
     bool Hides(int column, int row) const { return m_tiles[Index(column, row)].hides; }
+    bool Hides(const Tiles& tiles) const;
 
     // Adds to `picked` what is seen in these tiles. It is cut off at their edges, counted from `corner`, the pixel
     // where the view begins that it will be drawn into.

@@ -103,19 +103,24 @@ void TextLayout::ShapeRuns()
     std::vector<uint32_t> characters;
     for (size_t begin = 0, end; begin < m_glyphs.size(); begin = end)
     {
-        const Glyph& first = m_glyphs[begin];
+        const Font* font = m_glyphs[begin].font;
+        const float size = m_glyphs[begin].size;
         characters.clear();
-        for (end = begin; end < m_glyphs.size() && m_glyphs[end].font == first.font && m_glyphs[end].size == first.size; ++end)
+        for (end = begin; end < m_glyphs.size() && m_glyphs[end].font == font && m_glyphs[end].size == size; ++end)
             characters.push_back(m_glyphs[end].character == '\t' ? ' ' : m_glyphs[end].character);
-        if (!first.font)
+        if (!font)
             continue;
+        // Fonts draw some letters as one, which stands in the place of the first and leaves nothing to draw for the others.
+        for (size_t i = begin; i < end; ++i)
+            m_glyphs[i].font = nullptr;
         uint32_t cluster = UINT32_MAX, part = 0;
-        for (const Font::Shape& shape : first.font->Arrange(characters))
+        for (const Font::Shape& shape : font->Arrange(characters))
         {
             // An accent that the font keeps apart from its letter stands in the place of its own character.
             part = shape.cluster == cluster ? part + 1 : 0;
             cluster = shape.cluster;
             Glyph& glyph = m_glyphs[std::min(begin + cluster + part, end - 1)];
+            glyph.font = font;
             glyph.shape = shape.glyph;
             glyph.advance = shape.advance * glyph.size;
             glyph.inkOffset = Vector2{shape.x, shape.y} * glyph.size;

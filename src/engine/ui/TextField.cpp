@@ -2,6 +2,7 @@
 
 #include "engine/app/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/text/Font.h"
 #include "engine/text/MarkUp.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
@@ -157,7 +158,7 @@ void TextField::HandleKeys()
     // Without Shift a step from marked letters leads to their edge.
     const auto step = [&](int way) {
         const int edge = way < 0 ? std::min(m_mark, m_caret) : std::max(m_mark, m_caret);
-        MoveTo(marks || m_mark == m_caret ? m_caret + way : edge, marks);
+        MoveTo(marks || m_mark == m_caret ? NextTo(m_caret, way) : edge, marks);
     };
     if (!Input::TypedText().empty())
         Type(Input::TypedText());
@@ -169,7 +170,7 @@ void TextField::HandleKeys()
     else if (Strikes(::Key::Delete))
     {
         if (!EraseMarked())
-            Erase(m_caret, m_caret + 1);
+            Erase(m_caret, NextTo(m_caret, 1));
     }
     else if (Strikes(::Key::Left))
         step(-1);
@@ -208,10 +209,21 @@ bool TextField::HandleShortcuts()
 // The nearest gap between two letters.
 int TextField::CaretAt(const PointerEvent& event) const
 {
-    const float x = label->Rectangle().ToLocal(event.World()).x - label->Rectangle().Local().Centre().x;
-    int caret = 0;
-    for (const TextLayout::Glyph& glyph : label->Layout().Glyphs())
-        caret += x > glyph.pen.x + glyph.advance / 2;
+    const float x = label->Rectangle().ToLocal(event.World()).x;
+    int nearest = 0;
+    for (int caret = 0, last = label->Layout().CharacterCount(); caret < last;)
+        if (caret = NextTo(caret, 1); std::abs(CaretX(caret) - x) < std::abs(CaretX(nearest) - x))
+            nearest = caret;
+    return nearest;
+}
+
+// What takes no room of its own is passed together with the letter before it: accents, and what is drawn with that as one.
+int TextField::NextTo(int caret, int way) const
+{
+    caret += way;
+    if (label)
+        for (const auto& glyphs = label->Layout().Glyphs(); caret > 0 && caret < std::ssize(glyphs) && glyphs[caret].advance == 0;)
+            caret += way;
     return caret;
 }
 
@@ -290,9 +302,9 @@ float TextField::CaretX(int index) const
     const float middle = label->Rectangle().Local().Centre().x;
     if (glyphs.empty())
         return middle + label->Rectangle().Size().x * (static_cast<float>(label->style.alignX) - 1) / 2;
-    if (index < static_cast<int>(glyphs.size()))
-        return middle + glyphs[index].pen.x;
-    return middle + glyphs.back().pen.x + glyphs.back().advance;
+    const bool isEnd = index >= std::ssize(glyphs);
+    const TextLayout::Glyph& glyph = isEnd ? glyphs.back() : glyphs[index];
+    return middle + glyph.pen.x + (isEnd != Font::RunsLeftward(glyph.character) ? glyph.advance : 0);
 }
 
 SceneObject& TextField::AddLine(const char* name, float opacity) const

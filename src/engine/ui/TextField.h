@@ -50,6 +50,7 @@ private:
     std::string Marked() const;
     void MoveTo(int caret, bool marks); // marks what it passes, or nothing
     int CaretAt(const PointerEvent& event) const;
+    int NextTo(int caret, int way) const;
     bool Strikes(::Key key); // pressed now, or held long enough to repeat
     void HandleKeys();
     bool HandleShortcuts();

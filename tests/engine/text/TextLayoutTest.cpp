@@ -104,6 +104,29 @@ TEST(TextLayout, Alignment)
     EXPECT_LT(glyph.pen.y, -40);
 }
 
+// A font's glyph 0 is the box for signs that it lacks. These letters are in the two fonts that the game installs.
+TEST(TextLayout, LettersDrawnAsOneLeaveNoBox)
+{
+    const struct { const char* text; size_t joined; } rows[] = {
+        {"Jose\u0301", 4},                // the accent with its letter
+        {"\u0628\u0644\u0627\u0644", 2}, // lam and alef
+        {"Jose\u0301 \u0628\u0644\u0627", 8},
+    };
+    for (const auto& row : rows)
+        for (const bool bold : {false, true})
+        {
+            SCOPED_TRACE(row.text);
+            TextLayout layout;
+            layout.Set(row.text, {.bold = bold}, {1000, 100});
+            for (const TextLayout::Glyph& glyph : layout.Glyphs())
+                EXPECT_TRUE(!glyph.font || glyph.shape != 0) << "a box stands for " << glyph.character;
+            const TextLayout::Glyph& joined = layout.Glyphs()[row.joined];
+            EXPECT_FALSE(joined.font) << "drawn twice";
+            EXPECT_EQ(joined.advance, 0);
+            EXPECT_TRUE(layout.Glyphs()[row.joined - 1].font);
+        }
+}
+
 TEST(TextLayout, EveryScriptIsReadItsOwnWay)
 {
     TextLayout layout;

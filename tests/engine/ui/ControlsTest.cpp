@@ -360,6 +360,32 @@ TEST_F(Controls, TypingText)
     EXPECT_EQ(ended, "-1.52");
 }
 
+TEST_F(Controls, TheCaretPassesLettersDrawnAsOne)
+{
+    SceneObject& box = Box("Field", {0, 0}, {300, 50});
+    Label& label = Box("Text", {0, 0}, {300, 50}, &box).Add<Label>();
+    label.style.alignX = AlignX::Left;
+    TextField& field = box.Add<TextField>();
+    field.label = label;
+    const auto typedAt = [&](const char* text, float place, std::initializer_list<::Key> keys) {
+        field.SetText(text);
+        Tap({-150 + place, 0});
+        for (const ::Key key : keys)
+            Press(key);
+        Input::PushText("x");
+        Loop::Frame(0.02);
+        const std::string now = field.Text();
+        Press(::Key::Enter);
+        return now;
+    };
+    const float width = TextLayout::Measure("e\u0301", label.style).x;
+    EXPECT_EQ(typedAt("e\u0301", width * 0.8f, {}), "e\u0301x") << "the accent would stand on the new letter";
+    EXPECT_EQ(typedAt("e\u0301s", width * 3, {::Key::Home, ::Key::Right}), "e\u0301xs");
+    EXPECT_EQ(typedAt("se\u0301", 0, {::Key::End, ::Key::Left}), "sxe\u0301");
+    EXPECT_EQ(typedAt("e\u0301s", 0, {::Key::Home, ::Key::Delete}), "xs");
+    EXPECT_EQ(typedAt("\u05d0\u05d1", 1, {}), "\u05d0\u05d1x") << "what runs leftward ends on the left";
+}
+
 TEST_F(Controls, OneQuadForEachCharacter)
 {
     struct Shorten final : Component, IMeshEffect

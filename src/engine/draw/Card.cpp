@@ -1,6 +1,7 @@
 #include "engine/draw/Card.h"
 
 #include "engine/core/Log.h"
+#include "engine/draw/RenderTarget.h"
 #include "engine/draw/TexturePages.h"
 
 #include <GLES3/gl3.h>
@@ -211,6 +212,17 @@ void Card::Clear(const View& view, const Colour& colour)
     glClearColor(colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
     glClearStencil(0);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+// Without a graphics card this moves memory, at a fraction of what it costs to draw a picture of the picture.
+void Card::Copy(RenderTarget& from, const Rect& pixels, RenderTarget& to)
+{
+    const GLuint texture = TexturePages::Use(*to.GetTexture()).own;
+    TexturePages::DrawInto(&from);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    const auto whole = [](float number) { return static_cast<GLint>(std::lround(number)); };
+    const GLint x = whole(pixels.x), y = whole(pixels.y);
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, 0, x, y, whole(pixels.width), whole(pixels.height));
 }
 
 bool Card::HasMarks()

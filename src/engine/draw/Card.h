@@ -20,6 +20,8 @@ public:
     // Fills the view, and forgets all masks in it.
     static void Clear(const View& view, const Colour& colour);
     static void Draw(const DrawList& list, const View& view);
+    // The same part of another target, of the same size.
+    static void Copy(RenderTarget& from, const Rect& pixels, RenderTarget& to);
     // Whether a material has ever marked the stencil.
     static bool HasMarks();
 };

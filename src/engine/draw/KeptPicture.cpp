@@ -33,7 +33,16 @@ size_t KeptPicture::Index(int column, int row) const
     return static_cast<size_t>(Wrap(row, m_rows)) * static_cast<size_t>(m_columns) + static_cast<size_t>(Wrap(column, m_columns));
 }
 
-void KeptPicture::Update(const DrawList& list, const Card::View& view, const Colour& background)
+void KeptPicture::Update(DrawList& list, const Card::View& view, const Colour& background)
+{
+    if (!m_resting)
+        m_resting = std::make_unique<KeptPicture>();
+    m_moving.Lift(list, PixelsPerUnit(view) / tileSize, m_movingList);
+    m_resting->Draw(list, view, background, nullptr);
+    Draw(m_movingList, view, background, m_resting.get());
+}
+
+void KeptPicture::Draw(const DrawList& list, const Card::View& view, const Colour& background, const KeptPicture* resting)
 {
     Fit(view);
     m_pixelsPerUnit = PixelsPerUnit(view);
@@ -41,11 +50,11 @@ void KeptPicture::Update(const DrawList& list, const Card::View& view, const Col
     m_onScreen = corner - view.pixels.Min();
     const Tiles seen = Tiles::Around({corner.x, corner.y, view.pixels.width, view.pixels.height});
     m_fresh.Read(list, AroundTiles(view), {m_pixelsPerUnit, {}}, seen, TileContents::MixBytes(TileContents::MixBytes(1, background), m_pixelsPerUnit));
-    const std::vector<Tiles> changed = FindChanged();
+    const std::vector<Tiles> changed = FindChanged(resting);
     if (changed.empty())
         return;
     m_list.corners = list.corners;
-    ForEachSheet(seen, [&](int column, int row) { DrawSheet(list, changed, column, row, background); });
+    ForEachSheet(seen, [&](int column, int row) { DrawSheet(list, changed, column, row, background, resting); });
 }
 
 // Room for the view wherever it begins.
@@ -64,12 +73,13 @@ void KeptPicture::Fit(const Card::View& view)
         m_tiles.assign(static_cast<size_t>(columns) * static_cast<size_t>(rows), {});
 }
 
-std::vector<KeptPicture::Tiles> KeptPicture::FindChanged()
+std::vector<KeptPicture::Tiles> KeptPicture::FindChanged(const KeptPicture* resting)
 {
     m_drawnTiles = 0;
-    return TileContents::Join(m_fresh.Seen(), [this](int column, int row) {
+    return TileContents::Join(m_fresh.Seen(), [&](int column, int row) {
         Tile& kept = m_tiles[Index(column, row)];
-        const uint64_t content = m_fresh.Content(column, row);
+        const uint64_t below = resting && !m_fresh.Hides(column, row) ? resting->m_tiles[Index(column, row)].content : 0;
+        const uint64_t content = TileContents::Mix(m_fresh.Content(column, row), below);
         if (kept.column == column && kept.row == row && kept.content == content)
             return false;
         kept = {column, row, content};
@@ -86,7 +96,8 @@ void KeptPicture::ForEachSheet(const Tiles& tiles, const Visit& visit) const
             visit(column, row);
 }
 
-void KeptPicture::DrawSheet(const DrawList& list, const std::vector<Tiles>& changed, int sheetColumn, int sheetRow, const Colour& background)
+void KeptPicture::DrawSheet(const DrawList& list, const std::vector<Tiles>& changed, int sheetColumn, int sheetRow, const Colour& background,
+    const KeptPicture* resting)
 {
     const int left = sheetColumn * m_columns, bottom = sheetRow * m_rows;
     const Tiles sheet{left, bottom, left + m_columns, bottom + m_rows};
@@ -99,9 +110,10 @@ void KeptPicture::DrawSheet(const DrawList& list, const std::vector<Tiles>& chan
         if (here.IsEmpty())
             continue;
         const Rect area = here.Pixels();
-        // Opaque ground leaves nothing to clear.
-        if (!m_fresh.Hides(here))
-            Card::Clear({m_target.get(), {area.x - pixels.x, area.y - pixels.y, area.width, area.height}, {}}, background);
+        const Rect place{area.x - pixels.x, area.y - pixels.y, area.width, area.height};
+        // Nothing is seen below opaque ground, but a clear also forgets what marked the stencil there.
+        if (!m_fresh.Hides(here) || Card::HasMarks())
+            resting ? Card::Copy(*resting->m_target, place, *m_target) : Card::Clear({m_target.get(), place, {}}, background);
         m_fresh.Pick(list, here, pixels.Min(), m_list);
     }
     const Rect world{pixels.x / m_pixelsPerUnit, pixels.y / m_pixelsPerUnit, pixels.width / m_pixelsPerUnit, pixels.height / m_pixelsPerUnit};

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Card.h"
+#include "engine/draw/MovingShapes.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/TileContents.h"
 
@@ -8,7 +9,8 @@
 
 // What a camera saw, kept from frame to frame in small tiles that lie fast in the world. Only tiles in
 // which something has changed, or that come into view, are drawn anew, and there only what nothing hides.
-// So a view at rest costs next to nothing, and one that pans little more.
+// So a view at rest costs next to nothing, and one that pans little more. What rests has a picture of its own, from
+// which the ground below whoever moves is copied.
 class KeptPicture
 {
 public:
@@ -18,7 +20,7 @@ public:
     static Rect AroundTiles(const Card::View& view);
 
     // Brings the picture up to date. `list` holds what was painted for AroundTiles.
-    void Update(const DrawList& list, const Card::View& view, const Colour& background);
+    void Update(DrawList& list, const Card::View& view, const Colour& background);
     // Tells what is to be seen in a part of the screen within the view, as TileContents does.
     uint64_t Content(const Rect& onScreen) const;
     // Adds a copy of that part; the list's places are pixels of the screen.
@@ -34,9 +36,11 @@ private:
         uint64_t content = 0;
     };
 
+    // With a picture of what rests, the list lies upon that.
+    void Draw(const DrawList& list, const Card::View& view, const Colour& background, const KeptPicture* resting);
     void Fit(const Card::View& view);
-    std::vector<Tiles> FindChanged();
-    void DrawSheet(const DrawList& list, const std::vector<Tiles>& changed, int sheetColumn, int sheetRow, const Colour& background);
+    std::vector<Tiles> FindChanged(const KeptPicture* resting);
+    void DrawSheet(const DrawList& list, const std::vector<Tiles>& changed, int sheetColumn, int sheetRow, const Colour& background, const KeptPicture* resting);
     template <class Visit>
     void ForEachSheet(const Tiles& tiles, const Visit& visit) const;
     size_t Index(int column, int row) const;
@@ -49,5 +53,8 @@ private:
     Vector2 m_onScreen; // from a pixel of the screen to one of the world
     TileContents m_fresh;
     DrawList m_list;
+    std::unique_ptr<KeptPicture> m_resting;
+    MovingShapes m_moving;
+    DrawList m_movingList;
     int m_drawnTiles = 0;
 };

@@ -45,6 +45,30 @@ protected:
 };
 }
 
+TEST_F(Kept, WhoeverMovesGoesBehindAndBeforeWhatRests)
+{
+    SpriteRenderer& land = SceneObject::Create("Land").Add<SpriteRenderer>();
+    land.SetSprite(ground);
+    land.Object().SetPosition({32, 24, 5});
+    SpriteRenderer& hut = Block({0, 0, 1, 1}, {20, 10, 12, 20}, 2);
+    SpriteRenderer& walker = Block({1, 0, 0, 0.5f}, {2, 12, 6, 10}, 3);
+    SpriteRenderer& hat = Block({1, 1, 0, 1}, {2, 20, 6, 3}, 2.9f);
+    for (const float depth : {3.0f, 1.0f})
+        for (int x = 2; x < 50; x += 5)
+        {
+            walker.Object().SetPosition({static_cast<float>(x), 12, depth});
+            hat.Object().SetPosition({static_cast<float>(x), 20, depth - 0.1f});
+            Check(depth > 2 ? "behind the hut" : "before it");
+        }
+    hut.colour = {0, 1, 1, 1};
+    Check("what rested changes behind the walker");
+    for (int i = 0; i < 70; ++i)
+        Graphics::TakePicture();
+    Check("everybody has rested for long");
+    walker.Object().SetPosition({22, 12, 3});
+    Check("and walks on, behind the hut");
+}
+
 TEST_F(Kept, DrawsOnlyWhatHasChanged)
 {
     SpriteRenderer& land = SceneObject::Create("Land").Add<SpriteRenderer>();

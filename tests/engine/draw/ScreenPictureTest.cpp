@@ -63,6 +63,28 @@ TEST_F(Screened, DrawsOnlyWhatHasChanged)
     EXPECT_EQ(Check("what is wholly covered changed"), 0);
 }
 
+// As the weather lays over the island. It hangs on the view, which moves by fractions of a pixel.
+TEST_F(Screened, AVeilCountsByItsColourWhereItCoversAll)
+{
+    camera->clears = true;
+    camera->background = Colour{0, 0.5f, 0.5f, 1};
+    SpriteRenderer& veil = Block({1, 0.5f, 1, 1}, {-100, -100, 300, 300}, -1);
+    veil.OwnMaterial().shader = "Effects/Glass";
+    Check("the first picture");
+    veil.Object().SetPosition({-100.3f, -99.6f, -1});
+    EXPECT_EQ(Check("it moved a little"), 0);
+    veil.colour = {1, 0.49f, 1, 1};
+    EXPECT_EQ(Check("its colour changed a little"), 4);
+    veil.Object().SetPosition({20.5f, -100, -1});
+    Check("its edge is in view");
+    veil.Object().SetPosition({22.5f, -100, -1});
+    EXPECT_EQ(Check("the edge moved within two tiles"), 2);
+    veil.Object().SetPosition({-100, -270, -1});
+    Check("only its upper end is left");
+    veil.Object().SetPosition({-100, -100, -1});
+    EXPECT_EQ(Check("it covers all again"), 4);
+}
+
 // Under a loading screen a whole island comes up.
 TEST_F(Screened, APictureOfTheInterfaceHidesWhatLiesBehindIt)
 {

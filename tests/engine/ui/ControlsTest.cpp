@@ -369,6 +369,7 @@ TEST_F(Controls, TheCaretPassesLettersDrawnAsOne)
     field.label = label;
     const auto typedAt = [&](const char* text, float place, std::initializer_list<::Key> keys) {
         field.SetText(text);
+        Loop::Frame(0.5); // or it would be a double click
         Tap({-150 + place, 0});
         for (const ::Key key : keys)
             Press(key);

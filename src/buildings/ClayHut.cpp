@@ -47,8 +47,10 @@ void ClayHut::UpdateState()
     if (mySprite)
         mySprite->sprite = spriteName + std::to_string(stage);
     if (GetCompleted())
-        DisablePointOfInterest(true);
+        BecomeSight();
 }
+
+std::string ClayHut::Introduction() const { return GetCompleted() ? Utils::Localize(fixed) : BuiltOfPieces::Introduction(); }
 
 void ClayHut::TouchStart(GameInputControl* handler)
 {

@@ -11,13 +11,18 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     void TouchStart(GameInputControl* handler) override;
+    std::string ObserveMessage() override { return GetCompleted() ? fixed : BuiltOfPieces::ObserveMessage(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
     int GetClayBricks() const { return GetCount(); }
     int GetClayBricksNeeded() const { return GetAmountToComplete() - GetClayBricks(); }
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    static constexpr const char* fixed = "clayhutFixed";
     void HandlePieceAdded() override;
     void ReportCompletion();
 

@@ -65,13 +65,6 @@ std::string AppleTreeCraft::Introduction() const
     return HasRoot() || IsDead() ? InteractiveObject::Introduction() : Utils::Localize("appletreecraftDying");
 }
 
-void AppleTreeCraft::TouchStart(GameInputControl* handler)
-{
-    if (!isPointOfInterest)
-        Report(Introduction());
-    InteractiveObject::TouchStart(handler);
-}
-
 bool AppleTreeCraft::AdvanceState(Villager*)
 {
     save->hasRoot = false;
@@ -100,14 +93,13 @@ void AppleTreeCraft::UpdateState()
 {
     constexpr float looksIllAfter = 15 * 60;
     if (HasRoot())
-        return DisablePointOfInterest(true);
+        return BecomeSight();
     // Who builds the scarecrow takes branches from it.
     const bool givesBranches = scarecrow && scarecrow->ActiveForChapter() && scarecrow->GetDeadBranchesNeeded() > 0;
     if (givesBranches && !isPointOfInterest)
         EnablePOI();
     else if (!givesBranches)
-        DisablePointOfInterest(false);
-    EnableCollider(); // whoever touches it hears what it is
+        BecomeSight();
     SetShown(root, false);
     SetShown(lavaFlow, false);
 

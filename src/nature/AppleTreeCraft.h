@@ -20,8 +20,6 @@ public:
     void Update() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
-    bool Welcomes(Villager* villager) override { return isPointOfInterest && InteractiveObject::Welcomes(villager); }
-    void TouchStart(GameInputControl* handler) override;
     bool CuriousState() override { return HasRoot(); }
     std::string ObserveMessage() override { return IsDead() ? "deadtreeObs" : HasRoot() ? InteractiveObject::ObserveMessage() : "appletreecraftDying"; }
     bool AdvanceState(Villager* source) override; // the root is out

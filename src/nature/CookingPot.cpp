@@ -80,7 +80,7 @@ void CookingPot::UpdateState()
     if (isOfInterest && !isPointOfInterest)
         EnablePOI();
     else if (!isOfInterest)
-        DisablePointOfInterest(false);
+        BecomeSight();
     SetShown(boilingBubbles, GetHasMixed() && GetHasHeat() && isCooked && !IsServed());
     if (mySprite)
         mySprite->sprite = IsServed()       ? "FirePit-Cooking Pot_Empty"
@@ -113,8 +113,6 @@ void CookingPot::TouchStart(GameInputControl* handler)
         const float left = GetTimeUntilReady();
         Report(left > 0 ? Utils::Localize("Soup_ReadyIn", {Utils::SecondsToString(static_cast<int>(std::nearbyint(left)))}) : Utils::Localize("Soup_Done"));
     }
-    else if (!isPointOfInterest)
-        Report(Introduction());
     InteractiveObject::TouchStart(handler);
 }
 

@@ -12,7 +12,7 @@ class CookingPot : public InteractiveObject
 public:
     std::string ObjectType() const override { return "CookingPot"; }
     void OnSetup() override { AwaitVillagers(); }
-    std::string ObserveMessage() override { return HasAllHerbs() || GetHasMixed() ? State() : InteractiveObject::ObserveMessage(); }
+    std::string ObserveMessage() override { return State(); }
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void TouchStart(GameInputControl* handler) override;

@@ -24,7 +24,10 @@ void FoodPrepTable::UpdateState()
     SetShown(soapyHerb, cookingPot && cookingPot->GetHasSoapyHerb());
     SetShown(spicyHerb, cookingPot && cookingPot->GetHasSpicyHerb());
     SetShown(sweetHerb, cookingPot && cookingPot->GetHasSweetHerb());
-    SetUsable(cookingPot && cookingPot->GetIsReadyToMix());
+    if (cookingPot && cookingPot->GetIsReadyToMix())
+        SetUsable(true);
+    else
+        BecomeSight();
 }
 
 std::string FoodPrepTable::DecidePlan(const Villager*, Refusal&) const

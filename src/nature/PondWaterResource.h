@@ -12,6 +12,7 @@ public:
     using ResourceGatheringSpot::CanCollect;
     bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override;
+    bool AlwaysShowInterest() const override { return true; } // dry it is a hollow in the ground
     std::string ObserveMessage() override { return NotNow() ? NotNow() : ResourceGatheringSpot::ObserveMessage(); }
     static std::span<const Field> Fields();
 

@@ -84,13 +84,16 @@ bool Anvil::IsLavaWanted() const
 }
 
 // Once something lies on it, it tells what else is needed.
-std::string Anvil::Introduction() const
+std::string Anvil::NextStep() const
 {
     if (IsForgedAway() || (!save->hasLavaDrop && !save->hasMetal && !GetHasGoldNugget() && !GetHasOre()))
-        return InteractiveObject::Introduction();
+        return {};
     Refusal missing;
-    return Utils::Localize(DecideForging(missing).empty() ? missing.reason : "anvilReady");
+    return DecideForging(missing).empty() ? missing.reason : "anvilReady";
 }
+
+std::string Anvil::Introduction() const { return NextStep().empty() ? InteractiveObject::Introduction() : Utils::Localize(NextStep()); }
+std::string Anvil::ObserveMessage() { return NextStep().empty() ? InteractiveObject::ObserveMessage() : NextStep(); }
 
 // ---- Villagers
 
@@ -165,7 +168,7 @@ std::string Anvil::DecideForging(Refusal& refusal) const
     if (GetHasGoldNugget() && hasLava)
         return "anvilBuildGoldNugget";
     if (!save->hasMetal)
-        return refuse(hasLava ? "anvilNoMetal" : GetHasGoldNugget() ? "anvilNoForgeBucket" : "anvilNothingToUse");
+        return refuse(hasLava ? "anvilNoMetal" : !GetHasGoldNugget() ? "anvilNothingToUse" : IsLavaWanted() ? "anvilNoForgeBucket" : "anvilGoldWaits");
     if (!hasLava)
         return refuse("anvilNoForgeBucket");
     if (ArePinsMissing())

@@ -6,6 +6,7 @@
 #include "engine/ui/OptionalParts.h"
 #include "nature/AppleTreeCraft.h"
 #include "nature/Scarecrow.h"
+#include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/Observatory.h"
@@ -211,6 +212,14 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
     // Asked only for what it would take.
     return refuse(LacksRib() ? "eSayNothingTable" : "constructiontableIdle", "confused");
 }
+
+std::string ConstructionTable::State() const
+{
+    const std::string why = WhyNoWork();
+    return why.empty() ? "constructiontableTouched" : why;
+}
+
+std::string ConstructionTable::Introduction() const { return Utils::Localize(State()); }
 
 bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {

@@ -108,6 +108,8 @@ bool KrakenStatue::IsEyeReady() const { return (GetEye1Delivered() && !GetEye1Pl
 
 const char* KrakenStatue::NextStep() const
 {
+    if (RevealedStatues())
+        return "krakenHasWoken";
     if (IsEyeReady())
         return "krakenEyeReady";
     if (!GetEye1Placed() || !GetEye2Placed())
@@ -150,10 +152,10 @@ void KrakenStatue::UpdateObjectStatus()
 {
     if (RevealedStatues())
     {
-        DisablePointOfInterest(true);
+        BecomeSight();
         for (const Ref<PedestalBase>& pedestal : {pedestal1, pedestal2, pedestal3, pedestal4})
             if (pedestal && !AfflictionController::Exists())
-                pedestal->DisablePointOfInterest(true);
+                pedestal->BecomeSight();
         if (snakeNest)
             snakeNest->KrakenComplete();
     }

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "persistence/QuestSaves.h"
 #include "presentation/EffectsController.h"
 #include "puzzles/KrakenStatue.h"
@@ -63,19 +64,30 @@ void PondCover::TipRock()
 
 bool PondCover::HasWaterPlans() const { return scienceBoard && scienceBoard->GetHasWaterOilPlansCompleted(); }
 
+const char* PondCover::NextStep() const
+{
+    if (KrakenActive() && kraken && kraken->IsActiveSelf())
+        return VillageInPlay::IsSurvival() ? "supportrockAtHome" : "supportrockKraken";
+    if (KrakenActive())
+        return "supportrockOpen";
+    return GetState() == toppled ? "supportrockLoose" : nullptr;
+}
+
 // Open water, in the second chapter, tells what it lacks to be a reservoir.
 std::string PondCover::ObserveMessage()
 {
     if (IsReservoirsPlace())
         return reservoir->ObserveMessage();
-    return GetState() == toppled ? "supportrockLoose" : InteractiveObject::ObserveMessage();
+    const char* message = NextStep();
+    return message ? message : InteractiveObject::ObserveMessage();
 }
 
 std::string PondCover::Introduction() const
 {
     if (IsReservoirsPlace())
         return reservoir->Introduction();
-    return GetState() == toppled ? Utils::Localize("supportrockLoose") : InteractiveObject::Introduction();
+    const char* message = NextStep();
+    return message ? Utils::Localize(message) : InteractiveObject::Introduction();
 }
 
 // ---- Looks
@@ -96,7 +108,7 @@ void PondCover::UpdateState()
     if (krakenCollision)
         krakenCollision->PrintShape();
     if (!IsReservoirsPlace())
-        DisablePointOfInterest(true);
+        BecomeSight();
     else if (reservoir->GetBaseBuilt())
         Object().SetActive(false);
     else if (!isPointOfInterest)

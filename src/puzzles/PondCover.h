@@ -38,6 +38,7 @@ protected:
 
 private:
     bool IsReservoirsPlace() const;
+    const char* NextStep() const; // none while the cover is shut
     int PushersBeside(const Villager* villager) const;
     void ShowKraken();
     Routine Reveal();

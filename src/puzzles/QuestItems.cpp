@@ -15,6 +15,7 @@
 #include "puzzles/StatueBase.h"
 #include "villagers/People.h"
 #include "villagers/VillagerManager.h"
+#include "world/IslandExtension.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(TreeOfLife);
@@ -222,7 +223,7 @@ void LabStorage::UpdateState()
     if (GetHasFullNecklace())
         EnablePOI();
     else
-        DisablePointOfInterest(false);
+        BecomeSight();
 }
 
 std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
@@ -231,12 +232,16 @@ std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
     return GetHasFullNecklace() ? "purpleNecklaceGive" : "";
 }
 
-void LabStorage::TouchStart(GameInputControl* handler)
+const char* LabStorage::State() const
 {
-    if (!GetHasFullNecklace())
-        Report(Utils::Localize(ObserveMessage()));
-    InteractiveObject::TouchStart(handler);
+    if (GetHasFullNecklace())
+        return "labstorageTouched";
+    const auto* statue = IslandExtension::GetTargetType<StatueBaseYellow>();
+    const bool isOver = !statue || !statue->ActiveForChapter() || statue->GetPartB();
+    return isOver ? "labstorageEmpty" : "labstorageObs";
 }
+
+std::string LabStorage::Introduction() const { return Utils::Localize(State()); }
 
 int LabStorage::Holds(const std::string& thing) const { return thing == necklace && GetHasFullNecklace(); }
 
@@ -343,7 +348,7 @@ bool Goldpan::AdvanceState(Villager*)
 void Goldpan::TouchStart(GameInputControl* handler)
 {
     if (isPointOfInterest) // elsewhere there is only grass
-        Report(fmt::format("{} {} / {}", Utils::Localize("nuggetProgress"), GetNuggetsFound(), Capacity()));
+        Report(GetNuggetsNeeded() > 0 ? fmt::format("{} {} / {}", Utils::Localize("nuggetProgress"), GetNuggetsFound(), Capacity()) : Utils::Localize("goldpanFull"));
     if (handler)
         handler->SkipThisObject();
 }

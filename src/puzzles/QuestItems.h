@@ -43,6 +43,7 @@ class WallRuby final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "WallRuby"; }
     void OnSetup() override { AwaitVillagers(); }
+    std::string ObserveMessage() override { return Keeps("ruby") ? "wallrubyLoose" : InteractiveObject::ObserveMessage(); }
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
@@ -74,7 +75,7 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     int Holds(const std::string& thing) const override;
     void HandleArrived(const std::string& thing) override;
-    void TouchStart(GameInputControl* handler) override;
+    std::string ObserveMessage() override { return State(); }
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -86,7 +87,11 @@ public:
     void HandleGetNecklacePart2();
     void HandleGetNecklacePart3();
 
+protected:
+    std::string Introduction() const override;
+
 private:
+    const char* State() const;
     void Gain(bool LabStorageSave::*part);
 
     Saved<LabStorageSave> save{m_record};

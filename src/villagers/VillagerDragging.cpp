@@ -70,7 +70,7 @@ bool IsOnlySeen(const InteractiveObject& object)
 }
 
 // Who is dropped there in vain shakes its head; on open ground nobody does.
-bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && (object->IsPOI() || object->ObjectType() == "Villager"); }
+bool HasSomethingToSay(const Ref<InteractiveObject>& object) { return object && (object->IsPOI() || object->IsSight() || object->ObjectType() == "Villager"); }
 }
 
 void Villager::TouchStart(GameInputControl* handler)
@@ -298,6 +298,8 @@ bool Villager::OfferItself(const Ref<InteractiveObject>& object, const Vector3& 
         return false;
     // Who brings something goes by no other rules than who walks there with it.
     const bool brings = object->WantedFrom(*this);
+    if (object->IsSight() && !brings)
+        return false;
     if (!(brings ? object->InteractiveObject::InteractWithObject(source, this, true) : object->InteractWithObject(source, this, true)))
         return false;
     userActivatedPlan = true;

@@ -81,7 +81,7 @@ void InteractiveObject::SetZ(float offset)
 
 void InteractiveObject::TouchStart(GameInputControl* handler)
 {
-    if (isPointOfInterest && s_toldInFrame != Time::FrameCount())
+    if ((isPointOfInterest || m_isSight) && s_toldInFrame != Time::FrameCount())
         Report(Introduction() + StillMissing());
     if (handler)
         handler->SkipThisObject();
@@ -141,8 +141,16 @@ bool InteractiveObject::RectWithin(const Rect& check) const
 void InteractiveObject::EnablePOI()
 {
     isPointOfInterest = true;
+    m_isSight = false;
     UpdateInterestRect();
     EventManager::Game::OnPointOfInterestActivated(this);
+}
+
+void InteractiveObject::BecomeSight()
+{
+    DisablePointOfInterest(false);
+    EnableCollider();
+    m_isSight = true;
 }
 
 void InteractiveObject::DisablePointOfInterest(bool disableCollider)

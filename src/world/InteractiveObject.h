@@ -171,6 +171,9 @@ public:
     bool PointWithin(Vector2 point) const { return myRect.Contains(point); }
     bool RectWithin(const Rect& check) const; // touching edges count
     void EnablePOI();
+    // Nothing is left to do there, yet whoever clicks it or drops somebody there hears what it is.
+    void BecomeSight();
+    bool IsSight() const { return m_isSight; }
     void UpdateInterestRectPositionOnly();
     bool ActiveForChapter() const;
 
@@ -234,6 +237,7 @@ private:
     static inline int s_toldInFrame = -1; // when an object spoke to the player
 
     bool m_isLoaded = false;
+    bool m_isSight = false;
     mutable std::vector<Ref<Villager>> m_villagersInteracting;
     mutable std::vector<Ref<InteractiveObject>> m_away; // in villagers' hands
 };

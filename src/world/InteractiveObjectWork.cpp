@@ -40,6 +40,8 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
 
 bool InteractiveObject::Welcomes(Villager* villager)
 {
+    if (m_isSight)
+        return false;
     std::string failure;
     const auto plan = DataStorage::GetIdlePlan(Identifier() + "-plan");
     if (!MeetsRequirement(villager, failure, true) || Disabled || !plan)

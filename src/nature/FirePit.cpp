@@ -97,6 +97,8 @@ std::string FirePit::State() const
 {
     if (Keeps("diamond"))
         return "firepitDiamondObs";
+    if (IsWanted(water))
+        return "firepitGleams";
     const std::string why = WhyNoWork();
     return !why.empty() ? why : GetStarted() ? "firepitBurningObs" : "firepitReadyObs";
 }

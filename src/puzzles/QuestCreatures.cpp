@@ -244,6 +244,12 @@ void RedStatueCrab::Update()
     UpdateInterestRectPositionOnly();
 }
 
+void RedStatueCrab::TouchStart(GameInputControl* handler)
+{
+    Report(Introduction());
+    HermitCrabPassive::TouchStart(handler);
+}
+
 bool RedStatueCrab::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     failure.clear();

@@ -101,6 +101,7 @@ class RedStatueCrab final : public HermitCrabPassive
 public:
     void OnSetup() override;
     void Update() override;
+    void TouchStart(GameInputControl* handler) override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;

@@ -71,6 +71,8 @@ void Docks::TouchStart(GameInputControl* handler)
 {
     if (GetWoodNeededToFix() > 0)
         Report(Utils::Localize("DockFixingMessage", {std::to_string(GetWoodFixed()), std::to_string(PiecesNeeded())}));
+    else if (!isPointOfInterest)
+        Report(Introduction());
     InteractiveObject::TouchStart(handler);
 }
 

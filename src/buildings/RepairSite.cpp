@@ -107,7 +107,7 @@ std::string RepairSite::DescribeState()
 {
     if (DestroyedFromAffliction)
         return DestroyedText;
-    if (IsFixed())
+    if (IsFixed() || Disabled)
         return {};
     const int percent = GetProgress() * 100 / std::max(GetMaxProgress(), 1);
     const std::string progress = Utils::Localize("Building_RepairProgress", {Utils::Localize(Identifier()), std::to_string(percent)});

@@ -60,8 +60,17 @@ void AppleTreeCraft::Update()
         UpdateState();
 }
 
+std::string AppleTreeCraft::ObserveMessage()
+{
+    if (IsDead())
+        return IsSight() ? "deadtreeBare" : "deadtreeObs";
+    return HasRoot() ? InteractiveObject::ObserveMessage() : "appletreecraftDying";
+}
+
 std::string AppleTreeCraft::Introduction() const
 {
+    if (IsDead() && IsSight())
+        return Utils::Localize("deadtreeBare");
     return HasRoot() || IsDead() ? InteractiveObject::Introduction() : Utils::Localize("appletreecraftDying");
 }
 

@@ -21,7 +21,7 @@ public:
     void UpdateState() override;
     void OnSaveLoaded() override;
     bool CuriousState() override { return HasRoot(); }
-    std::string ObserveMessage() override { return IsDead() ? "deadtreeObs" : HasRoot() ? InteractiveObject::ObserveMessage() : "appletreecraftDying"; }
+    std::string ObserveMessage() override;
     bool AdvanceState(Villager* source) override; // the root is out
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();

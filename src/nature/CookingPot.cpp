@@ -100,7 +100,7 @@ void CookingPot::SubUpdate()
 
 std::string CookingPot::State() const
 {
-    const std::string why = WhyNoWork();
+    const std::string why = Disabled ? DisabledThought() : WhyNoWork();
     return why.empty() ? "Soup_Done" : why;
 }
 

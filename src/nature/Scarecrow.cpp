@@ -66,7 +66,7 @@ bool Scarecrow::GetPumpkin() const { return save->pumpkinHead; }
 
 std::string Scarecrow::ObserveString(Villager*)
 {
-    return GetDeadBranchesNeeded() > 0 ? "scarecrowObsSticks" : WhyNoWork();
+    return GetPumpkin() ? "scarecrowTouched" : GetDeadBranchesNeeded() > 0 ? "scarecrowObsSticks" : WhyNoWork();
 }
 
 // ---- Looks
@@ -94,7 +94,9 @@ void Scarecrow::UpdateState()
         if (stands)
             mySprite->sprite = Sprite();
     }
-    if (!stands || GetPumpkin())
+    if (GetPumpkin())
+        return BecomeSight();
+    if (!stands)
         return SetUsable(false);
     SetUsable(true);
     if (appleTreeCraft && VillagerManager::IsReady())
@@ -115,7 +117,7 @@ void Scarecrow::TouchStart(GameInputControl* handler)
             : GetStrawsNeeded() > 0 && GetStraws() == 0 ? Utils::Localize("scarecrowStrawFirst")
             : GetStrawsNeeded() > 0                     ? needs("scarecrowStrawNeeded", GetStrawsNeeded())
             : GetRopesNeeded() > 0                      ? needs("scarecrowRopesNeeeded", GetRopesNeeded())
-                                                        : Utils::Localize(GetPumpkin() ? "scarecrowFinished" : WhereHeadIs()));
+                                                        : Utils::Localize(GetPumpkin() ? "scarecrowTouched" : WhereHeadIs()));
     InteractiveObject::TouchStart(handler);
 }
 

@@ -126,7 +126,7 @@ void ConstructionTable::UpdateObjectStatus()
     const bool wantsRib = !save->hasAxe || (IsScarecrowActive() && !save->hasScythe)
         || (observatory && observatory->ActiveForChapter() && !save->hasSaw && IsSawWanted());
     if (!wantsRib)
-        return whaleBones->DisablePointOfInterest(false);
+        return whaleBones->BecomeSight();
     whaleBones->EnableCollider();
     whaleBones->EnablePOI();
 }
@@ -209,8 +209,8 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
         return scythe->DecidePlan(source, refusal);
     if (GetHasBoneSaw() && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
         return boneSaw->DecidePlan(source, refusal);
-    // Asked only for what it would take.
-    return refuse(LacksRib() ? "eSayNothingTable" : "constructiontableIdle", "confused");
+    // Asked only for what it would make.
+    return refuse(LacksRib() && NextTool() ? "eSayNothingTable" : "constructiontableIdle", "confused");
 }
 
 std::string ConstructionTable::State() const

@@ -76,8 +76,14 @@ void KrakenDebris::UpdateState()
     const bool isLeft = GetRocksLeftDisplay() > 0;
     if (mySprite)
         mySprite->sprite = isLeft ? "debris_full" : "debris_depleted";
-    SetUsable(isLeft);
+    if (GetRocksLeft() == 0)
+        BecomeSight();
+    else
+        SetUsable(isLeft);
 }
+
+std::string KrakenDebris::ObserveMessage() { return GetRocksLeft() > 0 ? InteractiveObject::ObserveMessage() : "krakendebrisGone"; }
+std::string KrakenDebris::Introduction() const { return GetRocksLeft() > 0 ? InteractiveObject::Introduction() : Utils::Localize("krakendebrisGone"); }
 
 void KrakenDebris::HandleArrived(const std::string&)
 {
@@ -144,7 +150,7 @@ void KrakenGarden::UpdateState()
         mySprite->sprite = hasGrown ? "KrakenGarden_Flowers" : BaseBuilt() ? "KrakenGarden_base" : "KrakenGarden_Grass";
     // Until then it tells of the pots around it.
     if (hasGrown && PotsMissing() == 0)
-        DisablePointOfInterest(true);
+        BecomeSight();
 }
 
 void KrakenGarden::SubUpdate()
@@ -162,7 +168,7 @@ std::string KrakenGarden::ObserveMessage()
     if (!BaseBuilt())
         return InteractiveObject::ObserveMessage();
     if (HasGrass() && HasFertilizer() && HasWater())
-        return PotsMissing() > 0 ? "krakengardenNeedPots" : InteractiveObject::ObserveMessage();
+        return PotsMissing() > 0 ? "krakengardenNeedPots" : "krakengardenTouched";
     return !HasGrass() ? "krakengardenNeedGrass" : !HasFertilizer() ? "krakengardenNeedFertilizer" : "krakengardenNeedWater";
 }
 

@@ -13,6 +13,7 @@ class KrakenDebris final : public InteractiveObject
 public:
     static std::span<const Reading> Readings();
     std::string ObjectType() const override { return "KrakenDebris"; }
+    std::string ObserveMessage() override;
     void UpdateState() override;
     int Holds(const std::string& thing) const override { return thing == rock ? GetRocksLeft() : 0; }
     void HandleArrived(const std::string& thing) override;
@@ -22,6 +23,9 @@ public:
     int GetRocksUsed() const;
     int GetRocksLeft() const;
     int GetRocksLeftDisplay() const { return std::max(0, GetRocksLeft() - Away(rock)); }
+
+protected:
+    std::string Introduction() const override;
 
 private:
     Saved<KrakenDesbrisSave> save{m_record};

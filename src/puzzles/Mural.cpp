@@ -72,7 +72,7 @@ void Mural::UpdateState()
     if (GetState() < State::Primed)
         SetUsable(true);
     else if (GetState() == State::Painted)
-        DisablePointOfInterest(true);
+        BecomeSight();
 }
 
 void Mural::Change(State state)
@@ -82,13 +82,13 @@ void Mural::Change(State state)
     UpdateState();
 }
 
-std::string Mural::ObserveString(Villager* source)
+std::string Mural::ObserveString(Villager*)
 {
     if (GetState() == State::None)
         return "muralObsFracture";
     if (GetState() == State::CrackFilled)
         return HasPlans() ? "muralIsBlank" : "needMuralPlans";
-    return GetState() == State::Primed ? "muralNeedsPaint" : InteractiveObject::ObserveString(source);
+    return GetState() == State::Primed ? "muralNeedsPaint" : "muralTouched";
 }
 
 void Mural::TouchStart(GameInputControl* handler)

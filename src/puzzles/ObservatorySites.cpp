@@ -287,7 +287,20 @@ void ObservatoryTreeTrunk::UpdateState()
         return;
     const bool isTaken = !Keeps("cogpiece");
     SetShown(cogHole, isTaken);
-    SetUsable(!isTaken && observatory->GetMirrorPlaced() && observatory->GetSunMonument() && observatory->GetMoonMonument());
+    if (!isTaken && observatory->GetMirrorPlaced() && observatory->GetSunMonument() && observatory->GetMoonMonument())
+        SetUsable(true);
+    else
+        BecomeSight();
+}
+
+std::string ObservatoryTreeTrunk::ObserveMessage()
+{
+    return !IsSight() ? InteractiveObject::ObserveMessage() : Keeps("cogpiece") ? "treetrunkLater" : "treetrunkCut";
+}
+
+std::string ObservatoryTreeTrunk::Introduction() const
+{
+    return !IsSight() ? InteractiveObject::Introduction() : Utils::Localize(Keeps("cogpiece") ? "treetrunkLater" : "treetrunkCut");
 }
 
 int ObservatoryTreeTrunk::Holds(const std::string&) const { return observatory && observatory->GetTreeTrunkState() <= TreeTrunkState::moved; }

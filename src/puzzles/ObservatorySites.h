@@ -129,9 +129,13 @@ class ObservatoryTreeTrunk final : public InteractiveObject
 {
 public:
     void UpdateState() override;
+    std::string ObserveMessage() override;
     int Holds(const std::string& thing) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     static std::span<const Field> Fields();
+
+protected:
+    std::string Introduction() const override;
 
 private:
     Ref<Observatory> observatory;

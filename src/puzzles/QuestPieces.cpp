@@ -8,6 +8,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/PeopleAtWork.h"
+#include "world/IslandExtension.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(HotRockEye);
@@ -175,7 +176,10 @@ bool BraidFlower::MeetsRequirement(Villager* villager, std::string& failure, boo
 {
     if (IsReady())
         return PickupObject::MeetsRequirement(villager, failure, defaultTrue);
-    failure = "braidsflowerNotReady";
+    // The hummingbird only comes for the red guardian's braid.
+    const auto* statue = IslandExtension::GetTargetType<StatueBaseRed>();
+    const bool isOver = !statue || !statue->ActiveForChapter() || statue->GetPartB();
+    failure = isOver ? "braidflowerLeft" : "braidsflowerNotReady";
     Think(villager, failure, Identifier());
     return false;
 }

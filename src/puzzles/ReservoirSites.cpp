@@ -50,7 +50,7 @@ void ReservoirTrench::SetSprites(bool main, bool patch)
         mySprite->SetEnabled(main || patch);
     }
     if (main && !patch && reservoir && reservoir->GetAllPinsInstalled())
-        DisablePointOfInterest(true);
+        BecomeSight();
 }
 
 const char* ReservoirTrench::NextStep() const

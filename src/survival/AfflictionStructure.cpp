@@ -149,5 +149,9 @@ void AfflictionItemHandler::Take(const std::string& item) { AfflictionController
 std::string AfflictionItemHandler::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     const InteractiveObject* carried = CarriedBy(source);
-    return AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
+    const std::string plan = AfflictionController::HandleItemPlan(carried ? carried->Identifier() : "", refusal);
+    // Whoever comes with nothing learns what belongs here.
+    if (const std::string wants = Identifier() + "Touched"; plan.empty() && refusal.reason.empty() && Utils::CanLocalize(wants))
+        refusal = {wants, "bad_action"};
+    return plan;
 }

@@ -1,5 +1,7 @@
 #include "survival/PreparedIsland.h"
 
+#include "world/InteractiveObject.h"
+#include "world/Island.h"
 #include "world/RecordEdits.h"
 
 namespace
@@ -13,7 +15,7 @@ struct Row
 // In this order, since objects look at each other.
 constexpr Row rows[] = {
     {0, {"firepit", "FirePit", R"({"hasHusk": true, "hasWood": true, "started": true, "startedTime": "now"})"}},
-    {0, {"huskspot woodpile1 woodpile2 woodpile3 rockeye1 rockeye2", "PickupObject", R"({"used": true})"}},
+    {0, {"huskspot woodpile1 woodpile2 woodpile3 rockeye1 rockeye2 crabstone", "PickupObject", R"({"used": true})"}},
     {1, {"breedinghut", "BreedingHut", R"({"progress": 1000})"}},
     {0, {"docks", "Docks", R"({"woodGathered": 10, "woodFixed": 10})"}},
     {1, {"crafthut", "CraftHut", R"({"progress": 1000})"}},
@@ -24,6 +26,7 @@ constexpr Row rows[] = {
     {0, {"metalpedestal1 metalpedestal2 stonepedestal1 stonepedestal2", "Pedestal", R"({"repaired": true})"}},
     {0, {"krakenstatue", "KrakenStatue",
             R"({"eye1Delivered": true, "eye2Delivered": true, "eye1Placed": true, "eye2Placed": true, "hasOil": true, "oilFire": true})"}},
+    {0, {"wallruby", "WallRuby", R"({"inWall": false})"}},
     {1, {"clayhut", "ClayHut", R"({"clayBricks": 1000})"}},
     {2, {"appletreegarden", "AppleTreeGarden", R"({"treePlanted": "now-1"})"}},
     {2, {"garden", "Garden",
@@ -56,6 +59,10 @@ void PreparedIsland::CompleteChapters(int last)
     for (const Row& row : rows)
         if (row.chapter == 0 || row.chapter == last)
             RecordEdits::Apply(row.edit);
+    // What others have made needless, and the kraken, whose time is over: as whoever comes back finds it.
+    for (const char* id : {"honeycomb", "riverbass", "supportrock"})
+        if (InteractiveObject* object = Island::GetTarget(id))
+            object->UpdateState();
 }
 
 std::string PreparedIsland::Faults()

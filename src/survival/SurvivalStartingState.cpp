@@ -62,7 +62,10 @@ void SurvivalStartingState::Init() const
     if (chapterPreset == 2)
         SetDisabled({"residencehut"}, true);
     else if (chapterPreset == 1)
-        SetDisabled({"appletreegarden", "garden", "dinnertable", "snakenest"}, true);
+        SetDisabled({"appletreegarden", "garden", "dinnertable", "snakenest",
+                        // and what only leads there
+                        "appletreeseed", "gardentreehole", "foodpreptable", "cookingpot", "oven", "rockpile", "soapyherb", "spicyherb", "sweetherb"},
+            true);
     SetDisabled({"krakengarden"}, true, true);
     SetDisabled({"krakenstatue", "metalpedestal1", "metalpedestal2", "stonepedestal1", "stonepedestal2"}, false, true);
     if (VillagerManager* roster = VillagerManager::Instance())

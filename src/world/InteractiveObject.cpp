@@ -7,6 +7,7 @@
 #include "foundation/DebugTool.h"
 #include "foundation/events/IslandEvents.h"
 #include "foundation/GameInputControl.h"
+#include "foundation/Utils.h"
 #include "world/IslandDepth.h"
 
 REGISTER_COMPONENT(InteractiveObject);
@@ -82,7 +83,7 @@ void InteractiveObject::SetZ(float offset)
 void InteractiveObject::TouchStart(GameInputControl* handler)
 {
     if ((isPointOfInterest || m_isSight) && s_toldInFrame != Time::FrameCount())
-        Report(Introduction() + StillMissing());
+        Report(Disabled ? Utils::Localize(DisabledThought()) : Introduction() + StillMissing());
     if (handler)
         handler->SkipThisObject();
 }

@@ -112,8 +112,8 @@ public:
     virtual void InteractionInitiated(Villager* /*source*/, const std::string& /*planId*/) {}
     virtual bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue);
     virtual bool MeetsVillageTechRequirement() const;
-    // Of a villager who comes while an affliction forbids the work; none: no words.
-    virtual const char* DisabledThought() const { return nullptr; }
+    // Of a villager who comes where an affliction or the village's story forbids the work; a touch tells the same.
+    virtual const char* DisabledThought() const { return "notNeededHere"; }
     virtual bool CuriousState() { return false; } // worth a curious villager's visit
     virtual bool SpiritualState() { return false; }
     virtual void SetZ(float offset = 0); // things further down the island stand in front

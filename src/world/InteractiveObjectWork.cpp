@@ -26,8 +26,7 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
         TakeUp(villager, "shake_head");
         ShowBubble(villager, "bad_action");
         PlaySound("no_#");
-        if (const char* thought = DisabledThought())
-            Think(villager, thought);
+        Think(villager, DisabledThought());
         return false;
     }
     DebugTool::Log("<color=green>InteractWithObject</color> {} interacting with {}", ObjectOf(*villager).name, Object().name);
@@ -40,11 +39,13 @@ bool InteractiveObject::InteractWithObject(Vector3, InteractiveObject* other, bo
 
 bool InteractiveObject::Welcomes(Villager* villager)
 {
+    std::string failure;
+    if (Disabled)
+        return Refuse(villager, failure, "disabled", DisabledThought());
     if (m_isSight)
         return false;
-    std::string failure;
     const auto plan = DataStorage::GetIdlePlan(Identifier() + "-plan");
-    if (!MeetsRequirement(villager, failure, true) || Disabled || !plan)
+    if (!MeetsRequirement(villager, failure, true) || !plan)
         return false;
     const InteractiveObject* place = villager && !WantedFrom(*villager) ? FindVainErrand(*plan) : nullptr;
     if (place)

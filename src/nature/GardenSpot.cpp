@@ -237,6 +237,8 @@ std::string GardenSpot::State() const
 {
     if (GetTreePlanted() && IsDry() && !GetCleaned())
         return "gardenMuddy";
+    if (FirstBed(SeedState::Grown))
+        return "gardenObs";
     const std::string why = WhyNoWork();
     return why.empty() ? "gardenObs" : why;
 }

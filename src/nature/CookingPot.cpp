@@ -104,8 +104,6 @@ std::string CookingPot::State() const
     return why.empty() ? "Soup_Done" : why;
 }
 
-std::string CookingPot::Introduction() const { return Utils::Localize(State()); }
-
 void CookingPot::TouchStart(GameInputControl* handler)
 {
     if (save->heatedAt.IsSet())

@@ -12,7 +12,7 @@ class CookingPot : public InteractiveObject
 public:
     std::string ObjectType() const override { return "CookingPot"; }
     void OnSetup() override { AwaitVillagers(); }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void TouchStart(GameInputControl* handler) override;
@@ -36,11 +36,7 @@ public:
 
     static constexpr const char* stew = "stewbowl"; // in the hands of who serves it
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     bool HasAllHerbs() const { return GetHasSoapyHerb() && GetHasSpicyHerb() && GetHasSweetHerb(); }
     bool Lacks(const std::string& item) const;
     void Add(const std::string& item);

@@ -3,7 +3,6 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/Utils.h"
 #include "nature/CookingPot.h"
 #include "nature/OvenSpot.h"
 #include "persistence/GameSaveResearch.h"
@@ -110,8 +109,6 @@ std::string DinnerTable::State() const
             return work.text;
     return plan.empty() ? refusal.reason : "tableServed";
 }
-
-std::string DinnerTable::Introduction() const { return Utils::Localize(State()); }
 
 // ---- What is brought, and taken away
 

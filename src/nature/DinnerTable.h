@@ -11,7 +11,7 @@ class DinnerTable : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "DinnerTable"; }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
@@ -36,11 +36,7 @@ public:
     bool GetStewAllEaten() const;
     std::string GetPieToCook() const { return GetHasUncookedFishPie() ? "fish_pie" : "cooked_pie"; }
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     struct Lesson
     {
         int farming, crafting, healing, research;

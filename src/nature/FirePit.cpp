@@ -4,7 +4,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameSystem.h"
-#include "foundation/Utils.h"
 #include "nature/CookingPot.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveVillages.h"
@@ -102,8 +101,6 @@ std::string FirePit::State() const
     const std::string why = WhyNoWork();
     return !why.empty() ? why : GetStarted() ? "firepitBurningObs" : "firepitReadyObs";
 }
-
-std::string FirePit::Introduction() const { return Utils::Localize(State()); }
 
 // ---- The diamond
 

@@ -13,7 +13,7 @@ public:
     std::string ObjectType() const override { return "FirePit"; }
     void UpdateState() override;
     void OnSaveLoaded() override;
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     std::span<const Taking> Takings() const override;
@@ -34,11 +34,7 @@ public:
     bool IsDiamondReady() const;
     void Extinguish(); // by an event of the island; it can be lit again at once
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     void StopHeating();
     bool HasBurntLongEnough() const;
     bool HasDiamond() const; // below the ashes

@@ -243,8 +243,6 @@ std::string GardenSpot::State() const
     return why.empty() ? "gardenObs" : why;
 }
 
-std::string GardenSpot::Introduction() const { return Utils::Localize(State()); }
-
 void GardenSpot::TouchStart(GameInputControl* handler)
 {
     if (GetTreePlanted() && GetCleaned())

@@ -21,7 +21,7 @@ public:
     };
 
     std::string ObjectType() const override { return "Garden"; }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     std::vector<SpriteRenderer*> GetSpritesForOverlay(Vector3 position) override;
     void UpdateState() override;
     void OnSaveLoaded() override;
@@ -51,11 +51,7 @@ public:
     bool GetPuzzle(CropType crop) const; // it has grown at least once
     bool HasEmptyBed() const;
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     struct Bed;
     static const std::array<Bed, 3>& Beds();
     const Bed* FirstBed(SeedState state) const;

@@ -76,8 +76,6 @@ std::string OvenSpot::State() const
     return why.empty() ? "Cooking_Done" : why;
 }
 
-std::string OvenSpot::Introduction() const { return Utils::Localize(State()); }
-
 void OvenSpot::TouchStart(GameInputControl* handler)
 {
     if (GetFurnaceLoaded())

@@ -13,7 +13,7 @@ class OvenSpot final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Oven"; }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
@@ -34,11 +34,7 @@ public:
     std::string GetLoadedItem() const;
     std::string GetResultItem() const;
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     bool ArePotsWanted() const;
     bool IsWanted(const std::string& item) const;
     void Load(const std::string& item);

@@ -85,7 +85,7 @@ class ScarecrowPumpkin : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ScarecrowPumpkin"; }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
@@ -106,11 +106,7 @@ public:
     bool GetFaceCarved() const;
     void HandleSeedGained();
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string State() const; // a text's key
     Growth Growing() const;
     bool AwaitsFertilizer() const { return GetPlanted() && !Growing().HasBegun(); }
     void Fertilize();

@@ -214,8 +214,6 @@ std::string ScarecrowPumpkin::State() const
     return !why.empty() ? why : GetFaceCarved() ? "scarecrowPumpkinCarved" : "scarecrowPumpkinGrown";
 }
 
-std::string ScarecrowPumpkin::Introduction() const { return Utils::Localize(State()); }
-
 void ScarecrowPumpkin::TouchStart(GameInputControl* handler)
 {
     if (Growing().HasBegun() && !GetHasGrown())

@@ -4,7 +4,6 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/Utils.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
 #include "puzzles/QuestItems.h"
@@ -84,16 +83,13 @@ bool Anvil::IsLavaWanted() const
 }
 
 // Once something lies on it, it tells what else is needed.
-std::string Anvil::NextStep() const
+std::string Anvil::State() const
 {
     if (IsForgedAway() || (!save->hasLavaDrop && !save->hasMetal && !GetHasGoldNugget() && !GetHasOre()))
         return {};
     Refusal missing;
     return DecideForging(missing).empty() ? missing.reason : "anvilReady";
 }
-
-std::string Anvil::Introduction() const { return NextStep().empty() ? InteractiveObject::Introduction() : Utils::Localize(NextStep()); }
-std::string Anvil::ObserveMessage() { return NextStep().empty() ? InteractiveObject::ObserveMessage() : NextStep(); }
 
 // ---- Villagers
 

@@ -13,7 +13,7 @@ class Anvil final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "Anvil"; }
-    std::string ObserveMessage() override;
+    std::string State() const override; // empty while nothing lies on it
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
@@ -26,11 +26,7 @@ public:
     bool GetHasGoldNugget() const;
     bool GetHasOre() const;
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    std::string NextStep() const; // empty while nothing lies on it
     std::string DecideForging(Refusal& refusal) const;
     bool IsLeadPipeNext() const;
     bool ArePinsMissing() const;

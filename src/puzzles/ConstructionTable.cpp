@@ -4,7 +4,6 @@
 #include "data/GameSettings.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/Utils.h"
 #include "nature/AppleTreeCraft.h"
 #include "nature/Scarecrow.h"
 #include "persistence/GameSaveResearch.h"
@@ -218,8 +217,6 @@ std::string ConstructionTable::State() const
     const std::string why = WhyNoWork();
     return why.empty() ? "constructiontableTouched" : why;
 }
-
-std::string ConstructionTable::Introduction() const { return Utils::Localize(State()); }
 
 bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {

@@ -56,7 +56,7 @@ class ConstructionTable : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "ConstructionTable"; }
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
     void OnSaveLoaded() override;
@@ -78,11 +78,8 @@ public:
 
 protected:
     void HandleVillagersReady() override;
-    std::string Introduction() const override;
 
 private:
-    std::string State() const;
-
     // What the island still needs a tool for.
     bool HasRoot() const;
     bool IsTrunkStanding() const;

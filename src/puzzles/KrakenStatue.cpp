@@ -7,7 +7,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/VillagerEvents.h"
-#include "foundation/Utils.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/QuestSaves.h"
@@ -106,7 +105,7 @@ bool KrakenStatue::CuriousState()
 
 bool KrakenStatue::IsEyeReady() const { return (GetEye1Delivered() && !GetEye1Placed()) || (GetEye2Delivered() && !GetEye2Placed()); }
 
-const char* KrakenStatue::NextStep() const
+std::string KrakenStatue::State() const
 {
     if (RevealedStatues())
         return "krakenHasWoken";
@@ -118,8 +117,6 @@ const char* KrakenStatue::NextStep() const
         return "krakenNeedsPond";
     return !GetHasOil() ? "statueOilFeedback" : !GetOilFire() ? "statueFireFeedback" : "krakenStatueNotWorshipped";
 }
-
-std::string KrakenStatue::Introduction() const { return Utils::Localize(NextStep()); }
 
 // ---- Looks
 

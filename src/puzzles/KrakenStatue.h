@@ -16,7 +16,7 @@ class KrakenStatue : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "KrakenStatue"; }
-    std::string ObserveMessage() override { return NextStep(); }
+    std::string State() const override;
     void OnSetup() override;
     void UpdateState() override;
     void OnSaveLoaded() override;
@@ -44,10 +44,8 @@ public:
 
 protected:
     void HandleVillagersReady() override;
-    std::string Introduction() const override;
 
 private:
-    const char* NextStep() const;
     bool IsEyeReady() const; // lies there, and has yet to be put in
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);

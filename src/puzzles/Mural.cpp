@@ -75,7 +75,7 @@ void Mural::UpdateState()
         BecomeSight();
 }
 
-void Mural::Change(State state)
+void Mural::Change(MuralPaintState state)
 {
     save->SetMuralState(state);
     Save();

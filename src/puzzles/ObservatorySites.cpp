@@ -203,7 +203,7 @@ bool ObservatoryWoodLog::IsCarved() const { return observatory && observatory->G
 bool ObservatoryWoodLog::IsDelivered() const { return observatory && observatory->GetTreeTrunkState() >= TreeTrunkState::moved; }
 float ObservatoryWoodLog::Tilt(Vector2 leader, Vector2 partner, bool flipped) const { return Utils::ZAngle(leader - partner) + 34 - (flipped ? 90 : 0); }
 
-const char* ObservatoryWoodLog::NextStep() const
+std::string ObservatoryWoodLog::State() const
 {
     if (bear && !bear->GetIsAway())
         return "observatoryWoodBearPresent";
@@ -213,8 +213,6 @@ const char* ObservatoryWoodLog::NextStep() const
         return "observatoryNeedLocation";
     return IsCarved() ? "observatorylogTouched" : "observatoryWoodHeavy";
 }
-
-std::string ObservatoryWoodLog::Introduction() const { return Utils::Localize(NextStep()); }
 
 void ObservatoryWoodLog::UpdateState()
 {

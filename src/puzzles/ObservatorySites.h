@@ -69,7 +69,7 @@ class ObservatoryWoodLog final : public HeavyPiece
 {
 public:
     ObservatoryWoodLog() : HeavyPiece({"observatoryWoodMoveWait", "observatoryWoodMove1", "observatoryWoodDoMove", "observatoryWoodMove2"}) {}
-    std::string ObserveMessage() override { return NextStep(); }
+    std::string State() const override;
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -80,11 +80,9 @@ protected:
     bool IsDelivered() const override;
     const char* Thing() const override { return "fallentree"; }
     bool IsUncovered() const override { return true; }
-    std::string Introduction() const override;
     float Tilt(Vector2 leader, Vector2 partner, bool flipped) const override;
 
 private:
-    const char* NextStep() const;
     bool IsCarved() const;
 
     Ref<Bear> bear;

@@ -128,7 +128,6 @@ void Honeycomb::UpdateState()
 }
 
 bool Honeycomb::IsGuarded() const { return bear && !bear->GetIsAway(); }
-std::string Honeycomb::Introduction() const { return IsGuarded() ? Utils::Localize(guarded) : InteractiveObject::Introduction(); }
 
 bool Honeycomb::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {

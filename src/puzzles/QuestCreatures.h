@@ -49,11 +49,8 @@ public:
     void UpdateState() override;
     int Holds(const std::string& thing) const override { return thing == "honeycomb"; }
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    std::string ObserveMessage() override { return IsGuarded() ? guarded : InteractiveObject::ObserveMessage(); }
+    std::string State() const override { return IsGuarded() ? guarded : ""; }
     static std::span<const Field> Fields();
-
-protected:
-    std::string Introduction() const override;
 
 private:
     static constexpr const char* guarded = "observatoryWoodBearPresent";

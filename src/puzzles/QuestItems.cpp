@@ -150,8 +150,6 @@ void WallRuby::Fetch()
     Save();
 }
 
-std::string WallRuby::Introduction() const { return Keeps("ruby") ? Utils::Localize("wallrubyLoose") : InteractiveObject::Introduction(); }
-
 int WallRuby::Holds(const std::string& thing) const { return thing == "ruby" && GetInWall() && save->fetched; }
 
 void WallRuby::HandleArrived(const std::string&)
@@ -232,7 +230,7 @@ std::string LabStorage::DecidePlan(const Villager*, Refusal& refusal) const
     return GetHasFullNecklace() ? "purpleNecklaceGive" : "";
 }
 
-const char* LabStorage::State() const
+std::string LabStorage::State() const
 {
     if (GetHasFullNecklace())
         return "labstorageTouched";
@@ -240,8 +238,6 @@ const char* LabStorage::State() const
     const bool isOver = !statue || !statue->ActiveForChapter() || statue->GetPartB();
     return isOver ? "labstorageEmpty" : "labstorageObs";
 }
-
-std::string LabStorage::Introduction() const { return Utils::Localize(State()); }
 
 int LabStorage::Holds(const std::string& thing) const { return thing == necklace && GetHasFullNecklace(); }
 

@@ -43,7 +43,7 @@ class WallRuby final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "WallRuby"; }
     void OnSetup() override { AwaitVillagers(); }
-    std::string ObserveMessage() override { return Keeps("ruby") ? "wallrubyLoose" : InteractiveObject::ObserveMessage(); }
+    std::string State() const override { return Keeps("ruby") ? "wallrubyLoose" : ""; }
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
@@ -56,7 +56,6 @@ public:
 
 protected:
     void HandleVillagersReady() override;
-    std::string Introduction() const override;
 
 private:
     bool IsOutOfReach() const; // nobody has leapt for it yet
@@ -75,7 +74,7 @@ public:
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     int Holds(const std::string& thing) const override;
     void HandleArrived(const std::string& thing) override;
-    std::string ObserveMessage() override { return State(); }
+    std::string State() const override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
@@ -87,11 +86,7 @@ public:
     void HandleGetNecklacePart2();
     void HandleGetNecklacePart3();
 
-protected:
-    std::string Introduction() const override;
-
 private:
-    const char* State() const;
     void Gain(bool LabStorageSave::*part);
 
     Saved<LabStorageSave> save{m_record};

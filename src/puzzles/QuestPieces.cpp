@@ -138,8 +138,6 @@ void HerbPlant::UpdateState()
         mySprite->sprite = IsReady() ? readySprite : growingSprite;
 }
 
-std::string HerbPlant::Introduction() const { return IsReady() ? PickupObject::Introduction() : Utils::Localize(notReady); }
-
 bool HerbPlant::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     if (IsReady())

@@ -55,12 +55,9 @@ public:
     void OnSaveLoaded() override;
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    std::string ObserveMessage() override { return IsReady() ? PickupObject::ObserveMessage() : notReady; }
+    std::string State() const override { return IsReady() ? "" : notReady; }
     void ResetState() { StartOver(); }
     static std::span<const Field> Fields();
-
-protected:
-    std::string Introduction() const override;
 
 private:
     static constexpr const char* notReady = "herbNotReady";

@@ -53,7 +53,7 @@ void ReservoirTrench::SetSprites(bool main, bool patch)
         BecomeSight();
 }
 
-const char* ReservoirTrench::NextStep() const
+std::string ReservoirTrench::State() const
 {
     if (!reservoir || !reservoir->GetDamBuilt())
         return "trenchNeedsDam";
@@ -66,8 +66,6 @@ const char* ReservoirTrench::NextStep() const
         return secondTrench ? "trenchRequiresPinBottom" : "trenchRequiresPinTop";
     return secondTrench ? "reservoirbottomtrenchTouched" : "reservoirtoptrenchTouched";
 }
-
-std::string ReservoirTrench::Introduction() const { return Utils::Localize(NextStep()); }
 
 std::string ReservoirTrench::DecidePlan(const Villager*, Refusal& refusal) const
 {

@@ -13,7 +13,7 @@ class ReservoirTrench final : public InteractiveObject
 {
 public:
     bool HasSpriteForOverlay() override { return true; }
-    std::string ObserveMessage() override { return NextStep(); }
+    std::string State() const override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
@@ -22,12 +22,8 @@ public:
     void SetSprites(bool main, bool patch);
     const std::string& GetMainSprite() const { return mainSprite; }
 
-protected:
-    std::string Introduction() const override;
-
 private:
     bool IsDug() const;
-    const char* NextStep() const;
 
     Ref<Reservoir> reservoir;
     bool secondTrench = false; // the southern one

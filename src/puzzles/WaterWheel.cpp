@@ -5,7 +5,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/Utils.h"
 #include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
@@ -13,8 +12,6 @@ REGISTER_COMPONENT(WaterWheel);
 REGISTER_COMPONENT(WoodDam);
 REGISTER_COMPONENT(WoodWaterWheel);
 REGISTER_COMPONENT(UnfinishedWaterWheel);
-
-using State = WaterWheelStates;
 
 // ---- The wheel
 
@@ -52,8 +49,8 @@ void WaterWheel::UpdateState()
     for (InteractiveObject* site : std::initializer_list<InteractiveObject*>{unfinishedWaterWheel.Get(), woodWaterWheel.Get(), woodDam.Get()})
         if (site)
             site->UpdateState();
-    const State state = GetState();
-    const bool isBuilt = state == State::WheelBuilt;
+    const WaterWheelStates state = GetState();
+    const bool isBuilt = state == WaterWheelStates::WheelBuilt;
     const bool isBegun = IsUnderWay();
     if (mySprite)
     {
@@ -78,39 +75,37 @@ bool WaterWheel::InteractWithObject(Vector3 source, InteractiveObject* other, bo
                                                 : InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
-const char* WaterWheel::NextStep() const
+std::string WaterWheel::State() const
 {
     static constexpr const char* unfinished[] = {"wheelUnfinished", "wheelNeedCenterPiece2", "wheelNeedCenterPiece"};
     if (IsUnderWay())
         return unfinished[CentresWanted()];
-    if (GetState() == State::WoodOrganized)
+    if (GetState() == WaterWheelStates::WoodOrganized)
         return woodWaterWheel && woodWaterWheel->HasPlans() ? "woodWaterWheelTouched" : "wheelNeedsPlans";
-    return GetState() == State::WheelBuilt ? "waterWheelTouched" : "wooddamTouched";
+    return GetState() == WaterWheelStates::WheelBuilt ? "waterWheelTouched" : "wooddamTouched";
 }
-
-std::string WaterWheel::Introduction() const { return Utils::Localize(NextStep()); }
 
 void WaterWheel::Update()
 {
-    if (GetState() != State::WheelBuilt || !mySprite)
+    if (GetState() != WaterWheelStates::WheelBuilt || !mySprite)
         return;
     constexpr float frame = 0.15f;
     turnedFor = std::fmod(turnedFor + Time::DeltaTime(), 3 * frame);
     mySprite->sprite = fmt::format("WaterWheel-WaterWheel_frm{}", 1 + std::min(2, static_cast<int>(turnedFor / frame)));
 }
 
-void WaterWheel::Advance(State from)
+void WaterWheel::Advance(WaterWheelStates from)
 {
     if (GetState() != from)
         return;
-    save->SetState(static_cast<State>(static_cast<int>(from) + 1));
+    save->SetState(static_cast<WaterWheelStates>(static_cast<int>(from) + 1));
     Save();
     UpdateState();
 }
 
-void WaterWheel::HandleWoodMoved() { Advance(State::WaterBlocked); }
-void WaterWheel::HandleBaseBuilt() { Advance(State::WoodOrganized); }
-void WaterWheel::HandleBuilt() { Advance(State::TwoCenterPiece); }
+void WaterWheel::HandleWoodMoved() { Advance(WaterWheelStates::WaterBlocked); }
+void WaterWheel::HandleBaseBuilt() { Advance(WaterWheelStates::WoodOrganized); }
+void WaterWheel::HandleBuilt() { Advance(WaterWheelStates::TwoCenterPiece); }
 
 void WaterWheel::HandleCenterPiece()
 {
@@ -126,7 +121,7 @@ std::span<const Field> WoodDam::Fields()
     return fields;
 }
 
-bool WoodDam::IsNeeded() const { return !waterWheel || waterWheel->GetState() == State::WaterBlocked; }
+bool WoodDam::IsNeeded() const { return !waterWheel || waterWheel->GetState() == WaterWheelStates::WaterBlocked; }
 bool WoodDam::Untouched() const { return Object().IsActiveSelf() && !moved && !carried; }
 
 void WoodDam::UpdateState()
@@ -176,18 +171,17 @@ std::span<const Field> WoodWaterWheel::Fields()
 
 void WoodWaterWheel::UpdateState()
 {
-    Object().SetActive(waterWheel && waterWheel->GetState() == State::WoodOrganized);
+    Object().SetActive(waterWheel && waterWheel->GetState() == WaterWheelStates::WoodOrganized);
 }
 
 bool WoodWaterWheel::HasPlans() const { return scienceBoard && scienceBoard->GetWaterWheelCompleted(); }
-std::string WoodWaterWheel::ObserveMessage() { return waterWheel ? waterWheel->ObserveMessage() : InteractiveObject::ObserveMessage(); }
-std::string WoodWaterWheel::Introduction() const { return waterWheel ? Utils::Localize(waterWheel->NextStep()) : InteractiveObject::Introduction(); }
+std::string WoodWaterWheel::State() const { return waterWheel ? waterWheel->State() : ""; }
 
 bool WoodWaterWheel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
     if (!HasPlans())
         return Refuse(villager, failure, "noPlans", "eSayNeedPlans");
-    if (!waterWheel || waterWheel->GetState() != State::WoodOrganized)
+    if (!waterWheel || waterWheel->GetState() != WaterWheelStates::WoodOrganized)
     {
         failure = "alreadyStarted";
         return false;
@@ -221,10 +215,10 @@ void UnfinishedWaterWheel::OnPropertiesLoaded() { originalPos = Object().Positio
 
 void UnfinishedWaterWheel::UpdateState()
 {
-    const State state = waterWheel ? waterWheel->GetState() : State::WaterBlocked;
-    const bool isAssembling = state == State::TwoCenterPiece;
-    Object().SetActive(state == State::BaseBuilt || state == State::OneCenterPiece || isAssembling);
-    SetShown(centerPiece1, state == State::OneCenterPiece || (isAssembling && fixState == bothPieces));
+    const WaterWheelStates state = waterWheel ? waterWheel->GetState() : WaterWheelStates::WaterBlocked;
+    const bool isAssembling = state == WaterWheelStates::TwoCenterPiece;
+    Object().SetActive(state == WaterWheelStates::BaseBuilt || state == WaterWheelStates::OneCenterPiece || isAssembling);
+    SetShown(centerPiece1, state == WaterWheelStates::OneCenterPiece || (isAssembling && fixState == bothPieces));
     SetShown(centerPiece2, isAssembling && fixState <= onePiece);
     SetShown(centerPiece3, isAssembling && fixState >= onePiece);
 }
@@ -255,11 +249,7 @@ void UnfinishedWaterWheel::Arrive()
     UpdateState();
 }
 
-std::string UnfinishedWaterWheel::ObserveMessage() { return waterWheel ? waterWheel->ObserveMessage() : InteractiveObject::ObserveMessage(); }
-std::string UnfinishedWaterWheel::Introduction() const
-{
-    return waterWheel ? Utils::Localize(waterWheel->NextStep()) : InteractiveObject::Introduction();
-}
+std::string UnfinishedWaterWheel::State() const { return waterWheel ? waterWheel->State() : ""; }
 
 std::span<const Taking> UnfinishedWaterWheel::Takings() const
 {
@@ -299,17 +289,17 @@ void UnfinishedWaterWheel::InteractionAborted(InteractiveObject*)
 
 bool UnfinishedWaterWheel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    const State state = waterWheel ? waterWheel->GetState() : State::WaterBlocked;
-    if (state <= State::BaseBuilt)
+    const WaterWheelStates state = waterWheel ? waterWheel->GetState() : WaterWheelStates::WaterBlocked;
+    if (state <= WaterWheelStates::BaseBuilt)
         return Refuse(villager, failure, "wheelNeedCenterPiece", "wheelNeedCenterPiece");
-    if (state == State::OneCenterPiece)
+    if (state == WaterWheelStates::OneCenterPiece)
         return Refuse(villager, failure, "wheelNeedCenterPiece2", "wheelNeedCenterPiece2");
     return InteractiveObject::MeetsRequirement(villager, failure, defaultTrue);
 }
 
 bool UnfinishedWaterWheel::AdvanceState(Villager*)
 {
-    if (!waterWheel || waterWheel->GetState() != State::TwoCenterPiece)
+    if (!waterWheel || waterWheel->GetState() != WaterWheelStates::TwoCenterPiece)
         return true;
     if (fixState <= noPieces)
     {

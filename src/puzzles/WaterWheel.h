@@ -19,21 +19,17 @@ public:
     // Who comes while the wheel that will turn here is under way works on that one, which lies beside it.
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    std::string ObserveMessage() override { return NextStep(); }
+    std::string State() const override; // of whatever stands or lies here
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 
-    const char* NextStep() const; // of whatever stands or lies here
     WaterWheelStates GetState() const { return save->State(); }
     void HandleWoodMoved();
     void HandleBaseBuilt();
     int CentresWanted() const { return GetState() == WaterWheelStates::BaseBuilt ? 2 : GetState() == WaterWheelStates::OneCenterPiece; }
     void HandleCenterPiece();
     void HandleBuilt();
-
-protected:
-    std::string Introduction() const override;
 
 private:
     bool IsUnderWay() const { return GetState() >= WaterWheelStates::BaseBuilt && GetState() != WaterWheelStates::WheelBuilt; }
@@ -75,14 +71,11 @@ class WoodWaterWheel final : public InteractiveObject
 public:
     void UpdateState() override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    std::string ObserveMessage() override;
+    std::string State() const override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
 
     bool HasPlans() const;
-
-protected:
-    std::string Introduction() const override;
 
 private:
     Ref<WaterWheel> waterWheel;
@@ -100,13 +93,10 @@ public:
     std::span<const Taking> Takings() const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void InteractionAborted(InteractiveObject* other) override; // the way goes on from there
-    std::string ObserveMessage() override;
+    std::string State() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
-
-protected:
-    std::string Introduction() const override;
 
 private:
     enum Assembly

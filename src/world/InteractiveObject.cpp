@@ -68,6 +68,8 @@ std::vector<SpriteRenderer*> InteractiveObject::GetSpritesForOverlay(Vector3)
 
 std::string InteractiveObject::ObserveMessage()
 {
+    if (const std::string state = State(); !state.empty())
+        return state;
     return properties && !properties->observeString.empty() ? properties->observeString : "observeMessage";
 }
 

@@ -79,6 +79,10 @@ public:
     virtual bool Highlight() { return true; }
     virtual std::string ObserveString(Villager* /*source*/) { return ObserveMessage(); }
     virtual std::string ObserveMessage();
+    // What a touch tells of an object that has nothing else to say.
+    virtual std::string Introduction() const;
+    // What both of them tell of it as it is now, as a text's key. Empty: what is true at all times.
+    virtual std::string State() const { return {}; }
 
     // ---- Set-up and look
     virtual void OnSetup() {}
@@ -205,8 +209,6 @@ protected:
     void SetUsable(bool usable);
     // Tells the player something important about this object, in place of what it told before.
     void Report(const std::string& message) const;
-    // What a touch tells of an object that has nothing else to say.
-    virtual std::string Introduction() const;
     // What keeps everybody from working here, as a text's key; empty while there is work.
     std::string WhyNoWork() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.

@@ -44,6 +44,8 @@ void InteractiveObject::SetUsable(bool usable)
 
 std::string InteractiveObject::Introduction() const
 {
+    if (const std::string state = State(); !state.empty())
+        return Utils::Localize(state);
     const std::string key = Identifier() + "Touched";
     return Utils::CanLocalize(key) ? Utils::Localize(key) : Utils::Localize("objectTouched", {DataStorage::GetNameForID(Identifier())});
 }

@@ -258,7 +258,15 @@ void Card::Draw(const DrawList& list, const View& view)
         glUniform4f(program.area, state.area.x, state.area.y, state.area.width, state.area.height);
         glUniform1fv(program.numbers, Shader::maxNumbers, state.numbers.data());
         SetStencil(state);
-        if (state.shader->multiplies)
+        if (state.shader->isPlainColour && batch.count == 6 && list.HasOneTint(batch.first))
+        {
+            // What lies behind a glass of one tint is multiplied by a number, which needn't be worked out for each pixel.
+            const uint32_t tint = list.corners[list.indices[batch.first]].tint;
+            const auto part = [tint](int shift) { return static_cast<float>((tint >> shift & 255) + 255 - (tint >> 24)) / 255; };
+            glBlendColor(part(0), part(8), part(16), 1);
+            glBlendFunc(GL_ZERO, GL_CONSTANT_COLOR);
+        }
+        else if (state.shader->multiplies)
             glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
         else
             glBlendFunc(GL_ONE, state.shader->covers ? GL_ZERO : GL_ONE_MINUS_SRC_ALPHA);

@@ -3,6 +3,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/math/Rect.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -57,6 +58,11 @@ struct DrawList
     std::vector<Batch> batches;
     std::vector<Shape> shapes;
 
+    // Of the two triangles that begin there.
+    bool HasOneTint(uint32_t first) const
+    {
+        return std::all_of(&indices[first], &indices[first] + 6, [&](uint32_t index) { return corners[index].tint == corners[indices[first]].tint; });
+    }
     void Clear()
     {
         corners.clear();

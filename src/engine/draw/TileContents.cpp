@@ -32,12 +32,6 @@ bool Covers(const Rect& shape, const Rect& pixels)
     return pixels.x >= shape.x - rounding && pixels.y >= shape.y - rounding && pixels.Right() <= shape.Right() + rounding && pixels.Top() <= shape.Top() + rounding;
 }
 
-bool HasOneTint(const DrawList& list, uint32_t first)
-{
-    const uint32_t tint = list.corners[list.indices[first]].tint;
-    return std::all_of(&list.indices[first], &list.indices[first] + 6, [&](uint32_t index) { return list.corners[index].tint == tint; });
-}
-
 bool IsOpaque(const DrawList& list, uint32_t first)
 {
     return std::all_of(&list.indices[first], &list.indices[first] + 6, [&](uint32_t index) { return list.corners[index].tint >> 24 == 255; });
@@ -121,7 +115,7 @@ void TileContents::AddPieces(const DrawList& list, const DrawList::Shape& shape,
         const Rect& bounds = piece.bounds;
         const bool isOpaque = piece.upright && IsOpaque(list, first);
         // A veil over the whole view moves with it by fractions of a pixel, which nobody sees.
-        const bool isVeil = list.batches[shape.batch].state.shader->isPlainColour && IsUpright(list, first, count) && HasOneTint(list, first);
+        const bool isVeil = list.batches[shape.batch].state.shader->isPlainColour && IsUpright(list, first, count) && list.HasOneTint(first);
         const uint64_t veil = Mix(state, list.corners[list.indices[first]].tint);
         for (int row = piece.tiles.bottom; row < piece.tiles.top; ++row)
             for (int column = piece.tiles.left; column < piece.tiles.right; ++column)

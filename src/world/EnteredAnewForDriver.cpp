@@ -8,7 +8,6 @@
 #include "world/Island.h"
 
 #include <map>
-#include <regex>
 #include <set>
 
 namespace
@@ -27,10 +26,16 @@ void NotePictures(const SceneObject& object, const std::string& place, Look& loo
 }
 
 // "ready again in 39:07": how long it still takes changes by itself.
-std::string WithoutTimes(const std::string& text)
+std::string WithoutTimes(std::string text)
 {
-    static const std::regex time("[0-9]+(:[0-9][0-9])+");
-    return std::regex_replace(text, time, "...");
+    constexpr const char* parts = "0123456789:";
+    for (size_t colon = 0; (colon = text.find(':', colon)) != text.npos; ++colon)
+        if (const size_t begin = text.find_last_not_of(parts, colon) + 1; begin < colon)
+        {
+            text.erase(begin, std::min(text.find_first_not_of(parts, colon), text.size()) - begin);
+            colon = begin;
+        }
+    return text;
 }
 
 void NoteObject(InteractiveObject& object, Look& look)

@@ -70,7 +70,7 @@ void Docks::UpdateState()
 void Docks::TouchStart(GameInputControl* handler)
 {
     if (GetWoodNeededToFix() > 0)
-        Report(Utils::Localize("DockFixingMessage", {std::to_string(GetWoodFixed()), std::to_string(PiecesNeeded())}));
+        Report(Utils::Localize(LacksWood() ? "DockFixingMessage" : "DockBuildingMessage", {std::to_string(GetWoodFixed()), std::to_string(PiecesNeeded())}));
     else if (!isPointOfInterest)
         Report(Introduction());
     InteractiveObject::TouchStart(handler);
@@ -81,7 +81,7 @@ std::string Docks::DecidePlan(const Villager*, Refusal& refusal) const
     refusal = {};
     if (GetWoodNeededToFix() <= 0)
         return "docksLookout";
-    refusal = {"docksHintMessage", "confused"};
+    refusal = LacksWood() ? Refusal{"docksHintMessage", "confused"} : Refusal{"docksMessage", "clock"}; // the last planks are in others' hands
     return {};
 }
 

@@ -35,6 +35,7 @@ public:
 
 private:
     int PiecesNeeded() const { return static_cast<int>(woodPile.size()); }
+    bool LacksWood() const { return GetWoodGathered() < PiecesNeeded(); }
 
     Saved<DocksSave> save{m_record};
 

@@ -273,6 +273,8 @@ std::string DinnerTable::DecideCooking(Refusal& refusal) const
 const char* DinnerTable::WhatIsMissing() const
 {
     const bool isFruitPieInOven = Bakes("cooked_pie"), isFishPieInOven = Bakes("fish_pie");
+    if (GetHasFish() && IsWanted(dough))
+        return "tableNeedsDough";
     const bool awaitsFish = GetHasDough() && IsBearHere() && !isFishPieInOven;
     if (isFruitPieInOven || isFishPieInOven)
         return awaitsFish ? "tableFishWhileOven" : oven->GetTimeUntilReady() < 0 ? "tablePieBaked" : "tablePieBakes";

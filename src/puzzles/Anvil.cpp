@@ -164,7 +164,10 @@ std::string Anvil::DecideForging(Refusal& refusal) const
     if (GetHasGoldNugget() && hasLava)
         return "anvilBuildGoldNugget";
     if (!save->hasMetal)
-        return refuse(hasLava ? "anvilNoMetal" : !GetHasGoldNugget() ? "anvilNothingToUse" : IsLavaWanted() ? "anvilNoForgeBucket" : "anvilGoldWaits");
+        return refuse(hasLava                         ? "anvilNoMetal"
+                : !GetHasGoldNugget() && !GetHasOre() ? "anvilNothingToUse"
+                : IsLavaWanted()                      ? "anvilNoForgeBucket"
+                                                      : "anvilGoldWaits");
     if (!hasLava)
         return refuse("anvilNoForgeBucket");
     if (ArePinsMissing())

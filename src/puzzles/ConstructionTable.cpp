@@ -20,7 +20,7 @@ REGISTER_COMPONENT(ConstructionTable);
 
 namespace
 {
-constexpr const char* filter = "waterfilter";
+constexpr const char *filter = "waterfilter", *takesFilter = "reservoirGiveWaterFilter";
 }
 
 std::span<const Field> ConstructionTable::Fields()
@@ -200,7 +200,7 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
     if (const char* plan = GetHasRib() ? NextTool() : nullptr)
         return plan;
     if (IsFilterWanted())
-        return reservoir->GetBaseBuilt() ? "reservoirGiveWaterFilter" : refuse("reservoirNeedsToBeBuilt", "bad_action");
+        return reservoir->GetBaseBuilt() ? takesFilter : refuse("reservoirNeedsToBeBuilt", "bad_action");
     // A tool that lies ready is taken up.
     if (save->hasAxe && HasRoot() && pickAxe)
         return pickAxe->DecidePlan(source, refusal);
@@ -208,14 +208,17 @@ std::string ConstructionTable::DecidePlan(const Villager* source, Refusal& refus
         return scythe->DecidePlan(source, refusal);
     if (GetHasBoneSaw() && observatory && observatory->ActiveForChapter() && IsTrunkStanding() && boneSaw)
         return boneSaw->DecidePlan(source, refusal);
+    if (LacksCotton())
+        return refuse("constructiontableHoneycomb", "bad_action");
     // Asked only for what it would make.
     return refuse(LacksRib() && NextTool() ? "eSayNothingTable" : "constructiontableIdle", "confused");
 }
 
 std::string ConstructionTable::State() const
 {
-    const std::string why = WhyNoWork();
-    return why.empty() ? "constructiontableTouched" : why;
+    Refusal refusal;
+    const std::string plan = DecidePlan(nullptr, refusal);
+    return plan.empty() ? refusal.reason : plan == takesFilter ? "constructiontableFilter" : "constructiontableTouched";
 }
 
 bool ConstructionTable::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

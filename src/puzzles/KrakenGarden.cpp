@@ -5,7 +5,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/OptionalParts.h"
-#include "foundation/GameInputControl.h"
 #include "foundation/Utils.h"
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
@@ -161,25 +160,23 @@ void KrakenGarden::SubUpdate()
         UpdateState();
 }
 
-std::string KrakenGarden::ObserveMessage()
+std::string KrakenGarden::State() const
 {
     if (krakenDebris && krakenDebris->GetRocksLeft() > 0)
         return "krakengardenWaitForDebris";
     if (!BaseBuilt())
-        return InteractiveObject::ObserveMessage();
+        return "krakengardenObs";
     if (HasGrass() && HasFertilizer() && HasWater())
         return PotsMissing() > 0 ? "krakengardenNeedPots" : "krakengardenTouched";
     return !HasGrass() ? "krakengardenNeedGrass" : !HasFertilizer() ? "krakengardenNeedFertilizer" : "krakengardenNeedWater";
 }
 
-void KrakenGarden::TouchStart(GameInputControl* handler)
+std::string KrakenGarden::Introduction() const
 {
     const Growth growth = Growing();
-    const std::string told = growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveMessage());
+    const std::string told = growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : InteractiveObject::Introduction();
     const bool asksForPots = growth.HasBegun() && PotsMissing() > 0;
-    Report(asksForPots ? Utils::Localize("krakengardenPotsMissing", {told, std::to_string(PotsMissing())}) : told);
-    if (handler)
-        handler->SkipThisObject();
+    return asksForPots ? Utils::Localize("krakengardenPotsMissing", {told, std::to_string(PotsMissing())}) : told;
 }
 
 // ---- What it wants
@@ -275,7 +272,7 @@ void KrakenGardenPot::UpdateState()
     if (flower)
         flower->SetLocalScale({growth.Share(), growth.Share(), growth.Share()});
     if (growth.IsDone())
-        DisablePointOfInterest(true);
+        BecomeSight();
 }
 
 void KrakenGardenPot::SubUpdate()
@@ -285,12 +282,10 @@ void KrakenGardenPot::SubUpdate()
         UpdateState();
 }
 
-void KrakenGardenPot::TouchStart(GameInputControl* handler)
+std::string KrakenGardenPot::Introduction() const
 {
     const Growth growth = Growing();
-    Report(growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : Utils::Localize(ObserveString(nullptr)));
-    if (handler)
-        handler->SkipThisObject();
+    return growth.HasBegun() && !growth.IsDone() ? BloomsIn(growth) : InteractiveObject::Introduction();
 }
 
 // What somebody who comes here without anything learns.
@@ -309,10 +304,7 @@ const char* KrakenGardenPot::Missing() const
     }
 }
 
-std::string KrakenGardenPot::ObserveString(Villager* source)
-{
-    return Missing() ? Missing() : InteractiveObject::ObserveString(source);
-}
+std::string KrakenGardenPot::State() const { return Missing() ? Missing() : Growing().IsDone() ? "krakengardenTouched" : "krakengardenGrowing"; }
 
 std::string KrakenGardenPot::DecidePlan(const Villager*, Refusal& refusal) const
 {

@@ -38,14 +38,14 @@ public:
     static constexpr int ClayPotsRequired = 4;
 
     std::string ObjectType() const override { return "KrakenGarden"; }
-    std::string ObserveMessage() override;
+    std::string State() const override;
+    std::string Introduction() const override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     bool Welcomes(Villager* villager) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
-    void TouchStart(GameInputControl* handler) override;
     bool AdvanceState(Villager* source) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
@@ -87,13 +87,13 @@ class KrakenGardenPot final : public InteractiveObject
 public:
     std::string ObjectType() const override { return "KrakenGardenPot"; }
     bool HasSpriteForOverlay() override { return true; }
-    std::string ObserveString(Villager* source) override;
+    std::string State() const override;
+    std::string Introduction() const override;
     void UpdateState() override;
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
-    void TouchStart(GameInputControl* handler) override;
     bool SubUpdateLoop() override { return true; }
     void SubUpdate() override;
     static std::span<const Field> Fields();

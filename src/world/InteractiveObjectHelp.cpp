@@ -58,6 +58,11 @@ std::string InteractiveObject::WhyNoWork() const
 
 void InteractiveObject::Report(const std::string& message) const
 {
+    // Of several below one finger the front one speaks, which is asked first.
+    static Ref<const InteractiveObject> speaker;
+    if (s_toldInFrame == Time::FrameCount() && speaker != this)
+        return;
+    speaker = this;
     s_toldInFrame = Time::FrameCount();
     EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message, .important = true});
 }

@@ -264,6 +264,12 @@ def krakenGarden():
         p = Pic(name, 44, 46)
         p.stamp(item(source), 0, -1, 0.95)
         p.save()
+    p = Pic("potplace", 56, 26)
+    p.oval(0, -12, 21, 8, p.box("#a8744a", "#7f5238"), 0.9)
+    for i in range(12):
+        a = math.tau * i / 12
+        stone(p, math.cos(a) * 21, -9 + math.sin(a) * 8, 9, 6, "#a3a9ad")
+    p.save()
     p = Pic("claypot", 44, 44)
     shadow(p, 18, 4)
     p.poly([(-17, -30), (17, -30), (12, -4), (-12, -4)], p.box("#f0b08a", "#c9764a", "#8a4a3a", way="h"), 4)

@@ -24,6 +24,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void UpdateState() override;
+    bool SubUpdateLoop() override { return true; } // a drawing goes when its thing is built
+    void SubUpdate() override { UpdateState(); }
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
@@ -40,6 +42,7 @@ public:
     bool GetHasHealingHutPlansCompleted() const { return save->hasHealingHutPlans; }
     bool GetHasSchoolPlansCompleted() const { return save->hasSchoolPlans; }
     bool GetHasWaterOilPlansCompleted() const { return save->hasWaterOilPlans; }
+    bool AwaitsYellowStatue() const; // until it is finished, nobody draws anything else
 
 private:
     struct Plan;
@@ -48,7 +51,6 @@ private:
     int CountDrawn() const;
     void Draw(const Plan& plan);
     void DrawMiniStatue(Villager* chief);
-    bool AwaitsYellowStatue() const;
     bool WantsMiniStatue(const Villager* villager) const;
     void HandleTechLevelUpgraded(SkillType) { UpdateState(); }
 

@@ -7,7 +7,6 @@
 #include "foundation/RandomController.h"
 #include "nature/DinnerTable.h"
 #include "persistence/NatureSaves.h"
-#include "puzzles/QuestCreatures.h"
 #include "villagers/PeopleAtWork.h"
 
 REGISTER_COMPONENT(Riverbass);
@@ -18,7 +17,6 @@ std::span<const Field> Riverbass::Fields()
         BASE_FIELDS(InteractiveObject),
         FIELD(Riverbass, "fish", fish),
         FIELD(Riverbass, "table", table),
-        FIELD(Riverbass, "bear", bear),
     };
     return fields;
 }
@@ -36,11 +34,7 @@ float Riverbass::GetLastShown() const
     return std::max(0.0f, static_cast<float>(properties->rechargeTime - passed));
 }
 
-bool Riverbass::IsWanted() const
-{
-    const bool hasFish = table && (table->GetHasFish() || table->GetHasUncookedFishPie() || table->GetCookedFishPie() > 0);
-    return !hasFish && GetLastShown() <= 0 && !(bear && bear->GetIsAway());
-}
+bool Riverbass::IsWanted() const { return GetLastShown() <= 0 && (!table || table->WouldWant("riverbassfish")); }
 
 void Riverbass::UpdateState()
 {

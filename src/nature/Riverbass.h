@@ -2,7 +2,6 @@
 #include "persistence/NatureSaves.h"
 #include "world/InteractiveObject.h"
 
-class Bear;
 class DinnerTable;
 
 // A big fish for the bear's pie. It shows itself only while a fish is wanted, and most who try don't
@@ -29,5 +28,4 @@ private:
     // Set in the scene.
     Ref<SceneObject> fish;
     Ref<DinnerTable> table;
-    Ref<Bear> bear;
 };

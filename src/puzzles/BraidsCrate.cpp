@@ -1,6 +1,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "foundation/events/TriggerEvents.h"
+#include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSaveFlags.h"
 #include "puzzles/QuestItems.h"
@@ -32,13 +33,14 @@ void BraidsCrate::OnSetup()
     if (!GameSave::HasTriggeredOnce(comes))
         EventManager::Game::FlagTriggered.Subscribe(this, &BraidsCrate::HandleTrigger);
     else if (!GameSave::HasTriggeredOnce(isTaken))
-        routine = StartRoutine(DoAnimation());
+        routine = StartRoutine(DriftBy());
 }
 
-void BraidsCrate::HandleTrigger(const std::string& trigger, bool)
+void BraidsCrate::HandleTrigger(const std::string& trigger, bool isRepeated)
 {
-    if (trigger == comes && !routine.IsRunning())
-        routine = StartRoutine(DoAnimation());
+    // A clothes hut that is repaired once more triggers it again.
+    if (trigger == comes && !isRepeated)
+        routine = StartRoutine(DriftBy());
 }
 
 void BraidsCrate::PutAway()
@@ -65,27 +67,36 @@ void BraidsCrate::UpdateState()
 void BraidsCrate::HandleArrived(const std::string&)
 {
     routine.Stop();
+    Report(""); // nobody has to open it any more
     PutAway();
 }
 
-Routine BraidsCrate::DoAnimation()
+Routine BraidsCrate::DriftBy()
 {
-    if (mySprite)
-        mySprite->SetEnabled(true);
+    constexpr double stays = 5 * 60;
+    constexpr float soonest = 10 * 60, latest = 30 * 60; // back from the sea
+    // Only its first visit draws the view there.
     VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
     CameraController::SetTarget(shownPos, 1.25f);
-    co_await Drift(hiddenPos, shownPos, 1.5f, 0.5f);
-    interactible = true;
-    EnablePOI();
-    Report(Introduction());
-    co_await RealSeconds(300);
-    const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0 && Away("brokenbraid") == 0; };
-    co_await Until(isLeftAlone);
+    while (true)
+    {
+        if (mySprite)
+            mySprite->SetEnabled(true);
+        co_await Drift(hiddenPos, shownPos, 1.5f, 0.5f);
+        interactible = true;
+        EnablePOI();
+        Report(Introduction());
+        co_await RealSeconds(stays);
+        const auto isLeftAlone = [this] { return VillagerInteractingCount() == 0 && Away("brokenbraid") == 0; };
+        co_await Until(isLeftAlone);
 
-    interactible = false;
-    DisablePointOfInterest(false);
-    co_await Drift(shownPos, hiddenPos, 0.75f, -0.5f);
-    PutAway();
+        interactible = false;
+        DisablePointOfInterest(false);
+        Report("");
+        co_await Drift(shownPos, hiddenPos, 0.75f, -0.5f);
+        PutAway();
+        co_await RealSeconds(RandomController::GetFloat(latest, soonest));
+    }
 }
 
 // It rocks on the waves, most of all halfway.

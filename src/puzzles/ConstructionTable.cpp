@@ -124,10 +124,13 @@ void ConstructionTable::UpdateObjectStatus()
         return;
     const bool wantsRib = !save->hasAxe || (IsScarecrowActive() && !save->hasScythe)
         || (observatory && observatory->ActiveForChapter() && !save->hasSaw && IsSawWanted());
-    if (!wantsRib)
-        return whaleBones->BecomeSight();
-    whaleBones->EnableCollider();
-    whaleBones->EnablePOI();
+    if (!wantsRib && !whaleBones->IsSight())
+        whaleBones->BecomeSight();
+    else if (wantsRib && !whaleBones->IsPOI())
+    {
+        whaleBones->EnableCollider();
+        whaleBones->EnablePOI();
+    }
 }
 
 // ---- What is brought, and the filter that leaves

@@ -59,6 +59,9 @@ public:
     std::string State() const override;
     void OnSetup() override { AwaitVillagers(); }
     void UpdateState() override;
+    // Whether it wants a rib or a tool hangs on the bear, the science board, the scarecrow and the observatory.
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override { UpdateObjectStatus(); }
     void OnSaveLoaded() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;

@@ -167,8 +167,9 @@ void Hummingbird::HandleVillagersReady()
 
 void Hummingbird::UpdateState()
 {
-    Object().SetActive(IsWanted());
-    if (!IsWanted() || std::exchange(appear, true))
+    const bool wasHere = std::exchange(appear, IsWanted());
+    Object().SetActive(appear);
+    if (!appear || wasHere)
         return;
     animating = true;
     animateAt = Utils::realtimeSinceStartup();

@@ -14,6 +14,7 @@
 #include "puzzles/QuestPieces.h"
 #include "puzzles/StatueBase.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/IslandExtension.h"
 #include "world/Taking.h"
@@ -249,25 +250,26 @@ void LabStorage::HandleArrived(const std::string&)
 
 // ---- The cloak
 
-void ChiefCloak::PutAway()
+void ChiefCloak::UpdateState()
 {
-    DisablePointOfInterest(true);
-    Object().SetActive(false);
-}
-
-void ChiefCloak::HandleVillagersReady()
-{
-    if (VillagerManager* roster = VillagerManager::Instance(); roster && roster->VillageHasChief())
-        PutAway();
+    VillagerManager* roster = VillagerManager::Instance();
+    const bool isFree = !roster || !roster->VillageHasChief();
+    if (isFree == Object().IsActiveSelf())
+        return;
+    Object().SetActive(isFree);
+    SetUsable(isFree);
 }
 
 bool ChiefCloak::AdvanceState(Villager* source)
 {
     VillagerManager* roster = VillagerManager::Instance();
-    if (!source || !roster || roster->VillageHasChief())
+    if (!source || !roster)
         return true;
-    MakeChief(source);
-    PutAway();
+    if (roster->VillageHasChief())
+        GiveUp(source, "eSayFasterOnes");
+    else
+        MakeChief(source);
+    UpdateState();
     return true;
 }
 

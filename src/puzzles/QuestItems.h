@@ -98,13 +98,10 @@ class ChiefCloak final : public InteractiveObject
 {
 public:
     void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
+    bool SubUpdateLoop() override { return true; } // a chief may die at any time
+    void SubUpdate() override { UpdateState(); }
     bool AdvanceState(Villager* source) override;
-
-protected:
-    void HandleVillagersReady() override;
-
-private:
-    void PutAway();
 };
 
 // Finds nuggets; a full one goes to the anvil: the yellow statue's first part.
@@ -137,7 +134,7 @@ private:
     std::vector<Ref<SceneObject>> nuggets;
 };
 
-// Drifts ashore with broken braids, waits for a while, and drifts away again.
+// Drifts ashore with broken braids, waits for a while, and drifts away again, until somebody takes them.
 class BraidsCrate final : public InteractiveObject
 {
 public:
@@ -149,9 +146,9 @@ public:
     static std::span<const Field> Fields();
 
 private:
-    void HandleTrigger(const std::string& trigger, bool retrigger);
+    void HandleTrigger(const std::string& trigger, bool isRepeated);
     void PutAway();
-    Routine DoAnimation();
+    Routine DriftBy();
     Routine Drift(Vector3 from, Vector3 to, float pinch, float tilt);
 
     bool interactible = false;

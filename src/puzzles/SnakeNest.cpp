@@ -120,11 +120,11 @@ void SnakeNest::HideKrakenArmOnSprite(bool hide)
         ShowSprite(hide ? "Snake_Nest_Broken" : "Snake_Nest_Materials");
 }
 
-void SnakeNest::UpdateSnakes()
+void SnakeNest::SubUpdate()
 {
-    const bool isShown = IsHatched() && MapEffectsController::RainAmount() >= raining;
-    if (isShown != std::exchange(showingSnakes, isShown))
+    if (GetMoved())
         UpdateState();
+    const bool isShown = IsHatched() && MapEffectsController::RainAmount() >= raining;
     for (const Ref<BabySnake>& snake : snakes)
         SetShown(snake, isShown);
 }

@@ -29,7 +29,7 @@ public:
     bool MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue) override;
     bool MeetsCraftedObjectRequirement(Villager* villager, const std::string& item, std::string& message) override;
     bool AdvanceState(Villager* source) override;
-    void SubUpdate() override { UpdateSnakes(); }
+    void SubUpdate() override; // eggs hatch, and snakes come with the rain
     void MakeCollectableImp() override; // its eggs have hatched, too
     using ResourceGatheringSpot::CanCollect;
     bool CanCollect(Refusal& refusal) const override;
@@ -64,11 +64,9 @@ private:
     void BeBitten(Villager& source);
     void CureEverybody();
     void ShowSprite(const char* name);
-    void UpdateSnakes();
     void Change();
 
     Saved<SnakeNestSave> save{m_record};
-    bool showingSnakes = false;
 
     // Set in the scene.
     Vector2 pondPosition;

@@ -12,6 +12,7 @@
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
+#include "world/IslandExtension.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(StatueBaseBlue);
@@ -57,9 +58,11 @@ std::optional<std::string> StatueBaseBlue::Hint() const
     VillagerManager* roster = VillagerManager::Instance();
     if (!roster || !roster->VillageHasChief())
         return "blueStatueChiefHint";
-    if (!miniStatue || miniStatue->GetProgress() <= 0)
-        return "blueStatueStatuePlan";
-    return miniStatue->IsFixed() ? "" : "blueStatueStatueHint";
+    const ScienceBoard* board = IslandExtension::GetTargetType<ScienceBoard>();
+    const bool isDrawn = (board && board->GetMiniStatueCompleted()) || (miniStatue && miniStatue->GetProgress() > 0);
+    if (!isDrawn)
+        return board && board->AwaitsYellowStatue() ? "blueStatueYellowFirst" : "blueStatueStatuePlan";
+    return miniStatue && miniStatue->IsFixed() ? "" : "blueStatueStatueHint";
 }
 
 // ---- Red

@@ -55,6 +55,17 @@ void SurvivalUnlockHammer::Appear()
 {
     state = Shown;
     Show(true);
+    SubUpdate();
+}
+
+void SurvivalUnlockHammer::SubUpdate()
+{
+    if (state != Shown || VillagerInteractingCount() > 0 || !GameSave::SurvivalUnlocked())
+        return;
+    state = Opening;
+    Show(false);
+    if (mineRock)
+        mineRock->StandOpen();
 }
 
 std::string SurvivalUnlockHammer::DecidePlan(const Villager*, Refusal& refusal) const
@@ -73,6 +84,16 @@ bool SurvivalUnlockHammer::AdvanceState(Villager*)
     else if (state == Opening && mineRock)
         mineRock->OpenPortal();
     return true;
+}
+
+// Whoever is left there goes on. Otherwise it lies there again, and all begins anew.
+void SurvivalUnlockHammer::InteractionAborted(InteractiveObject*)
+{
+    if ((state != Taken && state != Breaking) || VillagerInteractingCount() > 0)
+        return;
+    if (mineRock)
+        mineRock->StayWhole();
+    Appear();
 }
 
 Vector2 SurvivalUnlockHammer::GetStandPoint(Villager*) { return RandomExtensions::GetRandom(standPoints); }
@@ -94,9 +115,14 @@ void SurvivalMineRock::OnSetup()
     SetShown(portal, false);
     EnableCollider();
     // What was opened once stays open.
-    portalOpen = HasFirstBuildings() && GameSave::SurvivalUnlocked();
-    if (portalOpen)
-        ShowPortal();
+    if (HasFirstBuildings() && GameSave::SurvivalUnlocked())
+        StandOpen();
+}
+
+void SurvivalMineRock::StandOpen()
+{
+    portalOpen = true;
+    ShowPortal();
 }
 
 // No hammer ever comes to the islands behind it.
@@ -125,7 +151,14 @@ bool SurvivalMineRock::Welcomes(Villager* villager)
 
 bool SurvivalMineRock::InteractWithObject(Vector3, InteractiveObject* other, bool) { return Welcomes(AsVillager(other)); }
 
-void SurvivalMineRock::StartBreaking() { StartRoutine(Break()); }
+void SurvivalMineRock::StartBreaking() { m_breaking = StartRoutine(Break()); }
+
+void SurvivalMineRock::StayWhole()
+{
+    m_breaking.Stop();
+    if (mySprite && !sprites.empty())
+        mySprite->sprite = sprites.front();
+}
 
 Routine SurvivalMineRock::Break()
 {

@@ -14,7 +14,9 @@ public:
     static std::span<const Field> Fields();
 
     void StartBreaking();
+    void StayWhole(); // nobody goes on breaking it
     void OpenPortal();
+    void StandOpen(); // as whoever comes back finds it
 
 protected:
     std::string Introduction() const override;
@@ -26,6 +28,7 @@ private:
     Routine AnimatePortal();
 
     bool portalOpen = false;
+    RoutineHandle m_breaking;
 
     // Set in the scene.
     Ref<SceneObject> portal;
@@ -42,6 +45,9 @@ public:
     void OnSetup() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool AdvanceState(Villager* source) override;
+    void InteractionAborted(InteractiveObject* other) override;
+    bool SubUpdateLoop() override { return true; } // other ways lead to the survival villages, too
+    void SubUpdate() override;
     Vector2 GetStandPoint(Villager* source) override;
     static std::span<const Field> Fields();
 

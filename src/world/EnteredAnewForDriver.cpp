@@ -41,7 +41,7 @@ std::string WithoutTimes(std::string text)
 void NoteObject(InteractiveObject& object, Look& look)
 {
     const std::string id = object.Identifier().empty() ? object.Object().name : object.Identifier();
-    const BoxCollider* box = object.MyCollider();
+    const BoxCollider* box = object.MyCollider() ? object.MyCollider() : object.Object().Get<BoxCollider>(); // not looked for yet
     look[id + " can be clicked"] = box && box->IsEnabled() ? "yes" : "";
     look[id + " can be used"] = object.Disabled ? "" : object.IsPOI() ? "yes" : object.IsSight() ? "no, but tells" : "";
     look[id + " tells"] = WithoutTimes(object.Introduction() + object.StillMissing());

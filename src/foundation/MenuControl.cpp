@@ -9,6 +9,7 @@
 #include "persistence/BackendRequest.h"
 #include "persistence/FacebookController.h"
 #include "persistence/GameSaveProfile.h"
+#include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
 #include "screen/AlertPop.h"
@@ -92,7 +93,10 @@ void MenuControl::PlayGame()
 void MenuControl::PlaySecondGame()
 {
     if (!GameSave::SurvivalUnlocked())
-        return AlertPop::ShowAlert("survivalLocked", "AP_SurvivalLocked_Title", "AP_SurvivalLocked_Msg");
+    {
+        const bool hasHammer = GameSave::MainHasSolved("setup_camp") && GameSave::MainHasSolved("crafting_hut");
+        return AlertPop::ShowAlert("survivalLocked", "AP_SurvivalLocked_Title", hasHammer ? "AP_SurvivalHammer_Msg" : "AP_SurvivalLocked_Msg");
+    }
     SurvivalSaveSelectMenu::SelectSaveMenuScreen(0);
 }
 

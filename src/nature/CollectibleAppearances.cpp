@@ -124,7 +124,7 @@ void CollectibleAppearanceGroup::Disappear()
     m_activeCollectible = nullptr;
 }
 
-void CollectibleAppearanceGroup::HandleResume() { m_numAppearancesThisSession.clear(); }
+void CollectibleAppearanceGroup::BeginAnew() { m_numAppearancesThisSession.clear(); }
 
 // ---- All groups
 
@@ -151,7 +151,7 @@ void CollectibleAppearanceGroupManager::HandlePause(bool paused)
 {
     if (!paused)
         for (CollectibleAppearanceGroup& group : m_appearanceGroups)
-            group.HandleResume();
+            group.BeginAnew();
 }
 
 void CollectibleAppearanceGroupManager::Update()
@@ -160,6 +160,13 @@ void CollectibleAppearanceGroupManager::Update()
     if (!m_isReady || GameSave::IsSimulating() || m_sinceUpdate < 1)
         return;
     m_sinceUpdate = 0;
+    const VillageTime today{GameSystem::GetVillageDateTime().date.Date()};
+    // Who leaves the village open finds as much as who comes back every day.
+    const bool isNewDay = std::exchange(m_day, today) != today;
     for (CollectibleAppearanceGroup& group : m_appearanceGroups)
+    {
+        if (isNewDay)
+            group.BeginAnew();
         group.Update();
+    }
 }

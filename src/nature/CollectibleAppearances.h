@@ -34,7 +34,7 @@ struct CollectibleAppearanceGroup
 
     void Initialize();
     void Update();
-    void HandleResume(); // all of them may appear again
+    void BeginAnew(); // all of them may appear again
 
 private:
     std::vector<std::shared_ptr<const CollectibleItemDefinition>> Candidates() const;
@@ -56,4 +56,5 @@ private:
     std::vector<CollectibleAppearanceGroup> m_appearanceGroups;
     bool m_isReady = false;
     float m_sinceUpdate = 0;
+    VillageTime m_day; // on which the last update was
 };

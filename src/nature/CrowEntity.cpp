@@ -19,6 +19,8 @@ std::span<const Field> CrowEntity::Fields()
 
 void CrowEntity::SetDestination(const Vector3& dest, bool disable)
 {
+    if (disable && !Object().IsActiveSelf())
+        return; // it has left already
     destination = dest;
     disableWhenDone = disable;
     Object().SetActive(true);

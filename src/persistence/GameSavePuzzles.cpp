@@ -7,6 +7,7 @@
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveStore.h"
+#include "persistence/SaveController.h"
 #include "persistence/Windows.h"
 #include "puzzles/PuzzleLogicDefinition.h"
 
@@ -34,6 +35,12 @@ bool GameSave::CheckPuzzleAlreadyAwarded(const std::string& id)
 {
     const auto progress = PuzzleProgress().Find(id);
     return progress && progress->r;
+}
+
+bool GameSave::MainHasSolved(const std::string& id)
+{
+    const Json saved = Json::TryParse(SaveController::LastText("puzzleProgress"));
+    return saved["d"][id]["fi"].AsBool();
 }
 
 bool GameSave::CheckPuzzleChapterDone(int chapter) { return HasVillage() && CheckPuzzleLeftForChapter(chapter) == 0; }

@@ -11,6 +11,7 @@ void CheckPuzzleProgress();
 bool CheckPuzzleActive(const std::string& id);
 bool CheckPuzzleAlreadyDone(const std::string& id);
 bool CheckPuzzleAlreadyAwarded(const std::string& id);
+bool MainHasSolved(const std::string& id); // the main village, also while it isn't open
 bool CheckPuzzleChapterDone(int chapter);
 int CheckPuzzleLeftForChapter(int chapter);
 int CheckPuzzleToBeAwardedCount();

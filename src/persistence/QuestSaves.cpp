@@ -31,6 +31,7 @@ std::span<const Field> ChristmasLightbulbSave::Fields()
         FIELD(ChristmasLightbulbSave, "firstPrizeCollected", firstPrizeCollected),
         FIELD(ChristmasLightbulbSave, "secondPrizeCollected", secondPrizeCollected),
         FIELD(ChristmasLightbulbSave, "thirdPrizeCollected", thirdPrizeCollected),
+        FIELD(ChristmasLightbulbSave, "begun", begun),
     };
     return fields;
 }

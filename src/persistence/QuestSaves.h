@@ -32,6 +32,7 @@ struct ChristmasLightbulbSave : ObjectRecord<ChristmasLightbulbSave, Interactive
     bool firstPrizeCollected = false;
     bool secondPrizeCollected = false;
     bool thirdPrizeCollected = false;
+    DateTime begun; // when it was first saved, by the server's clock: tells which winter it is of
 
     static std::span<const Field> Fields();
 };

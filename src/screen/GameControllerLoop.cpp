@@ -11,6 +11,7 @@
 #include "presentation/CutsceneController.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
+#include "store/SwrvePopupTriggers.h"
 #include "survival/AfflictionController.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
@@ -25,7 +26,7 @@ struct IslandCheck
 {
     void (*run)();
     bool whenNew = false;
-    bool untilStarted = false; // no more once the first play was reported
+    void (*onceStarted)() = nullptr; // in its place once the first play was reported
 };
 constexpr IslandCheck islandChecks[] = {
     {.run = Tutorial::TutorialController::PerformCheck, .whenNew = true},
@@ -35,7 +36,7 @@ constexpr IslandCheck islandChecks[] = {
     {.run = GameSave::CheckPuzzleProgress},
     {.run = [] { Island::CheckForIslandEvent(); }},
     {.run = Island::CheckForDailyRewardCrate},
-    {.run = [] { GameController::UpdateGameState(true, true); }, .whenNew = true, .untilStarted = true},
+    {.run = [] { GameController::UpdateGameState(true, true); }, .whenNew = true, .onceStarted = SwrvePopupTriggers::CheckForInvitation},
     {.run = AfflictionController::SubUpdate},
 };
 }
@@ -92,8 +93,8 @@ void GameController::RunNextCheck()
     const IslandCheck& check = islandChecks[m_checkIndex];
     if (m_checkIndex == 0 && !m_stateIsFresh)
         UpdateGameState(true, false);
-    if ((check.whenNew || !GameSave::IsNewVillage()) && !(check.untilStarted && m_startGameReported))
-        check.run();
+    if (check.whenNew || !GameSave::IsNewVillage())
+        (check.onceStarted && m_startGameReported ? check.onceStarted : check.run)();
     m_checkIndex = (m_checkIndex + 1) % static_cast<int>(std::size(islandChecks));
 }
 

@@ -24,8 +24,6 @@ void PreChristmasEventCounter::OnEnable()
 
 void PreChristmasEventCounter::Update()
 {
-    if (!counterHolder || !counterHolder->IsActive())
-        return;
     timer += Time::UnscaledDeltaTime();
     if (timer >= 60)
         Refresh();

@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/InventoryEvents.h"
+#include "foundation/GameSystem.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/FlyingSquirrel.h"
@@ -15,6 +16,7 @@
 #include "store/ChristmasEventMenu.h"
 #include "store/ChristmasSeason.h"
 #include "store/Deeds.h"
+#include "villagers/PeopleAtWork.h"
 #include "world/Island.h"
 #include "world/NightLight.h"
 #include "world/Taking.h"
@@ -34,6 +36,13 @@ constexpr Lights::Prize prizes[] = {
     {"ChristmasEvent_ThirdPrize", "Store-Icon.FlyingSquirrel7", "christmasEvent_thirdReward", 80, &ChristmasLightbulbSave::thirdPrizeCollected, "THIRD"},
 };
 
+// Winters are a year apart, wherever the makers set their days.
+bool IsOfThisWinter(DateTime begun)
+{
+    constexpr double halfYear = 183;
+    return !begun.IsSet() || (GameSystem::GetRealServerDateTime() - begun).TotalDays() < halfYear;
+}
+
 void ReportPrize(const Lights::Prize& prize, const char* what) { AnalyticSystem::ReportEvent(fmt::format("HFSG.HOLIDAY.{}_PRIZE_{}", prize.reported, what)); }
 }
 
@@ -48,19 +57,49 @@ int ChristmasLightbulbs::GetRequirement(const Prize& prize)
 
 void ChristmasLightbulbs::OnSaveLoaded()
 {
-    // A squirrel that was won on the last evening moves in all the same.
+    // Loaded again, it must not answer twice.
+    EventManager::Cloud::ServerInventoryUpdated.Unsubscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
     EventManager::Cloud::ServerInventoryUpdated.Subscribe(this, &ChristmasLightbulbs::HandleInventoryUpdated);
+    // A squirrel that was won on the last evening moves in all the same.
     HandleInventoryUpdated();
-    if (!ChristmasSeason::GetChristmasEventActive())
-    {
-        // Without the time nobody knows whether the winter is over.
-        if (ChristmasSeason::IsTimeKnown())
-            GameSave::InteractiveObjects().RemoveObjectByKey(Identifier());
-        return Object().SetActive(false);
-    }
-    s_instance = this;
+    const bool isWinter = ChristmasSeason::GetChristmasEventActive();
+    // Without the time nobody knows whether the winter is over.
+    if (IsStored() && ChristmasSeason::IsTimeKnown() && !(isWinter && IsOfThisWinter(save->begun)))
+        return TakeDown();
+    s_instance = isWinter ? this : nullptr;
+    Object().SetActive(isWinter);
+    if (!isWinter)
+        return;
+    if (IsStored() && !save->begun.IsSet())
+        Save(); // of an older version
     HangLamps();
     UpdateState();
+}
+
+// What was won stays won, and the next tree begins dark.
+void ChristmasLightbulbs::TakeDown()
+{
+    for (const Prize& prize : prizes)
+        Collect(prize);
+    GameSave::InteractiveObjects().RemoveObjectByKey(Identifier());
+    LoadInteractiveObjectSave(Identifier());
+}
+
+void ChristmasLightbulbs::Save()
+{
+    if (!save->begun.IsSet())
+        save->begun = GameSystem::GetRealServerDateTime();
+    InteractiveObject::Save();
+}
+
+void ChristmasLightbulbs::SubUpdate()
+{
+    if (ChristmasSeason::GetChristmasEventActive() == (Instance() == this))
+        return;
+    ChristmasEventMenu::DoHide();
+    for (Villager* villager : InteractingVillagers())
+        ForgetPlans(villager); // the crafting hut has their lights again
+    LoadInteractiveObjectSave(Identifier());
 }
 
 // In eight garlands, from below to the top.

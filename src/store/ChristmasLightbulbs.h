@@ -28,6 +28,9 @@ public:
 
     std::string ObjectType() const override { return "ChristmasLightbulbs"; }
     void OnSaveLoaded() override;
+    void Save() override;
+    bool SubUpdateLoop() override { return true; }
+    void SubUpdate() override; // it comes and goes at its hour
     void UpdateState() override;
     std::span<const Taking> Takings() const override;
     Vector2 GetStandPoint(Villager* source) override;
@@ -38,6 +41,7 @@ private:
     int LightsWanted() const;
     void HangLight();
     void HangLamps();
+    void TakeDown();
     void HandleInventoryUpdated();
 
     static inline Ref<ChristmasLightbulbs> s_instance;

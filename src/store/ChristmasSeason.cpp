@@ -5,6 +5,7 @@
 #include "persistence/GameSaveSales.h"
 
 #include <optional>
+#include <set>
 
 namespace
 {
@@ -23,7 +24,8 @@ DateTime DayOr(const std::string& text, const std::string& usual)
     if (text.empty())
         return *ReadDay(usual);
     const auto day = ReadDay(text);
-    if (!day)
+    static std::set<std::string> told; // the season is looked at again and again
+    if (!day && told.insert(text).second)
         DebugTool::LogError("The lights have a bad date: {}", text);
     return day ? *day : *ReadDay(usual);
 }

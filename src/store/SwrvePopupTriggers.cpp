@@ -8,9 +8,12 @@
 #include "persistence/GameSaveSurvival.h"
 #include "presentation/TutorialController.h"
 #include "screen/GameController.h"
+#include "screen/Owed.h"
 #include "screen/Stage.h"
 #include "store/StarterPackOfferMenu.h"
 #include "survival/TrySurvivalMenu.h"
+#include "world/InteractiveObject.h"
+#include "world/Island.h"
 
 #include <algorithm>
 
@@ -44,12 +47,29 @@ void SwrvePopupTriggers::HandleEvent(const std::string& name, std::map<std::stri
         BoundCall::RunAll(Object(), trigger->calls);
 }
 
+namespace
+{
+bool EarnsInvitation() { return !VillageInPlay::IsSurvival() && !GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleChapterDone(2); }
+
+void InviteToSurvival()
+{
+    // The last riddle's feast and story come first, and whoever swings the hammer just now opens the door with it.
+    InteractiveObject* hammer = Island::GetTarget("survivalhammer");
+    if (!EarnsInvitation() || !Owed::All().empty() || (hammer && hammer->VillagerInteractingCount() > 0))
+        return;
+    TrySurvivalMenu::SurvivalUnlocked();
+    for (InteractiveObject* object : {hammer, Island::GetTarget("survivalminerock")})
+        if (object)
+            object->OnSetup(); // nobody needs the hammer any more, and the door stands open
+}
+}
+
 void SwrvePopupTriggers::OnStartGame()
 {
     if (VillageInPlay::IsSurvival())
         return;
-    if (!GameSave::SurvivalUnlocked() && GameSave::CheckPuzzleChapterDone(2))
-        Stage::WhenFree(Act::News, TrySurvivalMenu::SurvivalUnlocked);
+    if (EarnsInvitation())
+        Stage::WhenFree(Act::News, InviteToSurvival);
     const auto isBought = [](const char* pack) { return std::ranges::find(GameSave::IAPs(), pack) != GameSave::IAPs().end(); };
     // Who is being shown around, or is about to be asked, has no eyes for the shop.
     const bool isFree = GameSave::HasTriggeredOnce("TutorialDisable")
@@ -57,4 +77,10 @@ void SwrvePopupTriggers::OnStartGame()
     if (GameSave::Sessions() > 1 && isFree && !isBought("com.kxr.hfsg.starter1") && !isBought("com.kxr.hfsg.starter4")
         && !GameSave::HasTriggeredOnce("StarterPackPrompt"))
         Stage::WhenFree(Act::News, StarterPackOfferMenu::Display);
+}
+
+void SwrvePopupTriggers::CheckForInvitation()
+{
+    if (EarnsInvitation() && Stage::IsFreeFor(Act::News))
+        InviteToSurvival();
 }

@@ -15,8 +15,9 @@ struct SwrvePopupTrigger
 class SwrvePopupTriggers : public Component
 {
 public:
-    // Offers the starter pack to who comes back, and tells when survival is unlocked.
+    // Tells when survival is unlocked, and offers the starter pack to who comes back.
     void OnStartGame();
+    static void CheckForInvitation(); // to survival, for who solves the last riddle later
 
     void OnEnable() override;
     void OnDisable() override;

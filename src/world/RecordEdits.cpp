@@ -84,8 +84,9 @@ void RecordEdits::Store(const InteractiveObjectSave& record, const InteractiveOb
         stored->Set(record);
     records.SetObject(stored ? stored : record.Clone());
     Show(record.id, !stored);
-    // The object may have put it right.
-    records.SetObject(records.GetObject(record.id));
+    // The object may have put it right, or does without one.
+    if (const auto kept = records.GetObject(record.id))
+        records.SetObject(kept);
 }
 
 bool RecordEdits::HasOwner(const InteractiveObjectSave& record)

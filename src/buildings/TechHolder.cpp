@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/events/CurrencyEvents.h"
-#include "foundation/events/PuzzleEvents.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
 #include "liveops/AnalyticSystem.h"
@@ -165,7 +164,6 @@ void TechHolder::RaiseLevel(const std::string& currency)
 {
     const int price = DataStorage::Technologies().GetRequiredTechForSkillLevel(skillType, Level());
     GameSave::IncreaseResearchState(skillType, 1);
-    EventManager::Game::OnTechLevelUpgraded(skillType);
     SaveController::ForceSave();
     ReportLevel(currency, price);
     UpdateCurrentState();

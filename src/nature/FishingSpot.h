@@ -5,10 +5,7 @@
 class FishingSpot : public InteractiveObject
 {
 public:
-    void OnPropertiesLoaded() override;
-    std::string ObserveMessage() override { return Disabled ? DisabledThought() : InteractiveObject::ObserveMessage(); }
+    void OnPropertiesLoaded() override { UpdateState(); }
+    void UpdateState() override;
     const char* DisabledThought() const override { return "fishingpoleUseless"; }
-
-protected:
-    std::string Introduction() const override;
 };

@@ -2,6 +2,7 @@
 #include "data/DataStorage.h"
 #include "data/EnumConvert.h"
 #include "data/TechSet.h"
+#include "foundation/events/PuzzleEvents.h"
 #include "persistence/GameSaveResearch.h"
 #include "persistence/GameSaveStore.h"
 #include "persistence/SaveController.h"
@@ -10,7 +11,6 @@ SkillSet& GameSave::ResearchStates() { return Village().researchStates; }
 int GameSave::GetResearchState(SkillType skill) { return ResearchStates().Get(skill); }
 int GameSave::GetResearchState(const std::string& skill) { return ResearchStates().Get(skill); }
 void GameSave::SetResearchState(const std::string& skill, int value) { SetResearchState(EnumConvert::SkillFromName(skill), value); }
-void GameSave::IncreaseResearchState(SkillType skill, int value) { SetResearchState(skill, GetResearchState(skill) + value); }
 void GameSave::IncreaseResearchState(const std::string& skill, int value) { IncreaseResearchState(EnumConvert::SkillFromName(skill), value); }
 
 void GameSave::SetResearchState(SkillType skill, int value)
@@ -20,6 +20,14 @@ void GameSave::SetResearchState(SkillType skill, int value)
     ResearchStates().Set(skill, value);
     SendJson(VillageKey("researchStates"), ResearchStates());
     SaveController::SaveGame();
+}
+
+void GameSave::IncreaseResearchState(SkillType skill, int value)
+{
+    if (value == 0)
+        return;
+    SetResearchState(skill, GetResearchState(skill) + value);
+    EventManager::Game::OnTechLevelUpgraded(skill);
 }
 
 bool GameSave::MaxedResearchState()

@@ -143,7 +143,7 @@ std::string TellPart(std::string_view name)
     && Driver::Given("currency", Amount(&GameSave::SetCurrency))
     && Driver::Given("earned", Amount([](const std::string& currency, int amount) { GameSave::GainCurrency(currency, amount); }))
     && Driver::Given("item", Amount([](const std::string& id, int count) { GameSave::SetItem(id, id.ends_with("_resource") ? "resource" : "collectible", count); }))
-    && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::SetResearchState(skill, level); }))
+    && Driver::Given("research", Amount([](const std::string& skill, int level) { GameSave::IncreaseResearchState(skill, level - GameSave::GetResearchState(skill)); }))
     && Driver::Given("flag", [](std::string_view flag) { GameSave::TriggerOnce(std::string(flag)); })
     && Driver::Given("puzzle", [](std::string_view id) { FinishPuzzle(std::string(id)); }) && Driver::Given("puzzles", FinishPuzzles)
     && Driver::Given("chapter", SetChapter) && Driver::Given("age", SetAge);

@@ -166,7 +166,7 @@ std::shared_ptr<VillagerSave> LastOfAll()
     return last;
 }
 
-std::string WhatItWas(const std::string& village)
+std::string WhatItWas(const std::string& village, const std::string& untold)
 {
     const int days = GameSave::GetDays(village), rank = GameSave::GetSaveMilestoneRank(village);
     std::string text = Utils::Localize("AP_NoVillagers_Msg") + "\n\n";
@@ -176,7 +176,7 @@ std::string WhatItWas(const std::string& village)
                                                                                                                                                    : "Gold"))});
     if (const auto last = LastOfAll())
         text += " " + Utils::Localize("Survival_LostLast", {last->name, MausoleumMenu::CauseOfDeath(last->causeOfDeath)});
-    return text + "\n\n" + Utils::Localize("Survival_LostPlace");
+    return text + untold + "\n\n" + Utils::Localize("Survival_LostPlace");
 }
 }
 
@@ -192,7 +192,9 @@ Routine AfflictionController::TellLossOnceRecorded(std::string reason)
     co_await NextFrame();
     for (const char* outdated : {"AfflcitionStart", "AfflcitionEnd"})
         AlertPop::Hide(outdated);
-    AlertPop::ShowAlert("noVillagers", "AP_NoVillagers_Title", WhatItWas(VillageInPlay::prefix), [reason](const std::string&, int) {
+    // A cup that is being praised needs no second word.
+    co_await Until([] { return !AlertPop::IsShowing(); });
+    AlertPop::ShowAlert("noVillagers", "AP_NoVillagers_Title", WhatItWas(VillageInPlay::prefix, m_goals->WhatIsUntold().text), [reason](const std::string&, int) {
         CompleteGame(reason);
         if (GameController* screen = GameController::Instance())
             screen->GotoSurvival();

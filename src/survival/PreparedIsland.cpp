@@ -1,7 +1,5 @@
 #include "survival/PreparedIsland.h"
 
-#include "world/InteractiveObject.h"
-#include "world/Island.h"
 #include "world/RecordEdits.h"
 
 namespace
@@ -19,7 +17,7 @@ constexpr Row rows[] = {
     {1, {"breedinghut", "BreedingHut", R"({"progress": 1000})"}},
     {0, {"docks", "Docks", R"({"woodGathered": 10, "woodFixed": 10})"}},
     {1, {"crafthut", "CraftHut", R"({"progress": 1000})"}},
-    {0, {"appletreecraft", "AppleTreeCraft", R"({"hasRoot": false, "started": true, "deathTime": "now-1"})"}},
+    {0, {"appletreecraft", "AppleTreeCraft", R"({"hasRoot": false, "deathTime": "now-1"})"}},
     {0, {"constructiontable", "ConstructionTable", R"({"hasRib": true, "hasAxe": true})"}},
     {0, {"scienceboard", "ScienceBoard", R"({"hasCraftPlans": true, "hasWaterWheelPlans": true, "hasYellowStatuePlans": true})"}},
     {0, {"supportrock", "PondCover", R"({"state": 3})"}},
@@ -59,10 +57,6 @@ void PreparedIsland::CompleteChapters(int last)
     for (const Row& row : rows)
         if (row.chapter == 0 || row.chapter == last)
             RecordEdits::Apply(row.edit);
-    // What others have made needless, and the kraken, whose time is over: as whoever comes back finds it.
-    for (const char* id : {"honeycomb", "riverbass", "supportrock"})
-        if (InteractiveObject* object = Island::GetTarget(id))
-            object->UpdateState();
 }
 
 std::string PreparedIsland::Faults()

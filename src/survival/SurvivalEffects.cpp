@@ -112,10 +112,7 @@ void DisableInteractionEffect::EndEffect(bool villageCloses)
     SurvivalBaseEffect::EndEffect(villageCloses);
     for (const Ref<InteractiveObject>& object : std::exchange(m_objects, {}))
         if (object && !villageCloses)
-        {
-            object->Object().SetActive(true);
             SetDisabled(*object, false);
-        }
 }
 
 // ---- Stocks and rates

@@ -124,24 +124,33 @@ void SetTold(int rank)
 }
 }
 
+SurvivalGoals::Untold SurvivalGoals::WhatIsUntold() const
+{
+    Untold news;
+    if (m_record.untoldRanks < 0)
+        return news;
+    const int rank = GameSave::GetSaveMilestoneRank(VillageInPlay::prefix);
+    for (int won = m_record.untoldRanks + 1; won <= rank; ++won)
+    {
+        news.presents.insert(news.presents.end(), Present(won).begin(), Present(won).end());
+        for (const auto& next : DataStorage::SurvivalGameDefs())
+            if (next->unlockScenario == m_scenario->id && next->unlockRank == rankNames[won])
+                news.text += "\n" + Utils::Localize("Survival_RankOpens", {Utils::Localize(next->id + "_name")});
+    }
+    if (!news.presents.empty())
+        news.text += "\n" + Utils::Localize("Survival_RankPresent", {ReplaceAll(RewardNames(news.presents), "\n", ", ")});
+    return news;
+}
+
 void SurvivalGoals::Celebrate()
 {
     if (m_record.untoldRanks < 0 || !VillageInPlay::HasState(GameState::Normal) || !Stage::IsFreeFor(Act::News))
         return;
     const int rank = GameSave::GetSaveMilestoneRank(VillageInPlay::prefix);
     const std::string key = fmt::format("AP_{}Reached", rankNames[rank]);
-    std::string message = Utils::Localize(key);
-    std::vector<std::string> presents;
-    for (int won = m_record.untoldRanks + 1; won <= rank; ++won)
-    {
-        presents.insert(presents.end(), Present(won).begin(), Present(won).end());
-        for (const auto& next : DataStorage::SurvivalGameDefs())
-            if (next->unlockScenario == m_scenario->id && next->unlockRank == rankNames[won])
-                message += "\n" + Utils::Localize("Survival_RankOpens", {Utils::Localize(next->id + "_name")});
-    }
-    if (!presents.empty())
-        message += "\n" + Utils::Localize("Survival_RankPresent", {ReplaceAll(RewardNames(presents), "\n", ", ")});
-    const auto listPresents = [rank, presents](const std::string&, int) {
+    const auto [text, presents] = WhatIsUntold();
+    const std::string message = Utils::Localize(key) + text;
+    const auto listPresents = [rank, presents = presents](const std::string&, int) {
         SetTold(rank);
         if (!presents.empty())
             RewardsAlert::Show(std::to_string(rank), presents);

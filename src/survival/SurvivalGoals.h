@@ -17,6 +17,12 @@ public:
     void Save(); // values and ranks
     // A rank that the player hasn't heard of yet, with what it brings.
     void Celebrate();
+    struct Untold
+    {
+        std::string text; // a line each; empty when everything has been told
+        std::vector<std::string> presents;
+    };
+    Untold WhatIsUntold() const;
 
 private:
     const std::vector<std::string>& Present(int rank) const;

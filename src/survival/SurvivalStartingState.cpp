@@ -23,6 +23,7 @@ void SetDisabled(std::initializer_list<const char*> ids, bool disabled, bool sho
             if (!showsIt)
                 continue;
             object->Object().SetActive(!disabled);
+            object->UpdateState();
             object->UpdateInterestRect();
         }
 }
@@ -55,6 +56,10 @@ void SurvivalStartingState::InitFirstTime() const
     for (const auto& [skill, level] : {std::pair{SkillType::research, researchLevel}, {SkillType::farming, farmingLevel},
              {SkillType::healing, medicineLevel}, {SkillType::construction, constructionLevel}, {SkillType::crafting, craftingLevel}})
         GameSave::SetResearchState(skill, level);
+    // What others have made needless, or possible: as whoever comes back finds it.
+    for (const Ref<InteractiveObject>& object : std::vector(Island::GetInteractiveObjects()))
+        if (object && object->ObjectType() != "Villager" && object->ActiveForChapter())
+            object->UpdateState();
 }
 
 void SurvivalStartingState::Init() const

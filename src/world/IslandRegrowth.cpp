@@ -42,12 +42,13 @@ void Island::HandleTechLevelUpgraded(SkillType skill)
     if (skill != SkillType::farming)
         return;
     const int level = GameSave::GetResearchState(skill);
-    if (Farm* field = level == 1 && farm ? farm->Get<Farm>() : nullptr)
+    if (Farm* field = farm ? farm->Get<Farm>() : nullptr)
     {
         // Whoever has just learnt to sow wants to see something grow.
-        field->SetCropsRemaining(std::max(field->CropsRemaining(), GameSettings::farmRefreshAmount / 4));
+        if (level == 1)
+            field->SetCropsRemaining(std::max(field->CropsRemaining(), GameSettings::farmRefreshAmount / 4));
         field->Activate();
     }
-    if (level == 2 && fishingSpot)
-        fishingSpot->SetActive(true);
+    if (InteractiveObject* spot = fishingSpot ? fishingSpot->Get<InteractiveObject>() : nullptr)
+        spot->UpdateState();
 }

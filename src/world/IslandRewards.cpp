@@ -75,9 +75,9 @@ void ChangeResearch(const Reward& reward)
         return;
     const int level = GameSave::GetResearchState(skill);
     if (reward.action.absolute)
-        GameSave::SetResearchState(skill, reward.amount);
+        GameSave::IncreaseResearchState(skill, reward.amount - level);
     else if (level < static_cast<int>(DataStorage::Technologies().Get(skill).size()))
-        GameSave::SetResearchState(skill, level + reward.amount);
+        GameSave::IncreaseResearchState(skill, reward.amount);
     else
         DebugTool::LogWarning("Skill already maxed {} {}", reward.subject, level);
 }

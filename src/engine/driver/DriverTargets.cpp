@@ -18,10 +18,11 @@
 
 namespace
 {
+// A script's line can't hold another one: there, a space stands for the end of a line.
 bool SameText(std::string_view a, std::string_view b)
 {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-        [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+    const auto plain = [](unsigned char letter) { return letter == '\n' ? ' ' : std::tolower(letter); };
+    return std::ranges::equal(a, b, {}, plain, plain);
 }
 
 std::vector<Label*> VisibleLabels()

@@ -54,13 +54,9 @@ bool EarnsInvitation() { return !VillageInPlay::IsSurvival() && !GameSave::Survi
 void InviteToSurvival()
 {
     // The last riddle's feast and story come first, and whoever swings the hammer just now opens the door with it.
-    InteractiveObject* hammer = Island::GetTarget("survivalhammer");
-    if (!EarnsInvitation() || !Owed::All().empty() || (hammer && hammer->VillagerInteractingCount() > 0))
-        return;
-    TrySurvivalMenu::SurvivalUnlocked();
-    for (InteractiveObject* object : {hammer, Island::GetTarget("survivalminerock")})
-        if (object)
-            object->OnSetup(); // nobody needs the hammer any more, and the door stands open
+    const InteractiveObject* hammer = Island::GetTarget("survivalhammer");
+    if (EarnsInvitation() && Owed::All().empty() && !(hammer && hammer->VillagerInteractingCount() > 0))
+        TrySurvivalMenu::SurvivalUnlocked();
 }
 }
 

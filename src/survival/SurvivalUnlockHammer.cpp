@@ -60,7 +60,7 @@ void SurvivalUnlockHammer::Appear()
 
 void SurvivalUnlockHammer::SubUpdate()
 {
-    if (state != Shown || VillagerInteractingCount() > 0 || !GameSave::SurvivalUnlocked())
+    if (state > Shown || VillagerInteractingCount() > 0 || !HasFirstBuildings() || !GameSave::SurvivalUnlocked())
         return;
     state = Opening;
     Show(false);
@@ -121,8 +121,8 @@ void SurvivalMineRock::OnSetup()
 
 void SurvivalMineRock::StandOpen()
 {
-    portalOpen = true;
-    ShowPortal();
+    if (!std::exchange(portalOpen, true))
+        ShowPortal();
 }
 
 // No hammer ever comes to the islands behind it.

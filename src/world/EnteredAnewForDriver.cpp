@@ -92,6 +92,8 @@ const std::string& At(const Look& look, const std::string& place)
 
 std::string Changes(std::string_view)
 {
+    if (s_looks.empty())
+        throw Driver::Failure("the island was not noted before");
     const Look now = LookAround();
     std::set<std::string> places;
     for (const Look& look : s_looks)

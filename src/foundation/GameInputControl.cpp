@@ -130,7 +130,9 @@ void GameInputControl::TouchWorld(Vector2 position)
         if (!box->IsAlive() || !TutorialController::CanTouch(&box->Object()))
             continue;
         m_skipObject = false;
+        s_isAsking = true;
         box->Object().SendMessage("TouchStart", this);
+        s_isAsking = false;
         if (!m_skipObject)
         {
             m_touchInfo.objectHit = box->Object();

@@ -19,6 +19,7 @@ class GameInputControl : public Component
 public:
     void SkipThisObject() { m_skipObject = true; }
     void ObjectIsDraggable() { m_touchInfo.objectDrag = true; }
+    static bool IsAsking() { return s_isAsking; } // the objects of the island that lie under a finger
     // The point of the world under the finger, as the camera of the screen sees it. A picture of the world that
     // leads the touch sees it elsewhere.
     static Vector2 FingerInWorld(const Camera& camera);
@@ -57,6 +58,7 @@ protected:
 
 private:
     void TouchWorld(Vector2 position);
+    static inline bool s_isAsking = false;
     void ScrollAtEdge(Vector2 position);
 
     std::string m_worldNotMask = "NotMain";

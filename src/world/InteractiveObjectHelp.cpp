@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "foundation/events/VillageEvents.h"
 #include "foundation/events/VillagerEvents.h"
+#include "foundation/GameInputControl.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
 #include "persistence/GameSaveFlags.h"
@@ -58,9 +59,9 @@ std::string InteractiveObject::WhyNoWork() const
 
 void InteractiveObject::Report(const std::string& message) const
 {
-    // Of several below one finger the front one speaks, which is asked first.
+    // Of several below one finger the front one speaks, which is asked first. News is always told.
     static Ref<const InteractiveObject> speaker;
-    if (s_toldInFrame == Time::FrameCount() && speaker != this)
+    if (GameInputControl::IsAsking() && s_toldInFrame == Time::FrameCount() && speaker != this)
         return;
     speaker = this;
     s_toldInFrame = Time::FrameCount();

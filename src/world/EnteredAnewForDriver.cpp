@@ -12,6 +12,7 @@
 #include "world/InteractiveObject.h"
 #include "world/Island.h"
 #include "world/MapController.h"
+#include "world/NightLight.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,20 +50,21 @@ enum class Standing
     Moving
 };
 
-// The objects of the island are asked one by one, and windows lie before it. Several may bear one name.
+// The objects of the island are asked one by one, windows lie before it, and lights come with the night. Several may bear
+// one name. Burnt plants grow back one after the other; how many there are is told as a whole.
 void NotePictures(const SceneObject& object, const std::string& place, Standing standing, Look& look)
 {
     constexpr float step = 10;
     for (const Component* component : object.Components())
         if (const auto* renderer = dynamic_cast<const Renderer*>(component))
-            if (const std::string seen = SeenOf(*renderer); !seen.empty())
+            if (const std::string seen = SeenOf(*renderer).starts_with("charred") ? object.name : SeenOf(*renderer); !seen.empty())
             {
                 look[place] += (look[place].empty() ? "" : ", ") + seen;
                 if (const Vector3 at = object.Position(); standing == Standing::Still)
                     look[place + " stands at"] += fmt::format("{:.0f},{:.0f} ", at.x / step, at.y / step);
             }
     for (const SceneObject* child : object.Children())
-        if (child->IsActiveSelf() && !child->Get<InteractiveObject>() && !child->Get<Canvas>())
+        if (child->IsActiveSelf() && !child->Get<InteractiveObject>() && !child->Get<Canvas>() && !child->Get<NightLight>())
             NotePictures(*child, place + "/" + child->name, standing, look);
 }
 
@@ -150,6 +152,7 @@ Look LookAround()
         for (const SceneObject* root : scene->Roots())
             if (scene != &Scenes::Survivors() && root->IsActiveSelf() && !IsWeather(*root) && !root->Get<InteractiveObject>() && !root->Get<Canvas>())
                 NotePictures(*root, root->name, Standing::Still, look);
+    look["burnt land, in tenths"] = fmt::format("{:.0f}", Driver::ToNumber(Driver::Ask("burnt")) * 10);
     if (const SceneObject* hud = Driver::FindObject("VillageHud"))
         for (const Button* button : hud->GetAllInChildren<Button>())
             look["button " + (button->Object().name == "Button" ? button->Object().Parent()->name : button->Object().name)] = "yes " + TextsOf(*button);

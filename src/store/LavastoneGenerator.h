@@ -16,6 +16,7 @@ public:
 
     void Awake() override;
     std::string ObjectType() const override { return "LavastoneGenerator"; }
+    bool IsOnTheIsland() const override { return IsOwned(); }
     bool SubUpdateLoop() override { return true; }
     void OnSaveLoaded() override;
     void SubUpdate() override;

@@ -9,6 +9,7 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveFlags.h"
+#include "persistence/GameSaveIsland.h"
 #include "persistence/GameSaveSales.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
@@ -64,6 +65,9 @@ void AfflictionController::Begin()
     }
     m_startingState = m_def->startingState->ForVillage();
     m_save = GameSave::GetSurvivalSave();
+    // Before the ground is laid: nobody walks around huts of the first chapter that aren't there.
+    if (!m_save->nextAffliciton.IsSet() && m_startingState->chapterPreset == 2)
+        GameSave::IslandGeneric().chapter = 2;
     afflictionStructures = GameSave::GetAfflictionStructures();
     ResetStats();
     m_schedule.emplace(*this, m_def, *m_save);

@@ -37,7 +37,7 @@ void CollisionPrintShape::OnEnable()
     EventManager::Game::MapPreReady.Subscribe(this, &CollisionPrintShape::HandleMapPreReady);
     if ((m_autoUnprint || m_lostMap) && MapController::IsReady())
         HandleMapPreReady();
-    if (std::exchange(m_waitsForChapter, false))
+    if (std::exchange(m_isToCome, false))
         PrintShape();
 }
 
@@ -63,10 +63,11 @@ void CollisionPrintShape::HandleMapPreReady()
     m_lostMap = false;
     if (!m_autoPrint || !Object().IsActive())
         return;
-    // What another chapter brings is not there yet, though it goes out of sight only later: no walls, no lava.
+    // What another chapter brings or nobody has bought is not there yet, though it goes out of sight only later: no walls, no
+    // lava.
     const InteractiveObject* owner = InteractiveOn(Object());
-    m_waitsForChapter = owner && !ActiveForChapter(*owner);
-    if (m_waitsForChapter)
+    m_isToCome = owner && !IsOnTheIsland(*owner);
+    if (m_isToCome)
         return;
     if (m_autoDict.empty())
         PrintShape();
@@ -78,7 +79,7 @@ void CollisionPrintShape::HandleMapUnloaded()
 {
     if (!m_ready)
         return;
-    m_ready = m_waitsForChapter = false;
+    m_ready = m_isToCome = false;
     m_lostMap = true;
     // What was printed is printed onto the next map too.
     m_autoPrint = m_autoPrint || m_printed;

@@ -51,5 +51,5 @@ private:
     bool m_ready = false;       // the map is there
     bool m_lostMap = false;     // the next one may come while the object is out of sight
     bool m_printed = false;
-    bool m_waitsForChapter = false; // is stamped when the object appears
+    bool m_isToCome = false; // is stamped when the object appears
 };

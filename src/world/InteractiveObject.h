@@ -180,6 +180,8 @@ public:
     bool IsSight() const { return m_isSight; }
     void UpdateInterestRectPositionOnly();
     bool ActiveForChapter() const;
+    // Whether the opened village has it: then people walk around it.
+    virtual bool IsOnTheIsland() const { return ActiveForChapter(); }
 
     int VillagerInteractingCount() const { return static_cast<int>(Interacting().size()); }
     bool VillagerIsInteractingWith(const Villager* villager) const { return VillagerInteractingIndex(villager) >= 0; }

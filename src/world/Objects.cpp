@@ -8,7 +8,7 @@ SceneObject& ObjectOf(const InteractiveObject& object) { return object.Object();
 SpriteRenderer* PictureOf(const InteractiveObject& object) { return object.MySpriteRenderer(); }
 std::string IdentifierOf(const InteractiveObject& object) { return object.Identifier(); }
 std::shared_ptr<const ObjectProperties> PropertiesOf(const InteractiveObject& object) { return object.GetProperties(); }
-bool ActiveForChapter(const InteractiveObject& object) { return object.ActiveForChapter(); }
+bool IsOnTheIsland(const InteractiveObject& object) { return object.IsOnTheIsland(); }
 bool IsFixed(const InteractiveObject& object) { return object.IsFixed(); }
 bool WouldWant(const InteractiveObject& object, const std::string& thing) { return object.WouldWant(thing); }
 

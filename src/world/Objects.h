@@ -16,7 +16,7 @@ SceneObject& ObjectOf(const InteractiveObject& object);
 SpriteRenderer* PictureOf(const InteractiveObject& object);
 std::string IdentifierOf(const InteractiveObject& object);
 std::shared_ptr<const ObjectProperties> PropertiesOf(const InteractiveObject& object);
-bool ActiveForChapter(const InteractiveObject& object);
+bool IsOnTheIsland(const InteractiveObject& object);
 bool IsFixed(const InteractiveObject& object);
 bool WouldWant(const InteractiveObject& object, const std::string& thing); // if nobody were on the way with it
 // As the conditions of riddles read it; null for a word that the object doesn't know.

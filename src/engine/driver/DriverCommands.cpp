@@ -345,9 +345,26 @@ void DriverScript::Bring(const Words& words)
     Release({});
 }
 
+// While the view glides to something by itself, a finger comes down beside what it aims at.
+void DriverScript::AwaitView(const std::string& target)
+{
+    constexpr double patience = 3, fast = 150; // seconds, pixels a second
+    std::optional<Vector2> before = DriverTargets::PlaceOfWorld(target);
+    for (const double begin = Time::SinceStartup(); before && Time::SinceStartup() < begin + patience;)
+    {
+        const double then = Time::SinceStartup();
+        Frames(2);
+        const std::optional<Vector2> now = DriverTargets::PlaceOfWorld(target);
+        if (!now || Distance(*now, *before) <= fast * (Time::SinceStartup() - then))
+            return;
+        before = now;
+    }
+}
+
 // Whether it follows the finger, which then stays down.
 bool DriverScript::Lift(const std::string& target)
 {
+    AwaitView(target);
     Look({target});
     if (DriverTargets::IsCovered(target))
     {

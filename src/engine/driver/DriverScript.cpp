@@ -30,6 +30,10 @@ void TakeComplaint(Log::Level level, const std::string& text)
         complaint = text;
 }
 
+// What kept the last `try` from what it tried.
+std::string missed = "none";
+[[maybe_unused]] const bool registered = Driver::Answer("missed", [](std::string_view) { return missed; });
+
 void ExpectNoComplaint()
 {
     if (!complaint.empty())
@@ -144,12 +148,14 @@ void DriverScript::RunLine(const ScriptLine& line)
         return ExpectNoComplaint();
     }
     words.erase(words.begin());
+    missed = "none";
     try
     {
         RunCommand(std::move(words));
     }
     catch (const Driver::Failure& failure)
     {
+        missed = failure.what();
         Driver::Tell(fmt::format("    {}", failure.what()));
     }
 }

@@ -59,6 +59,7 @@ private:
     void Drag(const Words& words);
     void Look(const Words& words);
     void Bring(const Words& words);
+    void AwaitView(const std::string& target);
     bool Lift(const std::string& target);
     Vector2 Reach(const std::string& target);
     void Grasp(const std::string& target);

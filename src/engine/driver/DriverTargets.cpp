@@ -266,6 +266,11 @@ std::optional<Vector2> DriverTargets::PlaceOf(std::string_view target)
     return object && !Canvas::Of(*object) ? std::optional(CameraOf(*object).WorldToScreen(object->Position())) : std::nullopt;
 }
 
+std::optional<Vector2> DriverTargets::PlaceOfWorld(std::string_view target)
+{
+    return PlaceOf(target) ? std::optional(CameraOf(*Driver::FindObject(target)).WorldToScreen({})) : std::nullopt;
+}
+
 std::optional<Vector2> DriverTargets::SurerPlaceToDrop(std::string_view dragged, std::string_view target)
 {
     Drop surest = DropNow(dragged, target);

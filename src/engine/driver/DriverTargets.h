@@ -43,6 +43,8 @@ std::string Misfits();
 std::string SmallPrint(); // labels with letters that are hard to read
 // Where an object of the world stands on the screen; none for anything else.
 std::optional<Vector2> PlaceOf(std::string_view target);
+// The same of the middle of its world, which moves only with the view.
+std::optional<Vector2> PlaceOfWorld(std::string_view target);
 // The number of visible labels that show the text.
 int CountTexts(std::string_view text);
 }

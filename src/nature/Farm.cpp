@@ -8,6 +8,7 @@
 #include "foundation/GameSystem.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
+#include "foundation/VillageInPlay.h"
 #include "nature/CrowEntity.h"
 #include "nature/Scarecrow.h"
 #include "persistence/GameSaveIsland.h"
@@ -41,7 +42,8 @@ std::span<const Field> Farm::Fields()
 
 bool Farm::HasCrows() const
 {
-    return GameSave::IslandGeneric().chapter > 1 && !(scarecrow && scarecrow->GetPumpkin());
+    // In survival villages the scarecrow stands from the beginning.
+    return GameSave::IslandGeneric().chapter > 1 && !VillageInPlay::IsSurvival() && !(scarecrow && scarecrow->GetPumpkin());
 }
 
 bool Farm::NeedsBranches() const { return !scarecrow || scarecrow->GetDeadBranchesNeeded() > 0; }

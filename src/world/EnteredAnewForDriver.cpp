@@ -104,12 +104,12 @@ void NoteObject(InteractiveObject& object, Look& look)
     look[id + " refuses"] = refusal.reason;
 }
 
-// Who lives here walks about, the ground opens and finds lie where chance will have it, and the sea brings things when it
-// likes.
+// Who lives here walks about, the ground opens and finds lie where chance will have it, the sea brings things when it likes,
+// and rain fills the pond.
 bool IsThereByChance(const InteractiveObject& object)
 {
     constexpr std::string_view types[] = {"Villager", "VillagerBaby", "Collectible", "CollectibleResource", "Mushroom", "Crack", "Butterfly", "Firefly", "MosquitoCloud", "DailyRewardCrate"};
-    return std::ranges::find(types, object.ObjectType()) != std::end(types) || object.Identifier() == "braidscrate";
+    return std::ranges::find(types, object.ObjectType()) != std::end(types) || object.Identifier() == "braidscrate" || object.Identifier() == "pondwater";
 }
 
 // What the weather, the hour and the view draw.
@@ -130,14 +130,17 @@ std::string TextsOf(const Button& button)
     return texts;
 }
 
-// Where people can walk, and how: a field at a time, or the list would never end.
+// Where people can walk, and how: a field at a time, or the list would never end. A pond comes and goes with the rain.
 void NoteGround(Look& look)
 {
     constexpr float field = 128;
     const Vector2 tile = MapController::TileSize(), end = Vector2{tile.x * MapController::GridSize().x, tile.y * MapController::GridSize().y};
     for (float y = tile.y / 2; y < end.y; y += tile.y)
         for (float x = tile.x / 2; x < end.x; x += tile.x)
-            look[fmt::format("ground at {:.0f},{:.0f}", std::floor(x / field) * field, std::floor(y / field) * field)] += MapController::GetTileAt({x, y, 0})->type + " ";
+        {
+            const std::string& type = MapController::GetTileAt({x, y, 0})->type;
+            look[fmt::format("ground at {:.0f},{:.0f}", std::floor(x / field) * field, std::floor(y / field) * field)] += type == "shallow_water" ? "dirt " : type + " ";
+        }
 }
 
 Look LookAround()

@@ -11,7 +11,9 @@
 #include "puzzles/Observatory.h"
 #include "puzzles/QuestCreatures.h"
 #include "villagers/People.h"
+#include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerAnimationController.h"
+#include "world/IslandDepth.h"
 #include "world/Taking.h"
 
 REGISTER_COMPONENT(Digsite);
@@ -134,6 +136,7 @@ std::span<const Field> HeavyPiece::Fields()
         FIELD(HeavyPiece, "observatory", observatory),
         FIELD(HeavyPiece, "digSite", digSite),
         FIELD(HeavyPiece, "moveOffset", moveOffset),
+        FIELD(HeavyPiece, "carried", carried),
     };
     return fields;
 }
@@ -153,35 +156,95 @@ std::string HeavyPiece::DecidePlan(const Villager* source, Refusal& refusal) con
 
 bool HeavyPiece::AdvanceState(Villager* source)
 {
+    const std::array before = {m_carrying.Leader(), m_carrying.Partner()};
     const PairJob::Step step = m_carrying.Advance(source);
     if (step == PairJob::Step::Begins)
+    {
         DisablePointOfInterest(true);
-    else if (step == PairJob::Step::Ends && observatory)
-        observatory->HandleGive(source, Thing());
+        m_footsteps = {ObjectOf(*m_carrying.Leader()).Position()};
+        ShowInHands({m_carrying.Leader(), m_carrying.Partner()}, true);
+    }
+    else if (step == PairJob::Step::Ends)
+    {
+        ShowInHands(before, false);
+        if (observatory)
+            observatory->HandleGive(source, Thing());
+    }
     return step != PairJob::Step::Waits;
 }
 
-void HeavyPiece::Update()
+void HeavyPiece::ShowInHands(const std::array<Villager*, 2>& carriers, bool inHands)
 {
-    const Villager *leader = m_carrying.Leader(), *partner = m_carrying.Partner();
+    for (Villager* carrier : carriers)
+        if (VillagerAnimationController* figure = FigureOf(carrier))
+            figure->SetCarrying(inHands || HasFullHands(carrier));
+    SetShown(carried, inHands);
+    if (mySprite)
+        mySprite->SetEnabled(!inHands);
+}
+
+void HeavyPiece::LateUpdate()
+{
+    const Villager* leader = m_carrying.Leader();
+    Villager* partner = m_carrying.Partner();
     if (!m_carrying.IsUnderWay() || !leader)
         return;
     const Vector2 ahead = ObjectOf(*leader).Position();
+    if (partner)
+        Follow(*partner, ahead);
     const Vector2 behind = partner ? Vector2(ObjectOf(*partner).Position()) : ahead;
     Object().SetPosition(Vector3(ahead) + moveOffset);
     SetZ(-1);
-    const bool isFlipped = !(FigureOf(leader) && FigureOf(leader)->MovingRight());
-    if (mySprite)
-        mySprite->flipX = isFlipped;
-    Object().SetLocalRotation(ahead == behind ? 0 : Tilt(ahead, behind, isFlipped));
+    // Who walks up or down the picture keeps the side, and so does who looks round on arrival.
+    constexpr float sideways = 6;
+    if (std::abs(ahead.x - behind.x) > sideways)
+        m_goesRight = ahead.x > behind.x;
+    Object().SetLocalRotation(ahead == behind ? 0 : Tilt(ahead, behind, !m_goesRight));
+    if (!carried)
+        return;
+    carried->flipX = !m_goesRight;
+    // Before both when they walk to the side; else the one further down the picture hides its end.
+    constexpr float before = 12;
+    const Vector3 hands = Object().Position();
+    carried->Object().SetPosition({hands.x, hands.y, IslandDepth((ahead.y + behind.y) / 2 - before)});
+}
+
+void HeavyPiece::Follow(Villager& partner, Vector2 leader)
+{
+    constexpr float apart = 64; // as the pictures have it
+    constexpr float hurry = 1.5f;
+    const Vector2 from = ObjectOf(partner).Position();
+    const float stride = Distance(m_footsteps.empty() ? from : m_footsteps.back(), leader);
+    if (stride == 0)
+        return;
+    m_footsteps.push_back(leader);
+    float way = 0;
+    for (Vector2 last = from; const Vector2 step : m_footsteps)
+        way += Distance(std::exchange(last, step), step);
+    Vector2 place = from;
+    for (float left = std::min(way - apart, stride * hurry); left > 0 && !m_footsteps.empty();)
+    {
+        const float next = Distance(place, m_footsteps.front());
+        place = next > left ? Lerp(place, m_footsteps.front(), left / next) : m_footsteps.front();
+        if (next <= left)
+            m_footsteps.pop_front();
+        left -= next;
+    }
+    if (place == from)
+        return;
+    PutAt(&partner, Vector3(place));
+    if (VillagerAnimationController* figure = FigureOf(&partner))
+        figure->SetMoveAndFace(Vector3(place - from));
 }
 
 float HeavyPiece::Tilt(Vector2 leader, Vector2 partner, bool) const { return Utils::ZAngle(partner - leader); }
 
 void HeavyPiece::InteractionAborted(InteractiveObject* other)
 {
+    const std::array before = {m_carrying.Leader(), m_carrying.Partner()};
     if (!m_carrying.Abort(AsVillager(other)))
         return;
+    ShowInHands(before, false);
     LieAt(other->Object().Position());
     Object().SetLocalRotation(0);
     SetUsable(true);

@@ -3,6 +3,9 @@
 #include "puzzles/PairJob.h"
 #include "world/InteractiveObject.h"
 
+#include <array>
+#include <deque>
+
 class Bear;
 class Observatory;
 class ScienceBoard;
@@ -37,12 +40,13 @@ private:
     Ref<SceneObject> hole;
 };
 
-// Too heavy for one: two villagers carry it to the observatory. Where one of them is dragged away, it lies.
+// Too heavy for one: two villagers carry it to the observatory, one behind the other and the piece between them. Where one
+// of them is dragged away, it lies.
 class HeavyPiece : public InteractiveObject
 {
 public:
     void UpdateState() override;
-    void Update() override;
+    void LateUpdate() override; // the leader has moved
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override;
@@ -61,8 +65,16 @@ protected:
     Ref<Digsite> digSite;
 
 private:
+    void Follow(Villager& partner, Vector2 leader);
+    void ShowInHands(const std::array<Villager*, 2>& carriers, bool inHands);
+
     PairJob m_carrying;
-    Vector3 moveOffset; // from the one who leads
+    std::deque<Vector2> m_footsteps; // the leader's, in which the partner steps
+    bool m_goesRight = false;
+
+    // Set in the scene.
+    Vector3 moveOffset;          // from the one who leads
+    Ref<SpriteRenderer> carried; // how it looks between two; its pivot is in the leader's hands
 };
 
 class ObservatoryWoodLog final : public HeavyPiece

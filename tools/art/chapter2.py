@@ -393,6 +393,7 @@ def digging():
             p.brush([(-20, -33), (-26, -42), (-22, -47)], [6, 4, 2], c)
             leaf(p, -24, -44, 13, 7, -30, "#6fae4e")
         p.save()
+    carried()
     p = Pic("treetrunk", 110, 94)
     shadow(p, 44, 10)
     p.brush([(0, -3), (-3, -40), (2, -80)], [62, 44, 42], p.box("#c9a07a", "#9a6f50", "#6f4a3a", way="h"))
@@ -407,6 +408,29 @@ def digging():
     p.oval(0, -14, 12.5, 12.5, "#6f4a3a")
     p.oval(0.6, -13, 10.4, 10.6, "#2b1a2c")
     p.save()
+
+
+def carried():
+    """What two carry, without the shadow that it has on the ground. The leader's hands are at 0, 0 of each group, the partner's 64 behind."""
+    p = Pic("Carved-Log_carried", 112, 98)
+    with p.group(28, -72, -40):
+        c = "#a87350"
+        p.poly([(-88, -12), (18, -13), (18, 13), (-88, 12)], p.box(tone(c, 0.35), c, tone(c, -0.38), way="v"), 9)
+        p.oval(19, 0, 9, 13, tone(c, 0.55))
+        p.oval(19, 0, 5.4, 8.2, tone(c, -0.5))
+        for x in (-74, -42, -10):
+            p.poly([(x - 4, -12.5), (x + 4, -12.5), (x + 4, 12.5), (x - 4, 12.5)], p.box(GLOW, "#c98a2f", way="v"), 1.5)
+        p.lines([[(-66, 2), (-58, -4), (-50, 2)], [(-34, 2), (-26, -4), (-18, 2)]], "#fbe3bb", 2.6, 0.9)
+    p.save()
+    for name in ("sunidol", "moonidol"):
+        p = Pic(name + "_carried", 60, 96)
+        # It hangs upright from its pole whenever they walk to the side.
+        with p.group(0, -16, 90):
+            plank(p, (12, 0), (-76, 0), 6, tone(WOOD, 0.1), False)
+            p.stamp(item(name), -32, 26, 1.1)
+            for x in (-50, -14) if name == "sunidol" else (-53, -34):
+                rope(p, [(x - 1, -6), (x, 0), (x + 1, 6)], 3.4)
+        p.save()
 
 
 def observatory():

@@ -11,6 +11,11 @@
 
 REGISTER_COMPONENT(HeronEntity);
 
+namespace
+{
+constexpr float reach = 32; // of the beak, ahead of the feet
+}
+
 void HeronEntity::Update()
 {
     if (Pauses())
@@ -52,16 +57,20 @@ void HeronEntity::Explore()
 void HeronEntity::Hunt()
 {
     const Vector2 prey(frogTarget->Object().Position());
-    if (eatTime > 0 || IsNear(prey, 8))
+    // It stops before the frog, which its beak then reaches.
+    const Vector2 standing = prey + Vector2{prey.x < Place().x ? reach : -reach, 0};
+    // On foot it also follows a frog that hops away.
+    const float onFoot = IsUp() || perching ? 128 : 192;
+    if (eatTime > 0 || (IsNear(standing, 8) && Stands() && !perching))
         Eat();
-    else if (IsNear(prey, 128))
-        Stalk(prey);
+    else if (IsNear(prey, onFoot) && !perching)
+        Stalk(prey, standing);
     else
         FlyTo(prey);
 }
 
 // The last steps are slow ones.
-void HeronEntity::Stalk(Vector2 prey)
+void HeronEntity::Stalk(Vector2 prey, Vector2 standing)
 {
     const bool creeps = IsNear(prey, 64);
     perching = false;
@@ -71,7 +80,7 @@ void HeronEntity::Stalk(Vector2 prey)
     SetFlying(false);
     if (m_animator)
         m_animator->SetFloat("Speed", creeps ? 0.2f : 1);
-    MoveToward(prey, creeps ? 24 : 32);
+    MoveToward(standing, creeps ? 24 : 32);
 }
 
 void HeronEntity::Eat()
@@ -86,7 +95,9 @@ void HeronEntity::Eat()
             m_animator->SetTrigger("Eat");
         }
     }
-    if (const auto beak = m_figure ? m_figure->BonePlace("frogattach") : std::nullopt)
+    // The beak comes down first.
+    constexpr float strikes = 2.35f;
+    if (const auto beak = m_figure && eatTime <= strikes ? m_figure->BonePlace("frogattach") : std::nullopt)
     {
         constexpr float hangsBelow = 24;
         const float left = std::min(eatTime, 1.0f); // of the frog

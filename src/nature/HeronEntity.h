@@ -14,7 +14,7 @@ private:
     void LookOut();
     void Explore();
     void Hunt();
-    void Stalk(Vector2 prey);
+    void Stalk(Vector2 prey, Vector2 standing);
     void Eat();
 
     float frogCheckTime = 0; // seconds until it looks out again

@@ -54,22 +54,26 @@ void PerchBird::ShowHeight()
     const float height = Height();
     if (m_figure)
         m_figure->Object().SetLocalPosition({0, height, 0});
+    // Its wings stay open until it stands.
+    if (m_animator)
+        m_animator->SetFloat("Height", height);
     SpriteRenderer* shadow = m_shadow ? m_shadow->Get<SpriteRenderer>() : nullptr;
     if (!shadow)
         return;
     const float size = 1 + height / flyingHeight;
     m_shadow->SetLocalScale({size, size, 1});
-    m_shadow->SetLocalPosition({0, -height, m_shadow->LocalPosition().z});
-    shadow->colour.a = perching ? 0 : 1 - height / (2 * flyingHeight);
+    // What sits on the perch casts none on the ground far below, so it fades on the last steps of the way there.
+    constexpr float nearby = 36;
+    const float away = std::min((m_perch - Place()).Length() / nearby, 1.0f);
+    const float faded = height / (2 * flyingHeight);
+    shadow->colour.a = faded + (1 - 2 * faded) * away;
+    m_shadow->SetLocalPosition({0, -height * away - perchOffset.y * (1 - away), m_shadow->LocalPosition().z});
 }
 
 bool PerchBird::Pauses()
 {
-    if (m_heightAnim > 0)
-    {
-        m_heightAnim = std::max(0.0f, m_heightAnim - Time::DeltaTime());
-        ShowHeight();
-    }
+    m_heightAnim = std::max(0.0f, m_heightAnim - Time::DeltaTime());
+    ShowHeight();
     UpdateInterestRectPositionOnly();
     if (waitTime <= 0)
         return false;

@@ -12,6 +12,8 @@ protected:
     // The first thing of each frame: it rises or comes down. True while it pauses and does nothing else.
     bool Pauses();
     void SetHeight(bool up);
+    bool IsUp() const { return m_isUp; }
+    bool Stands() const { return !m_isUp && m_heightAnim <= 0; }
     // One frame of the way there; before, it opens its wings.
     void FlyTo(Vector2 goal);
     void FlyToPerch();

@@ -78,11 +78,15 @@ def hermitCrab(frame, name="hermitcrab", shell="#e8a07a"):
 
 
 def frog(frame):
-    """0 sits, 1 leaps."""
+    """0 sits, 1 leaps, 2 hangs in a beak."""
     p = Pic(frameName("frog", frame), 46, 40)
-    shadow(p, 16 - frame * 4, 4)
-    green, lift = "#7cbf45", frame * 9
-    if frame:
+    if frame < 2:
+        shadow(p, 16 - frame * 4, 4)
+    green, lift = "#7cbf45", (0, 9, 10)[frame]
+    if frame == 2:
+        p.brush([(6, -20), (14, -14), (9, -8), (13, -2)], [7, 5, 3, 2], tone(green, -0.2))
+        p.brush([(-8, -20), (-11, -13), (-9, -7)], [4, 3, 2], tone(green, -0.1))
+    elif frame:
         p.brush([(6, -14 - lift), (16, -10 - lift), (20, -2 - lift)], [7, 5, 2], tone(green, -0.2))
         p.brush([(-8, -12 - lift), (-14, -7 - lift), (-18, -6 - lift)], [4, 3, 2], tone(green, -0.1))
     else:
@@ -156,16 +160,18 @@ def snake(frame):
 
 
 def hummingbird(frame):
-    p = Pic(frameName("hummingbird", frame), 44, 40)
-    p.blob([(-6, -22), (2, -24), (12, -14), (20, -4), (8, -9), (-3, -14)], p.box("#4fd0b0", "#2f8f9e", "#8a5aa8"))
-    if frame:
-        p.blob([(0, -20), (8, -36), (18, -36), (12, -20)], p.box("#d9fff0", "#6fd0c8"), 0.85)
-    else:
-        p.blob([(0, -18), (12, -10), (22, -14), (12, -22)], p.box("#d9fff0", "#6fd0c8"), 0.85)
-    p.oval(-7, -24, 5.6, 5.4, p.ball("#4fd0b0"))
-    p.blob([(-10, -20), (-5, -20), (-3, -15), (-8, -16)], CORAL)
-    p.line([(-12, -24), (-21, -22)], "#4a3a44", 1.5)
-    eye(p, -8.6, -25, 1.9)
+    """In the air, the tip of its beak where the braid's blossom is for whoever stands before it."""
+    p = Pic(frameName("hummingbird", frame), 88, 88)
+    with p.group(23, -47):
+        p.blob([(-6, -22), (2, -24), (12, -14), (20, -4), (8, -9), (-3, -14)], p.box("#4fd0b0", "#2f8f9e", "#8a5aa8"))
+        if frame:
+            p.blob([(0, -20), (8, -36), (18, -36), (12, -20)], p.box("#d9fff0", "#6fd0c8"), 0.85)
+        else:
+            p.blob([(0, -18), (12, -10), (22, -14), (12, -22)], p.box("#d9fff0", "#6fd0c8"), 0.85)
+        p.oval(-7, -24, 5.6, 5.4, p.ball("#4fd0b0"))
+        p.blob([(-10, -20), (-5, -20), (-3, -15), (-8, -16)], CORAL)
+        p.line([(-12, -24), (-21, -22)], "#4a3a44", 1.5)
+        eye(p, -8.6, -25, 1.9)
     p.save()
 
 
@@ -200,6 +206,48 @@ def bear(frame=0, pie=False):
     p.save()
 
 
+BEAR_STEPS = 8
+
+
+def bearWalks(step):
+    """On all fours; each leg stays on the ground for most of a round, so the feet don't slide."""
+    p = Pic(frameName("bearwalk", step), 132, 104)
+    shadow(p, 48, 9)
+    fur = "#9a6a48"
+
+    def leg(x, lag, colour):
+        part = (step / BEAR_STEPS + lag) % 1
+        rests = 0.64
+        swing = (part - rests) / (1 - rests)
+        reach, lift = (part / rests, 0) if part < rests else (1 - swing, math.sin(swing * math.pi))
+        foot = x + 13 * (2 * reach - 1)
+        p.brush([(x + 2, -60), (x, -42), ((x + foot) / 2 - 2 - 5 * lift, -22 - 3 * lift), (foot + 1, -7 - 7 * lift)], [14, 30, 22, 15], p.box(tone(colour, 0.12), colour, tone(colour, -0.18)))
+        p.oval(foot - 1.5, -6.5 - 7 * lift, 10.5, 6.5, p.ball(colour), turn=-14 * lift)
+        return foot - 1.5, -6 - 7 * lift
+
+    sink = 1.4 * math.cos(4 * math.pi * step / BEAR_STEPS)
+    for x, lag in ((-15, 0.75), (31, 0.5)):
+        leg(x, lag, tone(fur, -0.22))
+    with p.group(0, sink):
+        p.oval(49, -57, 6, 5.5, p.ball(tone(fur, -0.1)))
+        p.blob([(-36, -50), (-26, -72), (-10, -77), (14, -71), (36, -70), (49, -55), (46, -34), (28, -26), (2, -24), (-24, -28)], p.ball(fur))
+    for x, lag in ((-23, 0.25), (28, 0)):
+        fx, fy = leg(x, lag, fur)
+        for d in (-6, -2, 2):
+            p.oval(fx + d - 2, fy + 3, 1.3, 1.6, "#e0b68c")
+    with p.group(-4, -sink):
+        p.oval(-41, -84, 6.5, 6.5, p.ball(tone(fur, -0.2)))
+        p.oval(-36, -66, 21, 18.5, p.ball(fur))
+        p.oval(-24, -83, 8, 8, p.ball(fur))
+        p.oval(-24.5, -82, 4.4, 4.4, "#e0b68c")
+        p.oval(-49, -60, 11, 8.6, "#ecd0a8")
+        p.oval(-56.5, -63.5, 4.2, 3.6, "#3a2433")
+        p.line([(-56, -57), (-51, -54), (-45, -56)], "#3a2433", 1.5)
+        eye(p, -43, -71, 3.4)
+        p.line([(-48, -77), (-41, -77.5)], "#5a3a34", 2)
+    p.save()
+
+
 if __name__ == "__main__":
     for n in range(2):
         butterfly(n)
@@ -209,6 +257,9 @@ if __name__ == "__main__":
         snake(n)
         hummingbird(n)
         bear(n)
+    for n in range(BEAR_STEPS):
+        bearWalks(n)
+    frog(2)
     for n in range(3):
         crow(n)
     bass()

@@ -400,7 +400,7 @@ EVENTS = {
     "lowtide": seabed,
     "hatinpalm": lambda p: (thing(p, "palm_0", 170), thing(p, "Clothing-Hat", 76, 4, -124, "icons")),
     "tidepool": lambda p: (thing(p, "rainpond", 110), thing(p, "Collections-starfish", 40, -30, -30, "icons"), thing(p, "hermitcrab", 44, 28, -26)),
-    "tenant": lambda p: (p.oval(0, -30, 62, 26, p.box("#b97f4e", "#6e4528", way="v")), p.oval(0, -40, 52, 14, "#54331d"), thing(p, "hummingbird", 80, 0, -44), p.lines([[(-60, -28), (-20, -14)], [(-40, -12), (10, -24)], [(16, -12), (58, -30)]], "#d9a877", 4)),
+    "tenant": lambda p: (p.oval(0, -30, 62, 26, p.box("#b97f4e", "#6e4528", way="v")), p.oval(0, -40, 52, 14, "#54331d"), thing(p, "hummingbird", 176, -46, 50), p.lines([[(-60, -28), (-20, -14)], [(-40, -12), (10, -24)], [(16, -12), (58, -30)]], "#d9a877", 4)),
     "kettlesong": lambda p: (thing(p, "FirePit-CookingPot_Water", 130), notes(p, (-66, -130, 40), (4, -164, 48), (74, -134, 38))),
     "sandname": sandHeart,
     "shellstring": shellString,

@@ -8,6 +8,8 @@
 #include "villagers/PeopleAtWork.h"
 #include "world/Taking.h"
 
+#include <numbers>
+
 REGISTER_COMPONENT(WaterWheel);
 REGISTER_COMPONENT(WoodDam);
 REGISTER_COMPONENT(WoodWaterWheel);
@@ -203,6 +205,7 @@ std::span<const Field> UnfinishedWaterWheel::Fields()
     static constexpr Field fields[] = {
         BASE_FIELDS(InteractiveObject),
         FIELD(UnfinishedWaterWheel, "waterWheel", waterWheel),
+        FIELD(UnfinishedWaterWheel, "wheel", wheel),
         FIELD(UnfinishedWaterWheel, "centerPiece1", centerPiece1),
         FIELD(UnfinishedWaterWheel, "centerPiece2", centerPiece2),
         FIELD(UnfinishedWaterWheel, "centerPiece3", centerPiece3),
@@ -228,6 +231,12 @@ void UnfinishedWaterWheel::ComeTo(Vector3 place)
     Object().SetPosition(place);
     SetZ(0);
     UpdateInterestRectPositionOnly();
+    // It rolls as far as it comes.
+    constexpr float radius = 54;
+    const float turn = Distance(Vector2(originalPos), Vector2(place)) / radius * 180 / std::numbers::pi_v<float>;
+    for (const Ref<SceneObject>& part : {wheel, centerPiece3})
+        if (part)
+            part->SetLocalRotation(place.x < originalPos.x ? turn : -turn);
 }
 
 void UnfinishedWaterWheel::Update()

@@ -118,6 +118,6 @@ private:
 
     // Set in the scene.
     Ref<WaterWheel> waterWheel;
-    Ref<SceneObject> centerPiece1, centerPiece2, centerPiece3;
+    Ref<SceneObject> wheel, centerPiece1, centerPiece2, centerPiece3;
     Vector3 moveTo;
 };

@@ -23,34 +23,49 @@ def bank(p, points, rim="#b98e5e", bed="#7d5a40", width=9):
 
 # The stream's wheel
 
-def waterWheel(frame, unfinished=False, centres=0):
+def waterWheel(frame):
     """Three frames of one eighth's turn."""
-    name = "unfinishedwheel" if unfinished else "WaterWheel-WaterWheel_frm%d" % frame
-    p = Pic(name, 130, 126, "wheel")
+    p = Pic("WaterWheel-WaterWheel_frm%d" % frame, 130, 126, "wheel")
     shadow(p, 50, 10)
     c = tone(WOOD, 0.08)
     for x in (-34, 34):
         plank(p, (x, -4), (x * 0.1, -62), 8, tone(WOOD, -0.2), False)
     with p.group(0, -64, (frame - 1) * 15):
-        spokes = 8 if not unfinished else 5
-        for i in range(spokes):
-            with p.group(0, 0, i * 45):
-                plank(p, (0, -6), (0, -45), 5.5, c, False)
-                p.poly([(-12, -55), (12, -55), (11, -41), (-11, -41)], p.box(tone(c, 0.35), c, tone(c, -0.3), way="v"), 2.5)
+        paddles(p, 8)
         for r, w in ((44, 6), (29, 5)):
-            if not unfinished:
-                p.line(None, tone(c, -0.25), w, 1, "M%s 0a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (-r, r, r, 2 * r, r, r, -2 * r))
-                p.line(None, tone(c, 0.3), w * 0.4, 0.9, "M%s -1a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (-r, r, r, 2 * r, r, r, -2 * r))
-            else:
-                p.line([(math.cos(a) * r, math.sin(a) * r) for a in (-1.7 + i * 0.42 for i in range(9))], tone(c, -0.15), w)
+            p.line(None, tone(c, -0.25), w, 1, "M%s 0a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (-r, r, r, 2 * r, r, r, -2 * r))
+            p.line(None, tone(c, 0.3), w * 0.4, 0.9, "M%s -1a%s %s 0 1 0 %s 0a%s %s 0 1 0 %s 0z" % (-r, r, r, 2 * r, r, r, -2 * r))
     p.oval(0, -64, 10, 10, p.ball("#8d99a6"))
     p.oval(0, -64, 4, 4, "#3f4754")
-    if not unfinished:
-        p.oval(0, -8, 46, 7, "#7fdcd2", 0.8)
-        p.lines([[(-36, -8), (-20, -12), (-6, -8)], [(8, -7), (22, -11), (38, -7)]], "#ffffff", 2.4, 0.9)
-        for i in range(5):
-            a = frame * 0.7 + i * 1.3
-            p.oval(-34 + i * 16 + frame * 2, -18 - (i * 7 + frame * 5) % 13, 2, 2.6, "#ffffff", 0.85)
+    p.oval(0, -8, 46, 7, "#7fdcd2", 0.8)
+    p.lines([[(-36, -8), (-20, -12), (-6, -8)], [(8, -7), (22, -11), (38, -7)]], "#ffffff", 2.4, 0.9)
+    for i in range(5):
+        a = frame * 0.7 + i * 1.3
+        p.oval(-34 + i * 16 + frame * 2, -18 - (i * 7 + frame * 5) % 13, 2, 2.6, "#ffffff", 0.85)
+    p.save()
+
+
+def paddles(p, count):
+    c = tone(WOOD, 0.08)
+    for i in range(count):
+        with p.group(0, 0, i * 45):
+            plank(p, (0, -6), (0, -45), 5.5, c, False)
+            p.poly([(-12, -55), (12, -55), (11, -41), (-11, -41)], p.box(tone(c, 0.35), c, tone(c, -0.3), way="v"), 2.5)
+
+
+def halfWheel():
+    """It rolls about its middle, always on its round side: to the left by a third of a turn."""
+    p = Pic("unfinishedwheel", 124, 124, "wheel")
+    c = tone(WOOD, 0.08)
+    with p.group(0, -62, 147):
+        paddles(p, 5)
+        for r, w in ((44, 6), (29, 5)):
+            p.line([(math.cos(a) * r, math.sin(a) * r) for a in (-1.7 + i * 0.42 for i in range(9))], tone(c, -0.15), w)
+    p.oval(0, -62, 10, 10, p.ball("#8d99a6"))
+    p.oval(0, -62, 4, 4, "#3f4754")
+    p.save()
+    p = Pic("wheelshadow", 120, 24)
+    shadow(p, 40, 8, y=-12)
     p.save()
 
 
@@ -747,7 +762,7 @@ def oddments():
 if __name__ == "__main__":
     for frame in (1, 2, 3):
         waterWheel(frame)
-    waterWheel(1, True)
+    halfWheel()
     woods()
     charred()
     burnt()

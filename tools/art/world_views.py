@@ -231,7 +231,8 @@ def stream(built=True):
     if built:
         v.stand("WaterWheel-WaterWheel_frm1", 0, 620, 2.6)
     else:
-        v.stand("unfinishedwheel", -30, 590, 2.2)
+        v.stand("wheelshadow", -30, 598, 2.2)
+        v.stand("unfinishedwheel", -30, 604, 2.2)
     v.stand("tree_0", -520, 540, 2.2)
     v.save()
 

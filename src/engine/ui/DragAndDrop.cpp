@@ -26,6 +26,10 @@ void DragSource::OnBeginDrag(PointerEvent& event)
     ghost->name = Object().name + " Ghost";
     ghost->SetParent(&canvas->Root().Object());
     ghost->SetAsLastSibling();
+    // One that fills its entry would fill the screen.
+    const LayoutRect* original = LayoutRect::On(Object());
+    if (LayoutRect* copy = LayoutRect::On(*ghost); copy && original)
+        copy->SetSize(original->Size());
     if (auto* source = ghost->Get<DragSource>())
         source->SetEnabled(false);
     auto& group = ghost->GetOrAdd<TransparencyGroup>();

@@ -60,6 +60,7 @@ std::span<const Field> ChristmasEventMenu::Fields()
         BASE_FIELDS(MenuBase),
         FIELD(ChristmasEventMenu, "lightCount", m_lightCount),
         FIELD(ChristmasEventMenu, "timeLeft", m_timeLeft),
+        FIELD(ChristmasEventMenu, "about", m_about),
         FIELD(ChristmasEventMenu, "progress", m_progress),
         FIELD(ChristmasEventMenu, "prizes", m_prizeHolder),
     };
@@ -83,6 +84,7 @@ void ChristmasEventMenu::Showing(const MenuParameters&)
     const int days = static_cast<int>(std::ceil(ChristmasSeason::GetTimeLeft().TotalDays()));
     SetText(m_lightCount, Utils::Localize("ChristmasEvent_LightCount", {std::to_string(count), std::to_string(most)}));
     SetText(m_timeLeft, Utils::Localize(days == 1 ? "ChristmasEvent_DayLeft" : "ChristmasEvent_DaysLeft", {std::to_string(days)}));
+    SetText(m_about, Utils::Localize(count < most ? "ChristmasEvent_About" : "ChristmasEvent_AllLit"));
     if (m_progress)
         m_progress->SetPercent(static_cast<float>(count) / static_cast<float>(most));
     const auto prizes = ChristmasLightbulbs::Prizes();

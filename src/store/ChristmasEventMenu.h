@@ -40,7 +40,7 @@ protected:
 private:
     static inline Ref<ChristmasEventMenu> s_instance;
     TemplateRows<ChristmasPrize> m_prizes;
-    Ref<Label> m_lightCount, m_timeLeft;
+    Ref<Label> m_lightCount, m_timeLeft, m_about;
     Ref<ProgressBar> m_progress;
     Ref<SceneObject> m_prizeHolder; // as wide as the bar
 };

@@ -25,7 +25,7 @@ std::span<const Field> FloatingCurrency::Fields()
 
 void FloatingCurrency::Show(const std::string& currency, int amount, bool spend, SceneObject* target)
 {
-    SceneObject* root = target ? InterfacePlace::Root() : nullptr;
+    SceneObject* root = target ? InterfacePlace::LayerOver(*target) : nullptr;
     SceneObject* object = root ? Scenes::Instantiate("FloatingCurrency", root) : nullptr;
     FloatingCurrency* self = object ? object->Get<FloatingCurrency>() : nullptr;
     if (!self)

@@ -3,7 +3,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/text/PlainText.h"
 #include "engine/time/Time.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "foundation/RandomController.h"
 #include "foundation/Utils.h"
@@ -12,6 +11,7 @@
 #include "screen/CurrencyTopBar.h"
 #include "screen/FloatingCurrency.h"
 #include "screen/InterfacePlace.h"
+#include "screen/MenuBase.h"
 
 REGISTER_COMPONENT(FlyingCurrency);
 
@@ -46,7 +46,7 @@ std::span<const Field> FlyingCurrency::Fields()
 
 void FlyingCurrency::Show(const std::string& currency, int amount, bool spend, SceneObject* currencyHolder, SceneObject* target)
 {
-    SceneObject* root = currencyHolder && target ? InterfacePlace::Root() : nullptr;
+    SceneObject* root = currencyHolder && target ? InterfacePlace::LayerOver(*target) : nullptr;
     SceneObject* object = root ? Scenes::Instantiate("FlyingCurrency", root) : nullptr;
     FlyingCurrency* self = object ? object->Get<FlyingCurrency>() : nullptr;
     if (!self)
@@ -54,8 +54,8 @@ void FlyingCurrency::Show(const std::string& currency, int amount, bool spend, S
     self->m_startPos = InterfacePlace::Of(spend ? *currencyHolder : *target);
     self->m_endPos = InterfacePlace::Of(spend ? *target : *currencyHolder);
     self->Setup(currency, amount);
-    // What the village earns and eats flies all the time, and its player plays on.
-    if (Canvas::Of(*target))
+    // What the village earns and eats flies all the time, and its player plays on, also while a banner closes by itself.
+    if (target->GetInParents<MenuBase>())
         self->m_inputLock.emplace();
     self->StartRoutine(self->Fly());
     self->StartRoutine(self->Jingle());

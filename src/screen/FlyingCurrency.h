@@ -7,7 +7,7 @@
 class Image;
 
 // A swarm of coins between a thing and the currency's place in the top bar. Touches rest while they
-// fly to or from a menu.
+// fly to or from a window.
 class FlyingCurrency : public Component
 {
 public:

@@ -2,10 +2,13 @@
 
 #include "engine/core/Loop.h"
 #include "engine/ui/Canvas.h"
+#include "foundation/GameScreen.h"
 #include "foundation/GameSystem.h"
 
-SceneObject* InterfacePlace::Root()
+SceneObject* InterfacePlace::LayerOver(const SceneObject& thing)
 {
+    if (GameScreen* screen = Canvas::Of(thing) ? nullptr : GameSystem::ActiveGameControl())
+        return &screen->Object();
     if (SceneObject* root = GameSystem::UICanvasRoot())
         return root;
     const Canvas* canvas = FindFirst<Canvas>();

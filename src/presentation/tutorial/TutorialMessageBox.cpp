@@ -135,7 +135,14 @@ Routine TutorialMessageBox::Show(Message message)
     co_await NextFrame();
     co_await EndOfFrame();
     co_await EndOfFrame();
-    if (IsOpen())
+    if (m_animator && m_animator->GetBool("AtTop") != !message.window.empty())
+    {
+        // The other edge of the screen has its own way in and out.
+        m_animator->SetBool("Open", false);
+        co_await Until([this] { return m_animator->IsInState("Closed"); });
+        m_animator->SetBool("AtTop", !message.window.empty());
+    }
+    else if (IsOpen())
     {
         // The old text goes before the new one comes.
         m_animator->SetTrigger("Reopen");

@@ -1,6 +1,5 @@
 #include "buildings/ResidenceHut.h"
 
-#include "foundation/events/VillageEvents.h"
 #include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(ResidenceHut);
@@ -14,26 +13,11 @@ std::span<const Reading> ResidenceHut::Readings()
     return readings;
 }
 
-void ResidenceHut::OnEnable()
-{
-    RepairableHut::OnEnable();
-    // Every footprint is on a new map at first.
-    EventManager::Game::MapReady.Subscribe(this, &ResidenceHut::UpdateState);
-}
-
-void ResidenceHut::OnDisable()
-{
-    RepairableHut::OnDisable();
-    EventManager::Game::MapReady.Unsubscribe(this, &ResidenceHut::UpdateState);
-}
-
 void ResidenceHut::UpdateState()
 {
     RepairableHut::UpdateState();
-    if (collisionPrintShape && IsBaseBuilt())
+    if (collisionPrintShape && IsOnTheIsland())
         collisionPrintShape->PrintShape();
-    else if (collisionPrintShape)
-        collisionPrintShape->UnprintShape();
     SetZ(0);
 }
 

@@ -11,8 +11,7 @@ public:
     static std::span<const Reading> Readings();
 
     std::string ObserveMessage() override { return IsBaseBuilt() ? RepairableHut::ObserveMessage() : "residencehutBaseObs"; }
-    void OnEnable() override;
-    void OnDisable() override;
+    bool IsOnTheIsland() const override { return RepairableHut::IsOnTheIsland() && IsBaseBuilt(); }
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void SetZ(float offset = 0) override { RepairableHut::SetZ(offset + (IsBaseBuilt() ? 0 : 0.1f)); }

@@ -10,6 +10,7 @@
 #include "puzzles/ObservatorySites.h"
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
+#include "world/CollisionPrintShape.h"
 #include "world/MapEffectsController.h"
 #include "world/Taking.h"
 
@@ -90,6 +91,8 @@ void Observatory::UpdateState()
 {
     if (digSite && !digSite->GetExploded())
         Object().SetActive(false);
+    if (collisionPrintShape && IsOnTheIsland())
+        collisionPrintShape->PrintShape();
     const Trunk trunk = GetTreeTrunkState();
     SetShown(woodLogMoved, trunk >= Trunk::moved && !GetMirrorPlaced());
     SetShown(woodLogPlaced, GetMirrorPlaced() && trunk != Trunk::hoisted && Away(telescope) == 0);

@@ -22,6 +22,7 @@ public:
     void UpdateState() override;
     void Update() override { SetIdols(); }
     void OnSaveLoaded() override;
+    bool IsOnTheIsland() const override { return InteractiveObject::IsOnTheIsland() && HasPlace(); }
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
     int Holds(const std::string& thing) const override;

@@ -57,7 +57,7 @@ void StatueBase::OnSetup()
 void StatueBase::OnSaveLoaded()
 {
     revealed = save->revealed;
-    if ((GetPartA() || GetPartB() || GetPartC()) && collisionPrintShape)
+    if (IsOnTheIsland() && (GetPartA() || GetPartB() || GetPartC()) && collisionPrintShape)
         collisionPrintShape->PrintShape();
     UpdateState();
 }

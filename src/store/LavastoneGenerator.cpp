@@ -13,6 +13,7 @@
 #include "screen/RewardMenu.h"
 #include "store/LavastoneGeneratorMenu.h"
 #include "store/LavastoneKind.h"
+#include "world/CollisionPrintShape.h"
 
 REGISTER_COMPONENT(LavastoneGenerator);
 
@@ -67,6 +68,8 @@ void LavastoneGenerator::SubUpdate()
         Save();
     }
     Object().SetActive(isOwned);
+    if (isOwned && collisionPrintShape)
+        collisionPrintShape->PrintShape(); // it may stand here for the second time
     UpdateState();
 }
 

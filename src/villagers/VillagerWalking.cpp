@@ -143,6 +143,9 @@ void Villager::SetDestination(Vector2 position, Vector2 random, bool forced)
         m_destination = free;
         m_destinationNode = NearestGround(free, this);
     }
+    // Something may have been built where it stood.
+    if (m_currentNode && m_currentNode->omit)
+        UpdateCurrentNode();
     m_waitingForPath = true;
     const Ref<Villager> self = this;
     m_waitingForPathId = MapController::FindPath(m_currentNode, m_destinationNode,

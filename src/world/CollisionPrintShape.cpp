@@ -37,7 +37,7 @@ void CollisionPrintShape::OnEnable()
     EventManager::Game::MapPreReady.Subscribe(this, &CollisionPrintShape::HandleMapPreReady);
     if ((m_autoUnprint || m_lostMap) && MapController::IsReady())
         HandleMapPreReady();
-    if (std::exchange(m_isToCome, false))
+    if (m_isToCome && IsOnTheIsland())
         PrintShape();
 }
 
@@ -65,14 +65,19 @@ void CollisionPrintShape::HandleMapPreReady()
         return;
     // What another chapter brings or nobody has bought is not there yet, though it goes out of sight only later: no walls, no
     // lava.
-    const InteractiveObject* owner = InteractiveOn(Object());
-    m_isToCome = owner && !IsOnTheIsland(*owner);
+    m_isToCome = !IsOnTheIsland();
     if (m_isToCome)
         return;
     if (m_autoDict.empty())
         PrintShape();
     else
         CustomPrint(m_autoDict);
+}
+
+bool CollisionPrintShape::IsOnTheIsland() const
+{
+    const InteractiveObject* owner = InteractiveOn(Object());
+    return !owner || ::IsOnTheIsland(*owner);
 }
 
 void CollisionPrintShape::HandleMapUnloaded()
@@ -92,6 +97,7 @@ void CollisionPrintShape::PrintShape()
         m_autoPrint = true;
     if (!m_ready || m_printed)
         return;
+    m_isToCome = false;
     m_autoDict.clear();
     Print({});
 }

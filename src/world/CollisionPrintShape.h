@@ -39,6 +39,7 @@ public:
 private:
     void HandleMapPreReady();
     void HandleMapUnloaded();
+    bool IsOnTheIsland() const;
     void Print(const Replacements& replacements);
     void RememberGround();
     Vector2 CentreOf(const CircleShape& circle) const;

@@ -16,6 +16,8 @@ ISLAND = {"type": "Island", "passiveEntitiesHolder": "PassiveEntities", "farm": 
           "dailyRewardCrate": "dailyrewardcrate", "dropoffBoat": "DropoffBoat", "ghostBoat": "GhostBoat"}
 # Only villages on the twin have these.
 ONLY_TWIN = ("magicalcrack", "Scenario", "campmarker", "shoremarker", "forestmarker", "sagebush_1", "sagebush_2", "Tide")
+# Where one of these stood, people can walk again as soon as it is gone.
+LEAVES_FREE_GROUND = ("LavastoneGenerator",)
 # Positions on the island; everything else that looks like a point is an offset from its object.
 WORLD_POINTS = {"crowFlyOff", "hiddenPos", "shownPos", "pondPosition", "moveTo", "m_source", "m_destination", "flyOffDestination",
                 "eagleCenterAround"}
@@ -49,7 +51,8 @@ def world_object(row, props):
     circles = footprint(row)
     if circles:
         parts.append({"type": "CollisionPrintShape", "m_circles": [
-            {"radius": radius, "center": [dx, dy]} | ({"tileType": kind} if kind else {}) for radius, dx, dy, kind in circles]})
+            {"radius": radius, "center": [dx, dy]} | ({"tileType": kind} if kind else {}) for radius, dx, dy, kind in circles]}
+            | ({"m_autoUnprint": True} if row["class"] in LEAVES_FREE_GROUND else {}))
     children = []
     for prop in props:
         if row["name"] in prop["owner"].split():

@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/GameInputControl.h"
@@ -17,6 +18,12 @@
 #include "world/CameraScene.h"
 #include "world/CollisionPrintShape.h"
 #include "world/Island.h"
+
+namespace
+{
+constexpr float depth = 116; // out of which a part rises
+constexpr float dust = 26;   // from the lower edge of the mask's picture to its middle
+}
 
 std::span<const Field> StatueBase::Fields()
 {
@@ -63,6 +70,7 @@ void StatueBase::OnSaveLoaded()
 }
 
 bool StatueBase::GetRevealed() const { return save->revealed; }
+bool StatueBase::HasPart(Part part) const { return part == partOfA ? save->partA : part == partOfB ? save->partB : save->partC; }
 bool StatueBase::GetHasGlass() const { return save->hasGlass; }
 bool StatueBase::GetPartA() const { return save->partA; }
 bool StatueBase::GetPartB() const { return save->partB; }
@@ -78,38 +86,82 @@ const Ref<SceneObject>& StatueBase::Piece(Part part) const
     return part == partOfA ? partA : part == partOfB ? partB : partC;
 }
 
-// The parts come in any order; each stands on those below it that are there already.
+// The parts come in any order; each stands on those below it that are there already. One that comes out of the ground
+// between others lifts what stands on it.
 void StatueBase::StackParts()
 {
-    const std::pair<Part, bool> parts[] = {{partOfA, GetPartA()}, {partOfB, GetPartB()}, {partOfC, GetPartC()}};
     if (m_heights.empty())
-        for (const auto& [part, isPlaced] : parts)
+        for (const Part part : allParts)
             m_heights.push_back(Piece(part) ? Piece(part)->LocalPosition().y : 0);
-    float missing = 0;
-    for (size_t i = 0; i < std::size(parts); ++i)
+    float missing = 0, lowered = 0, ground = m_heights.front();
+    for (const Part part : allParts)
     {
-        if (const Ref<SceneObject>& piece = Piece(parts[i].first))
-            piece->SetLocalPosition({piece->LocalPosition().x, m_heights[i] - missing, piece->LocalPosition().z});
-        if (!parts[i].second && i + 1 < m_heights.size())
-            missing += m_heights[i + 1] - m_heights[i];
+        const float size = part + 1u < m_heights.size() ? m_heights[part + 1u] - m_heights[part] : 0;
+        if (!HasPart(part))
+        {
+            missing += size;
+            continue;
+        }
+        const float place = m_heights[part] - missing, below = m_below[part];
+        if (const Ref<SceneObject>& piece = Piece(part))
+        {
+            const float height = place - std::max(below, lowered);
+            piece->SetLocalPosition({piece->LocalPosition().x, height, piece->LocalPosition().z});
+            HideFoot(*piece, below > 0 ? ground - height : 0);
+            if (below > 0 && mask)
+                mask->SetLocalPosition({0, ground - dust, mask->LocalPosition().z});
+        }
+        lowered = std::max(lowered, std::min(below, size));
+        if (below == 0)
+            ground = place + size;
     }
+}
+
+// What is still in the ground, or in what it comes out of.
+void StatueBase::HideFoot(SceneObject& piece, float height)
+{
+    constexpr const char* rising = "Effects/Rising";
+    auto* picture = piece.Get<SpriteRenderer>();
+    if (!picture || !picture->Shown())
+        return;
+    if (height > 0)
+    {
+        picture->OwnMaterial().shader = rising;
+        picture->material->numbers["_Hidden"] = height / picture->DrawnSize().y;
+    }
+    else if (picture->material && picture->material->shader == rising)
+        picture->material = nullptr;
 }
 
 void StatueBase::UpdateState()
 {
-    StackParts();
     const bool isRisen = GetRevealed();
-    const bool justRises = isRisen && !std::exchange(revealed, isRisen);
-    const std::pair<Part, bool> pieces[] = {{partOfA, GetPartA()}, {partOfB, GetPartB()}, {partOfC, GetPartC()}};
+    if (isRisen && !std::exchange(revealed, isRisen))
+        for (const Part part : allParts)
+            if (HasPart(part))
+                StartRoutine(Rise(part));
+    StackParts();
     if (mySprite)
         mySprite->SetEnabled(isRisen);
-    for (const auto& [part, isPlaced] : pieces)
-        if (!justRises)
-            SetShown(Piece(part), isRisen && isPlaced);
-        else if (isPlaced)
-            StartRoutine(Rise(part));
+    for (const Part part : allParts)
+        SetShown(Piece(part), isRisen && HasPart(part));
     SetShown(glass, isRisen && GetHasGlass());
+    FitBox();
     SetUsable(isRisen);
+}
+
+// It answers wherever something of it is drawn.
+void StatueBase::FitBox()
+{
+    BoxCollider* box = Object().Get<BoxCollider>();
+    if (!box || !mySprite)
+        return;
+    float top = mySprite->DrawnSize().y;
+    for (const Ref<SceneObject>& piece : {partA, partB, partC, glass})
+        if (const SpriteRenderer* picture = piece && piece->IsActiveSelf() ? piece->Get<SpriteRenderer>() : nullptr)
+            top = std::max(top, piece->LocalPosition().y + picture->DrawnSize().y);
+    box->size.y = top;
+    box->center.y = top / 2;
 }
 
 void StatueBase::Reveal()
@@ -130,28 +182,28 @@ Routine StatueBase::ShowRising(Part part)
 
 Routine StatueBase::Rise(Part part)
 {
-    const Ref<SceneObject> piece = Piece(part);
-    if (!piece)
+    if (!Piece(part))
         co_return;
+    m_below[part] = depth;
     StackParts();
-    const Vector3 place = piece->LocalPosition();
-    const Vector3 below = place - Vector3{0, 116, 0};
-    piece->SetLocalPosition(below);
+    SetShown(Piece(part), GetRevealed());
     SetShown(mask, GetRevealed());
-    SetShown(piece, GetRevealed());
     CameraController::CameraShakeRolloff(8, 0.92f);
     EffectsController::Spawn("RockTopple", Object().Position());
     constexpr double length = 3;
     const double begins = Utils::realtimeSinceStartup();
-    for (double passed = 0; passed < length && piece; passed = Utils::realtimeSinceStartup() - begins)
+    for (double passed = 0; passed < length; passed = Utils::realtimeSinceStartup() - begins)
     {
         const float share = std::clamp(Utils::Pinch01(static_cast<float>(passed / length), 1.5f), 0.0f, 1.0f);
-        piece->SetLocalPosition(below + (place - below) * share);
+        m_below[part] = depth * (1 - share);
+        StackParts();
+        constexpr double settles = 0.6;
+        if (SpriteRenderer* cloud = mask ? mask->Get<SpriteRenderer>() : nullptr)
+            cloud->colour.a = static_cast<float>(std::min(1.0, (length - passed) / settles));
         co_await NextFrame();
     }
+    m_below[part] = 0;
     SetShown(mask, false);
-    if (piece)
-        piece->SetLocalPosition(place);
     UpdateState();
 }
 
@@ -162,6 +214,7 @@ void StatueBase::Place(Part part, bool& placed, VillageTime& placedAt)
     if (placed)
         return;
     placed = true;
+    m_below[part] = depth; // until the view is there
     placedAt = GameSystem::GetVillageDateTime();
     if (collisionPrintShape)
         collisionPrintShape->PrintShape();

@@ -2,6 +2,7 @@
 #include "persistence/QuestSaves.h"
 #include "world/InteractiveObject.h"
 
+#include <array>
 #include <optional>
 
 class ClothingHut;
@@ -69,20 +70,25 @@ private:
         partOfB,
         partOfC
     };
+    static constexpr Part allParts[] = {partOfA, partOfB, partOfC}; // from below
+    bool HasPart(Part part) const;
     void Place(Part part, bool& placed, VillageTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
     Routine ShowRising(Part part); // the view goes there
     Routine Rise(Part part);
     void StackParts();
+    static void HideFoot(SceneObject& piece, float height);
+    void FitBox();
 
     Saved<StatueBaseSave> save{m_record};
-    bool revealed = false;        // has been drawn as risen
-    std::vector<float> m_heights; // of the parts in the whole statue
+    bool revealed = false;          // has been drawn as risen
+    std::vector<float> m_heights;   // of the parts in the whole statue
+    std::array<float, 3> m_below{}; // how far each has yet to rise
     Ref<LightningBoltEffect> lightningBolt;
 
     // Set in the scene.
     Ref<SceneObject> partA, partB, partC;
-    Ref<SceneObject> mask; // while a piece rises: hides what is still in the ground
+    Ref<SceneObject> mask; // while a piece rises: dust where it comes out
     Ref<SceneObject> glass, kraken;
     Ref<ParticleSystem> chargingGlow;
     Colour lightningColor;

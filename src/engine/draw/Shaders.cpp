@@ -237,6 +237,8 @@ std::span<const Shader> Shader::All()
                 vec2 place = vec2(0.5 + (part.x - 0.5) / (1.0 + _Swell * rise), part.y - 0.35 * _Swell * rise * part.y);
                 return textureGrad(pictures, vec3(At(place), layer), dFdx(uv), dFdy(uv)) * tint;)",
             .readsArea = true},
+        // What comes out of the ground: that share of the picture, from its lower edge, doesn't show yet.
+        {.name = "Effects/Rising", .numbers = {{{"_Hidden"}}}, .pixel = "return Tinted(uv) * step(_Hidden, part.y);", .readsArea = true},
         {.name = "Stencils/StencilMask", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Write},
         {.name = "Stencils/Masked", .numbers = {{{"_Ref", 1}}}, .pixel = "return Tinted(uv);", .stencil = Stencil::Test},
     };

@@ -71,7 +71,8 @@ Routine Island::StrikeKraken()
     Owed::StrikeOff("sight", "kraken"); // until then the pond shows it alive
     if (pond)
     {
-        EffectsController::Spawn("KrakenSplash", pond->Object().Position());
+        // In the water: the cover's own place is the grass before it.
+        EffectsController::Spawn("KrakenSplash", kraken ? kraken->Position() : pond->Object().Position());
         pond->UpdateState();
     }
     ForEach(statues, &StatueBase::StopBolt);

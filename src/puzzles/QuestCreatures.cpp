@@ -11,6 +11,7 @@
 #include "foundation/Utils.h"
 #include "nature/DinnerTable.h"
 #include "persistence/QuestSaves.h"
+#include "presentation/EffectsController.h"
 #include "puzzles/ConstructionTable.h"
 #include "puzzles/QuestItems.h"
 #include "puzzles/QuestPieces.h"
@@ -285,6 +286,10 @@ void RedStatueCrab::SetHeld(bool held)
     handling = held;
     if (mySprite)
         mySprite->SetEnabled(!held);
+    if (held)
+        PutInHand(adult.Get(), "redstatuecrab", "redstatuecrab");
+    else
+        TakeFromHand(adult.Get(), "redstatuecrab");
 }
 
 bool RedStatueCrab::AdvanceState(Villager* source)
@@ -299,7 +304,11 @@ bool RedStatueCrab::AdvanceState(Villager* source)
         SetHeld(true);
     }
     else
+    {
+        EffectsController::Spawn("TapDust", ObjectOf(*source).Position()); // it digs itself in
+        SetHeld(false);
         Object().SetActive(false);
+    }
     return true;
 }
 
@@ -310,7 +319,7 @@ void RedStatueCrab::InteractionAborted(InteractiveObject* other)
         kid.Clear();
     if (!handling || !leaving || adult != leaving)
         return;
-    adult.Clear();
     LieAt(other->Object().Position());
     SetHeld(false);
+    adult.Clear();
 }

@@ -101,3 +101,9 @@ InteractiveObject* PutInHand(Villager* villager, const std::string& madeFrom, co
     villager->SetCarrying(madeFrom, false, false, name);
     return villager->GetCarryingObject(name);
 }
+
+void TakeFromHand(Villager* villager, const std::string& name)
+{
+    if (villager)
+        villager->SetCarrying(name, true);
+}

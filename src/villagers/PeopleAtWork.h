@@ -50,3 +50,4 @@ bool HasFullHands(const Villager* villager);
 InteractiveObject* CarriedBy(const Villager* villager); // what it took first
 // A new thing from a template; carried under the name.
 InteractiveObject* PutInHand(Villager* villager, const std::string& madeFrom, const std::string& name);
+void TakeFromHand(Villager* villager, const std::string& name);

@@ -735,6 +735,22 @@ def pets():
         p.save()
 
 
+def portal():
+    """A whirl of light that turns about its middle."""
+    p = Pic("portal", 104, 104)
+    with p.group(0, -52):
+        p.soft(0, 0, 52, 52, ("#c9a8ff", 1), ("#c9a8ff", 1), ("#c9a8ff", 1), ("#c9a8ff", 0.8), ("#c9a8ff", 0))
+        p.soft(0, 0, 42, 42, "#8f5fd0", "#7a4cb4", "#5c3a92", "#43296f")
+        for start, ink, width in ((0, "#b98cf0", 13), (60, "#f3a9e0", 6)):
+            for arm in range(3):
+                way = [(5 + 34 * t, math.radians(start + arm * 120 + 210 * t)) for t in (0, 0.2, 0.4, 0.6, 0.8, 1)]
+                p.brush([(r * math.cos(a), r * math.sin(a)) for r, a in way], [width * 0.4, width * 0.8, width, width * 0.7, 1], ink, 0.95)
+        p.soft(0, 0, 21, 21, "#ffffff", ("#fff4ff", 0.95), ("#ecd4ff", 0.55), ("#ecd4ff", 0))
+        for turn, r, size in ((20, 35, 2.6), (95, 29, 1.8), (160, 36, 2), (215, 31, 2.6), (290, 36, 1.8), (335, 27, 2)):
+            p.oval(r * math.cos(math.radians(turn)), r * math.sin(math.radians(turn)), size, size, "#fff3cf")
+    p.save()
+
+
 def oddments():
     for name, colour in (("Earth_Ready", "#f2ead8"), ("Sand_Ready", "#ecd091")):
         # Earth is pale because the game tints it
@@ -752,11 +768,7 @@ def oddments():
     for x, y, r in ((-44, -22, 19), (-18, -28, 22), (12, -28, 22), (42, -22, 19), (-30, -12, 16), (0, -12, 18), (30, -12, 16)):
         p.soft(x, y, r * 1.3, r, ("#e0cba0", 0.95), ("#cfb587", 0.8), ("#cfb587", 0))
     p.save("effects")
-    p = Pic("portal", 90, 110)
-    glow(p, 0, -54, 44, "#c9a8ff", 0.9)
-    for r, c in ((36, "#6a4488"), (29, "#a97be0"), (20, "#d0b0ff"), (10, "#ffffff")):
-        p.oval(0, -54, r * 0.8, r * 1.2, p.ball(c))
-    p.save()
+    portal()
 
 
 if __name__ == "__main__":

@@ -101,12 +101,12 @@ def statueParts():
     p.oval(0, -6, 14.5, 3.6, p.box("#6a5a78", "#2a2233", way="v"))
     p.oval(-4, -7, 6, 1.2, "#c9b8e8", 0.6)
     p.save()
-    p = Pic("krakenfire", 56, 66)
-    glow(p, 0, -26, 27, FIRE, 0.5)
-    flame(p, -7, -5, 32)
-    flame(p, 8, -5, 28)
-    flame(p, 0, -3, 54)
-    p.save()
+    for frame, tongues in enumerate((((-10, 32, 0.05), (11, 28, -0.06), (0, 54, 0.02)), ((-10, 25, -0.12), (11, 34, 0.1), (0, 48, 0.07)), ((-10, 36, 0.1), (11, 24, 0.12), (0, 57, -0.08)))):
+        p = Pic("krakenfire" + (f"_{frame}" if frame else ""), 56, 66)
+        glow(p, 0, -26, 27, FIRE, 0.5)
+        for x, height, lean in tongues:
+            flame(p, x, -5 if x else -3, height, lean)
+        p.save()
 
 
 def kraken():

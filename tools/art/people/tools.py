@@ -17,6 +17,15 @@ def hammer():
     return p
 
 
+def heavyhammer():
+    """The one that lies beside the cracked rock."""
+    p = Part()
+    _handle(p, -20, 6, 3)
+    p.path("M-12 -30 Q-12 -32 -10 -32 L10 -32 Q12 -32 12 -30 L12 -20 Q12 -18 10 -18 L-10 -18 Q-12 -18 -12 -20 Z", p.gradient("#C9A8FF", "#6A4488"))
+    p.path("M-3 -32.6 L3 -32.6 L3 -17.4 L-3 -17.4 Z", "#FFD36B")
+    return p
+
+
 def axe():
     p = Part()
     _handle(p, -18)
@@ -153,4 +162,4 @@ def drum():
     return p
 
 
-TOOLS = {f.__name__: f for f in (hammer, axe, saw, pickaxe, spade, hoe, rod, can, broom, book, spoon, cane, brush, fruit, cup, spear, net, drum)}
+TOOLS = {f.__name__: f for f in (hammer, heavyhammer, axe, saw, pickaxe, spade, hoe, rod, can, broom, book, spoon, cane, brush, fruit, cup, spear, net, drum)}

@@ -137,9 +137,12 @@ void StatueBase::UpdateState()
 {
     const bool isRisen = GetRevealed();
     if (isRisen && !std::exchange(revealed, isRisen))
+    {
+        StartRoutine(RiseFoot());
         for (const Part part : allParts)
             if (HasPart(part))
                 StartRoutine(Rise(part));
+    }
     StackParts();
     if (mySprite)
         mySprite->SetEnabled(isRisen);
@@ -178,6 +181,21 @@ Routine StatueBase::ShowRising(Part part)
     scene.LookAt(Object().Position());
     co_await UntilCameraArrives();
     co_await Rise(part);
+}
+
+// What the parts stand on. The object stays where it is: only its picture comes up.
+Routine StatueBase::RiseFoot()
+{
+    constexpr float length = 1.5f;
+    for (float passed = 0; mySprite; passed += Time::DeltaTime())
+    {
+        const float hidden = 1 - Utils::Pinch01(std::min(passed / length, 1.0f), 1.5f);
+        mySprite->pivot = Vector2{0.5f, hidden};
+        HideFoot(Object(), hidden * mySprite->DrawnSize().y);
+        if (hidden == 0)
+            co_return;
+        co_await NextFrame();
+    }
 }
 
 Routine StatueBase::Rise(Part part)

@@ -75,6 +75,7 @@ private:
     void Place(Part part, bool& placed, VillageTime& placedAt);
     const Ref<SceneObject>& Piece(Part part) const;
     Routine ShowRising(Part part); // the view goes there
+    Routine RiseFoot();
     Routine Rise(Part part);
     void StackParts();
     static void HideFoot(SceneObject& piece, float height);

@@ -17,10 +17,21 @@ Vector2 OpenGround::DrawSpot(const BoxCollider& area)
 {
     const Rect place = area.WorldRect();
     const auto draw = [&place] { return Vector2{RandomController::GetFloat(place.x + place.width, place.x), RandomController::GetFloat(place.y + place.height, place.y)}; };
-    Vector2 spot = draw();
+    // As large as a find: it must not stand before something else, either.
+    static constexpr Vector2 parts[] = {{0, 0}, {-24, 0}, {24, 0}, {-24, 44}, {0, 44}, {24, 44}};
+    const auto countTaken = [](Vector2 spot) { return std::ranges::count_if(parts, [spot](Vector2 part) { return IsTaken(spot + part); }); };
+    Vector2 best = draw();
+    auto taken = countTaken(best);
     // A crowd may cover all of it for a while.
     constexpr int tries = 30;
-    for (int i = 1; i < tries && IsTaken(spot); ++i)
-        spot = draw();
-    return spot;
+    for (int i = 1; i < tries && taken > 0; ++i)
+    {
+        const Vector2 spot = draw();
+        const auto count = countTaken(spot);
+        if (count >= taken)
+            continue;
+        best = spot;
+        taken = count;
+    }
+    return best;
 }

@@ -28,6 +28,8 @@ std::span<const Field> TradeBoat::Fields()
 
 void TradeBoat::OnSetup()
 {
+    if (lightFlash && boat)
+        lightFlash->SetParent(boat.Get(), false); // it sails along
     SetShown(lightFlash, false);
     AwaitVillagers();
 }

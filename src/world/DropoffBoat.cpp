@@ -1,5 +1,6 @@
 #include "world/DropoffBoat.h"
 
+#include "engine/animation/StateMachine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/OptionalParts.h"
@@ -114,6 +115,8 @@ Routine DropoffBoat::Trip()
         }
     }
     co_await Seconds(1);
+    if (StateMachine* picture = m_boat ? m_boat->Get<StateMachine>() : nullptr)
+        picture->SetBool("Home", true);
     co_await Sail(m_source, false);
     SetShown(m_boat, false);
     m_active = false;

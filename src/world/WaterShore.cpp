@@ -86,7 +86,8 @@ void WaterShore::ApplyWaveForce(float wave)
     for (size_t i = 0; i < roster->villagers.size(); ++i)
     {
         const Villager* villager = roster->villagers[i].Get();
-        if (!villager)
+        // Who is still on board of a boat sits above the waves.
+        if (!villager || !(IsLiving(villager) || IsDead(villager)))
             continue;
         SceneObject& swimmer = ObjectOf(*villager);
         const Vector3 place = swimmer.Position();

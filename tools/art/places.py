@@ -248,20 +248,20 @@ def wake(p, w, y=-5):
     p.lines([[(-w * 0.9, y + 2), (-w * 0.5, y - 1), (-w * 0.1, y + 2)], [(w * 0.1, y + 2), (w * 0.5, y - 1), (w * 0.9, y + 2)]], "#ffffff", 2, 0.8)
 
 
+def boatColours(ghost):
+    """Of its wood, its sails and what is painted on them."""
+    return ("#bfe3e6", "#e8fbf7", "#7fc9cf") if ghost else ("#b8703f", "#fbf0d6", CORAL)
+
+
 def boat(name, ghost=False, ashore=False):
     """Brings newcomers; its seats are the villagers' own place. Ashore it has sunk a little into the sand."""
     p = Pic(name, 200, 150)
     if ashore:
         shadow(p, 96, 13)
-    wood = "#bfe3e6" if ghost else "#b8703f"
-    sail = "#e8fbf7" if ghost else "#fbf0d6"
+    wood = boatColours(ghost)[0]
     if ghost:
         glow(p, 0, -60, 74, "#9be8e0", 0.5)
-    p.line([(-4, -24), (-2, -142)], tone(wood, -0.25), 6)
-    p.fill(curve([(2, -138), (46, -112), (62, -58), (30, -50), (2, -52)], pull=0.7), p.box("#ffffff", sail, tone(sail, -0.2)))
-    p.lines([[(4, -112), (44, -100)], [(4, -82), (56, -74)]], CORAL if not ghost else "#7fc9cf", 4, 0.8)
-    p.fill(curve([(-8, -130), (-38, -92), (-46, -56), (-8, -52)], pull=0.7), p.box("#ffffff", sail, tone(sail, -0.15)))
-    p.poly([(-3, -142), (-3, -150), (16, -145)], CORAL if not ghost else "#7fc9cf", 1)
+    boatSails(p, ghost)
     p.oval(0, -29, 74, 9, tone(wood, -0.5))
     boatSide(p, wood, ghost)
     if ashore:
@@ -278,31 +278,74 @@ def boat(name, ghost=False, ashore=False):
     front.save()
 
 
+def boatSails(p, ghost):
+    wood, sail, paint = boatColours(ghost)
+    p.line([(-4, -24), (-2, -142)], tone(wood, -0.25), 6)
+    p.fill(curve([(2, -138), (46, -112), (62, -58), (30, -50), (2, -52)], pull=0.7), p.box("#ffffff", sail, tone(sail, -0.2)))
+    p.lines([[(4, -112), (44, -100)], [(4, -82), (56, -74)]], paint, 4, 0.8)
+    p.fill(curve([(-8, -130), (-38, -92), (-46, -56), (-8, -52)], pull=0.7), p.box("#ffffff", sail, tone(sail, -0.15)))
+    p.poly([(-3, -142), (-3, -150), (16, -145)], paint, 1)
+
+
 def boatSide(p, wood, ghost):
     hull(p, 92, -7, wood, GLOW if not ghost else "#ffffff")
     for x in (-54, -27, 0, 27, 54):
-        p.oval(x, -17, 5, 5, TEAL if not ghost else "#7fc9cf")
-        p.oval(x - 1, -18, 2.5, 2.5, "#9be8e0")
+        porthole(p, x, -17, ghost)
+
+
+def porthole(p, x, y, ghost, width=1):
+    p.oval(x, y, 5 * width, 5, TEAL if not ghost else "#7fc9cf")
+    p.oval(x - width, y - 1, 2.5 * width, 2.5, "#9be8e0")
+
+
+MASTS = {-34: -176, 48: -158}   # of the trading boat, and how high they are
+LOAD = {-72: ("#c8924e", CORAL, GLOW), -50: ("#b98250", "#8fb04a", "#b5569a"), 66: ("#c8924e", "#6fb7e0", CORAL)}
+
+
+def tradeSail(p, mast):
+    if mast < 0:
+        p.fill(curve([(-84, -150), (-34, -160), (16, -150), (8, -104), (20, -62), (-34, -68), (-88, -62), (-78, -106)], pull=0.7), p.box("#ffffff", "#fbe3bb", "#e8b98a"))
+        for x in (-66, -34, -2):
+            p.line([(x, -154), (x * 0.94 + 2, -108), (x, -66)], CORAL, 9, 0.9)
+        return
+    p.fill(curve([(14, -138), (48, -146), (88, -138), (80, -100), (90, -64), (48, -68), (10, -62), (20, -100)], pull=0.7), p.box("#ffffff", "#fbe3bb", "#e8b98a"))
+    p.line([(48, -142), (48, -104), (48, -68)], TEAL, 9, 0.9)
+
+
+def tradeBasket(p, x):
+    basket(p, x, -32, 22, 17, LOAD[x][0])
+
+
+def tradeFruit(p, x):
+    for dx, colour in zip((-6, 2) if x < -60 else (-4, 4), LOAD[x][1:]):
+        p.oval(x + dx, -51, 5.5, 5, p.ball(colour))
+
+
+def tradeCrate(p):
+    p.poly([(-32, -52), (-8, -52), (-8, -30), (-32, -30)], p.box(tone(WOOD, 0.3), WOOD), 2)
+    p.lines([[(-30, -50), (-10, -32)], [(-10, -50), (-30, -32)]], BARK, 2.4)
+
+
+def sternLantern(p):
+    p.line([(-104, -34), (-107, -58)], BARK, 3.5)
+    p.oval(-107, -65, 6, 7.5, p.ball(GLOW))
+    p.lines([[(-111, -58), (-103, -58)], [(-110, -73), (-104, -73)]], BARK, 3)
 
 
 def tradeBoat():
     p = Pic("tradeboat", 250, 190)
-    for x, top in ((-34, -176), (48, -158)):
+    for x, top in MASTS.items():
         p.line([(x, -30), (x, top)], BARK, 6)
-    p.fill(curve([(-84, -150), (-34, -160), (16, -150), (8, -104), (20, -62), (-34, -68), (-88, -62), (-78, -106)], pull=0.7), p.box("#ffffff", "#fbe3bb", "#e8b98a"))
-    for x in (-66, -34, -2):
-        p.line([(x, -154), (x * 0.94 + 2, -108), (x, -66)], CORAL, 9, 0.9)
-    p.fill(curve([(14, -138), (48, -146), (88, -138), (80, -100), (90, -64), (48, -68), (10, -62), (20, -100)], pull=0.7), p.box("#ffffff", "#fbe3bb", "#e8b98a"))
-    p.line([(48, -142), (48, -104), (48, -68)], TEAL, 9, 0.9)
+    for x in MASTS:
+        tradeSail(p, x)
     p.poly([(-34, -176), (-34, -188), (-8, -181)], GLOW, 1)
     p.oval(0, -36, 96, 9, "#4a2d35")
-    # Cargo
-    for x, c in ((-72, "#c8924e"), (-50, "#b98250"), (66, "#c8924e")):
-        basket(p, x, -32, 22, 17, c)
-    for x, c in ((-78, CORAL), (-70, GLOW), (-54, "#8fb04a"), (-46, "#b5569a"), (62, "#6fb7e0"), (70, CORAL)):
-        p.oval(x, -51, 5.5, 5, p.ball(c))
-    p.poly([(-32, -52), (-8, -52), (-8, -30), (-32, -30)], p.box(tone(WOOD, 0.3), WOOD), 2)
-    p.lines([[(-30, -50), (-10, -32)], [(-10, -50), (-30, -32)]], BARK, 2.4)
+    for x in LOAD:
+        tradeBasket(p, x)
+    for x in LOAD:
+        tradeFruit(p, x)
+    tradeCrate(p)
+    sternLantern(p)
     hull(p, 116, -8, "#8a4a3f", GLOW)
     p.line([(-104, -22), (0, -13), (104, -23)], "#f2d9a8", 3)
     # A carved fish at the bow

@@ -17,6 +17,7 @@
 #include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
 #include "world/Island.h"
+#include "world/IslandMirror.h"
 
 REGISTER_COMPONENT(CollectibleResource);
 REGISTER_COMPONENT(FireAmberResource);
@@ -157,12 +158,13 @@ void FireAmberResource::Update()
 {
     if (!gotSource || IsHeld())
         return;
-    constexpr Vector2 landing{-64, -64};
+    const Vector2 landing{IslandMirror::Sideways(-64), -64};
+    constexpr float depthOfHeight = -0.001f;
     const float part = std::min(lifeTime, 1.0f);
     const float height = part < 1 ? std::sin(std::numbers::pi_v<float> * lifeTime) * curveHeight : 0;
     Object().SetPosition(source + Vector3(landing * part) + Vector3{0, height, 0});
     UpdateInterestRectPositionOnly();
-    SetZ(0);
+    SetZ(depthOfHeight * (Object().Position().y - source.y - landing.y)); // before the fire, as where it lands
     lifeTime += Time::DeltaTime();
     if (lifeTime > totalLife)
         EndLife(sourceVillager.Get());

@@ -23,7 +23,7 @@ public:
     bool AdvanceState(Villager* source) override;
     bool CanGenerate() override { return GetStarted() && ResourceGeneratingSpot::CanGenerate(); }
     bool CanApplyGatherPotion() override { return GetStarted(); }
-    Vector2 WhereItBegins() const override { return {44, 0}; } // so that no ember lands behind the food hut
+    Vector2 WhereItBegins() const override { return {0, 68}; } // in the flames
     static std::span<const Field> Fields();
     static std::span<const Reading> Readings();
 

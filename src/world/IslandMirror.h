@@ -6,4 +6,6 @@
 namespace IslandMirror
 {
 inline float PlacedAt(float x) { return MapController::IsXFlipped() ? MapController::GridSize().x * MapController::TileSize().x - x : x; }
+// A way to the right, which leads to the left there.
+inline float Sideways(float x) { return MapController::IsXFlipped() ? -x : x; }
 }

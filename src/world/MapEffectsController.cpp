@@ -102,6 +102,7 @@ void MapEffectsController::Update()
     if (!ready || GameSave::IsSimulating() || GameSystem::TimeRequested())
         return;
     CheckRain();
+    EaseWeather();
     UpdateRain();
     UpdateSun();
     m_sounds.Update();
@@ -121,6 +122,7 @@ void MapEffectsController::Update()
 void MapEffectsController::HandleVillageReady()
 {
     ready = true;
+    m_openFor = 0;
     tileEffects.clear();
     for (const auto& [type, definition] : MapController::GetTileTypeDefinitions())
         if (definition.ContainsKey("passive_effects"))

@@ -32,7 +32,7 @@ public:
     static float DayTimeEffect(); // shaped for light: night and noon last, dusk and dawn pass
     static float Darkness();      // from 0 by day to 1 at night: when lamps shine
 
-    // ---- Weather, from 0 to 1. What is set anew shows at once.
+    // ---- Weather, from 0 to 1
     static float RainAmount();
     static void SetRainAmount(float amount);
     static float SnowAmount(); // by the season: the coldest day is 21 January
@@ -67,6 +67,7 @@ private:
     void SpawnEffects(TileEffectDef& def);
 
     void CheckRain();
+    void EaseWeather();
     void UpdateRain();
     bool FindParticles();
     Colour WeatherColour(float noon);
@@ -114,6 +115,14 @@ private:
     float volcanoAmount = 0;
     float volcanoDarkness = 0;
     float rainCheckTime = 0; // seconds to the next question
+    // How much of each colours sky, sea and view: all weather comes and goes within some seconds.
+    struct Veil
+    {
+        float rain = 0, snow = 0, sand = 0, acid = 0, heat = 0, strange = 0;
+    };
+    Veil m_veil;
+    Colour m_strangeLight; // the last one
+    float m_openFor = 0;   // seconds
     bool dropsAreGreen = false;
     Colour cloudAfflictionColor = Colour::Black();
 

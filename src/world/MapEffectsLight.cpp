@@ -83,7 +83,7 @@ void MapEffectsController::UpdateSun()
     }
     const SceneObject* rig = CameraController::MainCameraTransform();
     const float height = std::clamp((rig ? rig->Position().y : 0) / horizonHeight, 0.0f, 1.0f);
-    const float shine = std::min(2.0f, std::sin(time * pi) * 6 * (1 - rainAmount) * height);
+    const float shine = std::min(2.0f, std::sin(time * pi) * 6 * (1 - m_veil.rain) * height);
     sunShafts->intensity = shine * (1 - volcanoAmount); // ash lets no ray through
     const Colour tint = isTinted ? AfflictionController::MapTint() : Colour::Clear();
     sunShafts->sunColour = Lerp(OverDay(morningColor, dayColor, nightColor, time), volcanoColor, volcanoAmount) + tint;

@@ -116,6 +116,21 @@ void MapEffectsController::CheckRain()
     rainCheckTime = 1;
 }
 
+void MapEffectsController::EaseWeather()
+{
+    constexpr float secondsToChange = 4, secondsToOpen = 2; // who opens a village finds its weather as it is
+    if (!AfflictionController::Exists())
+        SandstormActive = false;
+    if (StrangeLight.a > 0)
+        m_strangeLight = StrangeLight;
+    const Veil wanted{RainAmount(), SnowAmount(), SandstormActive ? 1.0f : 0.0f, AcidRain ? 1.0f : 0.0f, LandLook::isDry ? 1.0f : 0.0f,
+        StrangeLight.a > 0 ? 1.0f : 0.0f};
+    m_openFor += Time::DeltaTime();
+    const float step = m_openFor > secondsToOpen ? Time::DeltaTime() / secondsToChange : 1;
+    for (float Veil::*part : {&Veil::rain, &Veil::snow, &Veil::sand, &Veil::acid, &Veil::heat, &Veil::strange})
+        m_veil.*part += std::clamp(wanted.*part - m_veil.*part, -step, step);
+}
+
 // ---- What is seen and heard of it
 
 bool MapEffectsController::FindParticles()
@@ -136,7 +151,7 @@ void MapEffectsController::UpdateRain()
         return;
     const float noon = 1 - 2 * std::abs(static_cast<float>(DayTime()) - 0.5f); // 0 at midnight
     const float amount = RainAmount(), snow = SnowAmount();
-    UIWeatherEffects::SetCloud(WeatherColour(noon), amount * snow * noon);
+    UIWeatherEffects::SetCloud(WeatherColour(noon), m_veil.rain * m_veil.snow * noon);
 
     const float rain = amount * (1 - snow);
     const SettingsDefinition* settings = GameSave::Settings();
@@ -159,13 +174,13 @@ void MapEffectsController::UpdateRain()
 
     if (skyControl)
     {
-        skyControl->rainAmount = std::clamp(amount + VolcanoController::ShakeIntensity() / 64, 0.0f, 1.0f);
+        skyControl->rainAmount = std::clamp(m_veil.rain + VolcanoController::ShakeIntensity() / 64, 0.0f, 1.0f);
         skyControl->volcanoAmount = volcanoAmount;
         skyControl->volcanoDarkness = Gloom(noon, volcanoDarkness);
     }
     if (oceanControl)
     {
-        oceanControl->rainAmount = amount;
+        oceanControl->rainAmount = m_veil.rain;
         oceanControl->volcanoAmount = volcanoAmount;
     }
     UpdateRainSound(rain);
@@ -176,20 +191,17 @@ Colour MapEffectsController::WeatherColour(float noon)
     Colour colour = Colour::Clear();
     if (skyControl)
         colour = morningCloudColor * skyControl->ActualSunset() + dayCloudColor * skyControl->ActualDay() + nightCloudColor * skyControl->ActualNight();
-    const Colour clouds = Lerp(rainCloudColor, snowCloudColor, SnowAmount() * noon);
-    colour = Lerp(colour, clouds, RainAmount());
-    colour.a += RainAmount() * 0.5f;
+    const Colour clouds = Lerp(rainCloudColor, snowCloudColor, m_veil.snow * noon);
+    const float covered = m_veil.rain * (1 - Darkness()); // clouds make no night lighter
+    colour = Lerp(colour, clouds, covered);
+    colour.a += covered * 0.5f;
     colour = Lerp(colour, Lerp(volcanoCloudColor, volcanoDarkColor, Gloom(noon, volcanoDarkness)), volcanoAmount);
-    if (!AfflictionController::Exists())
-        SandstormActive = false;
-    if (SandstormActive)
-        colour = colour + sand;
-    if (AcidRain)
-        colour = Lerp(colour, acidLight, 0.75f - 0.25f * Darkness()); // a green night is still a night
-    if (LandLook::isDry)
-        colour = Lerp(colour, heat, 1 - Darkness());
-    if (StrangeLight.a > 0)
-        colour = Lerp(colour, StrangeLight, 0.85f - 0.4f * Darkness());
+    colour = colour + sand * m_veil.sand;
+    // A green night is still a night.
+    const auto asDark = [&](const Colour& light) { return light.WithOpacity(std::max(light.a, colour.a * Darkness())); };
+    colour = Lerp(colour, asDark(acidLight), m_veil.acid * (0.75f - 0.4f * Darkness()));
+    colour = Lerp(colour, heat, m_veil.heat * (1 - Darkness()));
+    colour = Lerp(colour, asDark(m_strangeLight), m_veil.strange * (0.85f - 0.45f * Darkness()));
     // A tint that were added would take the scenario its nights.
     return colour * AfflictionController::MapTint();
 }

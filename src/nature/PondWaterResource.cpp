@@ -1,6 +1,7 @@
 #include "nature/PondWaterResource.h"
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/time/Time.h"
 #include "foundation/Utils.h"
 #include "puzzles/SnakeNest.h"
 #include "world/CollisionPrintShape.h"
@@ -56,14 +57,22 @@ bool PondWaterResource::CanApplyGatherPotion()
 void PondWaterResource::UpdateState()
 {
     if (mySprite)
-    {
-        mySprite->SetEnabled(IsWet());
-        mySprite->colour = IsGreen() ? green : Colour::White();
-    }
+        mySprite->colour = (IsGreen() ? green : Colour::White()).WithOpacity(m_filled);
     if (water == IsWet())
         return;
     water = IsWet();
     // Each change stamps the ground afresh.
     if (collisionPrintShape)
         collisionPrintShape->CustomPrint(water ? CollisionPrintShape::Replacements() : CollisionPrintShape::Replacements{{"shallow_water", "dirt"}});
+}
+
+void PondWaterResource::Update()
+{
+    constexpr float secondsToFill = 3;
+    const float step = Time::DeltaTime() / secondsToFill;
+    m_filled += std::clamp((water ? 1.0f : 0.0f) - m_filled, -step, step);
+    if (!mySprite)
+        return;
+    mySprite->SetEnabled(m_filled > 0);
+    mySprite->colour.a = m_filled;
 }

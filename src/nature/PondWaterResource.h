@@ -9,6 +9,7 @@ class PondWaterResource : public ResourceGatheringSpot
 public:
     void OnPropertiesLoaded() override;
     void UpdateState() override;
+    void Update() override;
     using ResourceGatheringSpot::CanCollect;
     bool CanCollect(Refusal& refusal) const override;
     bool CanApplyGatherPotion() override;
@@ -24,6 +25,8 @@ private:
     const char* NotNow() const; // why nobody can fetch water; none: somebody could
 
     bool water = true; // the ground is printed as water
+    float m_filled = 0;
+
     // Set in the scene.
     Ref<SnakeNest> nest;
     Colour green;

@@ -94,6 +94,13 @@ bool Docks::InteractWithObject(Vector3 source, InteractiveObject* other, bool us
     return InteractiveObject::InteractWithObject(source, other, userInteraction);
 }
 
+// Builders belong to the heap that they take from; each has a place of their own here.
+Vector2 Docks::GetStandPoint(Villager* source)
+{
+    const int index = dockWood ? dockWood->VillagerInteractingIndex(source) : -1;
+    return index < 0 || standPoints.empty() ? InteractiveObject::GetStandPoint(source) : standPoints[index % standPoints.size()];
+}
+
 // ---- Wood
 
 void Docks::HandleWoodPile()

@@ -16,6 +16,7 @@ public:
     std::string ObserveString(Villager*) override { return GetWoodNeededToFix() > 0 ? ObserveMessage() : "docksFixedObs"; }
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
+    Vector2 GetStandPoint(Villager* source) override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     void TouchStart(GameInputControl* handler) override;
     static std::span<const Field> Fields();

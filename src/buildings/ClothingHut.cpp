@@ -152,8 +152,10 @@ void ClothingHut::TouchStart(GameInputControl* handler)
         else if (GetBraidState() == Fixed)
             Report(Utils::Localize("BraidDecorateHint"));
         else if (!TutorialController::AnyTutorialActive() || TutorialController::IsListeningForFlag("ClothingHutVillager"))
-            if (Villager* villager = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomAliveVillager() : nullptr)
-                ClothingStoreMenu::ShowClothingStore(villager);
+            WhenTapped([] {
+                if (Villager* villager = VillagerManager::Exists() ? VillagerManager::Instance()->GetRandomAliveVillager() : nullptr)
+                    ClothingStoreMenu::ShowClothingStore(villager);
+            });
     }
     RepairSite::TouchStart(handler);
 }

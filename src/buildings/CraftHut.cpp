@@ -192,11 +192,12 @@ void CraftHut::TouchStart(GameInputControl* handler)
     else if (!CraftingBuildingMenu::CheckOpen() && !TutorialController::TutorialActive("CraftingItem"))
     {
         // The menu keeps the touch.
-        if (TutorialController::TutorialActive("CraftingHut"))
-            CraftingMenu::ShowCrafting();
-        else
-            CraftingBuildingMenu::ShowCrafting(this);
-        return;
+        return WhenTapped([this] {
+            if (TutorialController::TutorialActive("CraftingHut"))
+                CraftingMenu::ShowCrafting();
+            else
+                CraftingBuildingMenu::ShowCrafting(this);
+        });
     }
     InteractiveObject::TouchStart(handler);
 }

@@ -122,8 +122,10 @@ void TradeBoat::UpdateState()
 
 void TradeBoat::TouchStart(GameInputControl*)
 {
-    if (Showing() && !Animating())
-        TradeBoatMenu::ShowTrades();
+    WhenTapped([this] {
+        if (Showing() && !Animating())
+            TradeBoatMenu::ShowTrades();
+    });
 }
 
 void TradeBoat::TradesDone()

@@ -47,7 +47,7 @@ void TradingStatue::TouchStart(GameInputControl* handler)
 {
     const bool areDocksFixed = docks && docks->GetWoodNeededToFix() == 0;
     if (areDocksFixed && craftHut && craftHut->CanBeUsed())
-        return TradingStatueMenu::ShowTrading(*docks);
+        return WhenTapped([this] { TradingStatueMenu::ShowTrading(*docks); });
     Report(areDocksFixed ? "tradingStatueCraftNotFixed" : "tradingStatueDockNotFixed");
     if (handler)
         handler->SkipThisObject();

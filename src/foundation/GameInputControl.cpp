@@ -130,9 +130,10 @@ void GameInputControl::TouchWorld(Vector2 position)
         if (!box->IsAlive() || !TutorialController::CanTouch(&box->Object()))
             continue;
         m_skipObject = false;
-        s_isAsking = true;
+        s_asking = this;
+        s_asked = &box->Object();
         box->Object().SendMessage("TouchStart", this);
-        s_isAsking = false;
+        s_asked = nullptr;
         if (!m_skipObject)
         {
             m_touchInfo.objectHit = box->Object();
@@ -152,6 +153,7 @@ void GameInputControl::MoveTouch(Vector2 position, Vector2 movement)
     if (touch.isTap && !touch.isUI && (std::abs(way.x) > m_dragThreshold || std::abs(way.y) > m_dragThreshold))
     {
         touch.isTap = false;
+        touch.answers.clear();
         if (touch.objectHit)
             touch.objectHit->SendMessage("CanDrag", this);
     }
@@ -191,8 +193,19 @@ void GameInputControl::ScrollAtEdge(Vector2 position)
     CameraController::WorldMove({along(side.x), along(side.y)}, true);
 }
 
+bool GameInputControl::IsAsking(const Component& touched) { return s_asked == &touched.Object(); }
+
+void GameInputControl::WhenTapped(const Component& touched, std::function<void()> answer)
+{
+    if (IsAsking(touched))
+        s_asking->m_touchInfo.answers.push_back({touched, std::move(answer)});
+    else
+        answer();
+}
+
 void GameInputControl::EndTouch(Vector2 movement)
 {
+    const std::vector<Answer> answers = std::exchange(m_touchInfo.answers, {});
     if (m_touchInfo.isTap)
         Tell("Tap");
     else if (!m_touchInfo.isUI && !m_touchInfo.objectDrag && !TutorialController::MapInputLocked())
@@ -202,10 +215,20 @@ void GameInputControl::EndTouch(Vector2 movement)
     m_touchInfo.objectDrag = m_touchInfo.isActive = m_touchInfo.isUI = false;
     m_touchInfo.objectHit.Clear();
     m_touchInfo.lastDelta = {};
+    // The menu that one of them opens may end touches itself.
+    for (const Answer& answer : answers)
+        if (answer.from && answer.from->Object().IsActive())
+            answer.give();
 }
 
 void GameInputControl::CancelInput()
 {
     if (m_touchInfo.isActive)
         EndTouch({});
+}
+
+void GameInputControl::TakeBack()
+{
+    Tell("TakeBack");
+    CancelInput();
 }

@@ -2,8 +2,10 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
 
+#include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 class Camera;
 
@@ -13,20 +15,27 @@ class Camera;
 //     TouchStart(GameInputControl*)  it may decline by SkipThisObject: the next one below is asked
 //     CanDrag(GameInputControl*)     the finger moves away; it may answer by ObjectIsDraggable
 //     Drag(), StopDrag()             each frame of a drag, and its end
+//     TakeBack()                     the player thinks better of the drag, which then ends
 //     Tap()                          touched and let go on the spot
 class GameInputControl : public Component
 {
 public:
     void SkipThisObject() { m_skipObject = true; }
     void ObjectIsDraggable() { m_touchInfo.objectDrag = true; }
-    static bool IsAsking() { return s_isAsking; } // the objects of the island that lie under a finger
+    static bool IsAsking(const Component& touched); // whether it may have this touch
+    // What an object of the island does on being touched waits until the finger lifts on the spot: who drags the view
+    // from there wants nothing of it. Without a touch it happens at once.
+    static void WhenTapped(const Component& touched, std::function<void()> answer);
     // The point of the world under the finger, as the camera of the screen sees it. A picture of the world that
     // leads the touch sees it elsewhere.
     static Vector2 FingerInWorld(const Camera& camera);
     bool HoldsSomething() const { return m_touchInfo.objectDrag; }
     bool IsDragging() const { return m_touchInfo.isActive && !m_touchInfo.isTap; } // somebody, something or the view
-    // Ends the running touch without a glide.
+    bool IsAnswerDue() const { return !m_touchInfo.answers.empty(); }              // should the finger lift on the spot
+    // Ends the running touch without a glide. One that hasn't left its spot counts as a tap.
     void CancelInput();
+    // As if the drag had not begun.
+    void TakeBack();
 
     void BeginTouch(Vector2 position);
     void MoveTouch(Vector2 position, Vector2 movement);
@@ -36,6 +45,11 @@ public:
     static std::span<const Field> Fields();
 
 protected:
+    struct Answer
+    {
+        Ref<const Component> from;
+        std::function<void()> give;
+    };
     struct TouchInfo
     {
         Vector2 touchLoc;
@@ -47,6 +61,7 @@ protected:
         bool isActive = false;
         bool isUI = false;
         bool objectDrag = false;
+        std::vector<Answer> answers;
     };
     void Tell(const char* operation);
     static inline std::optional<Vector2> s_fingerInPicture;
@@ -58,7 +73,8 @@ protected:
 
 private:
     void TouchWorld(Vector2 position);
-    static inline bool s_isAsking = false;
+    static inline GameInputControl* s_asking = nullptr;
+    static inline const SceneObject* s_asked = nullptr;
     void ScrollAtEdge(Vector2 position);
 
     std::string m_worldNotMask = "NotMain";

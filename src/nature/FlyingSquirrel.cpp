@@ -297,8 +297,10 @@ void FlyingSquirrel::TouchStart(GameInputControl* handler)
 {
     if (!m_figure || !m_figure->Object().IsActive())
         return handler->SkipThisObject(); // nobody has seen it yet
-    PlaySound(Voice());
-    FlyingSquirrelMenu::ShowInfoMenu(*this);
+    WhenTapped([this] {
+        PlaySound(Voice());
+        FlyingSquirrelMenu::ShowInfoMenu(*this);
+    });
 }
 
 bool FlyingSquirrel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)

@@ -83,7 +83,9 @@ void HermitCrabPassive::Update()
 
 void HermitCrabPassive::TouchStart(GameInputControl*)
 {
-    if (myAnimator)
-        myAnimator->SetTrigger("Tapped");
-    Decision(true);
+    WhenTapped([this] {
+        if (myAnimator)
+            myAnimator->SetTrigger("Tapped");
+        Decision(true);
+    });
 }

@@ -74,7 +74,7 @@ std::span<const Taking> Bear::Takings() const
 
 void Bear::TouchStart(GameInputControl* handler)
 {
-    PlaySound("bear");
+    WhenTapped([this] { PlaySound("bear"); });
     InteractiveObject::TouchStart(handler);
 }
 

@@ -278,6 +278,8 @@ void GameController::CancelInput()
 
 void GameController::OnBackAction()
 {
+    if (GameInputControl* input = Object().Get<GameInputControl>(); input && input->IsDragging())
+        return input->TakeBack();
     AlertPop::ShowYesNo("menu", "AP_MainMenu_Title", "AP_MainMenu_Msg", "AP_MainMenu_Yes", [self = Ref<GameController>(this)](const std::string&, int button) {
         if (self && button == 0)
             self->GotoMenu();

@@ -49,7 +49,8 @@ const GameInputControl* Fingers()
     return village ? village->Object().Get<GameInputControl>() : nullptr;
 }
 
-bool IsPlayerDragging() { return Fingers() && Fingers()->IsDragging(); }
+// Whose finger is down on a thing may want what that opens.
+bool IsPlayerTouching() { return Fingers() && (Fingers()->IsDragging() || Fingers()->IsAnswerDue()); }
 }
 
 bool Stage::IsSomebodyInHand() { return Fingers() && Fingers()->HoldsSomething(); }
@@ -73,7 +74,7 @@ std::span<const Stage::Rule> Stage::Rules()
         {.holds = AlertPop::IsShowing, .delays = Act::Lesson},
         {.holds = AdPop::IsShowing, .delays = Act::Lesson},
         {.holds = MenuController::IsAnimating, .delays = Act::Scene},
-        {.holds = IsPlayerDragging, .delays = Act::Scene},
+        {.holds = IsPlayerTouching, .delays = Act::Scene},
     };
     return rules;
 }

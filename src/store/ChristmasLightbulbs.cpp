@@ -187,7 +187,7 @@ Vector2 ChristmasLightbulbs::GetStandPoint(Villager*)
 
 void ChristmasLightbulbs::TouchStart(GameInputControl* handler)
 {
-    ChristmasEventMenu::ShowMenu();
+    WhenTapped(ChristmasEventMenu::ShowMenu);
     InteractiveObject::TouchStart(handler);
 }
 

@@ -65,7 +65,7 @@ bool EagleOfSpeedPerch::MeetsRequirement(Villager*, std::string& failure, bool)
 
 void EagleOfSpeedPerch::TouchStart(GameInputControl* handler)
 {
-    Offer();
+    WhenTapped([this] { Offer(); });
     handler->SkipThisObject();
 }
 

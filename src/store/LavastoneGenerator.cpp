@@ -75,7 +75,10 @@ void LavastoneGenerator::SubUpdate()
 
 void LavastoneGenerator::UpdateState() { SetShown(m_lavastonesImage, IsOwned() && SecondsToWait() <= 0); }
 
-void LavastoneGenerator::TouchStart(GameInputControl*) { LavastoneGeneratorMenu::ShowGeneratorMenu(*this); }
+void LavastoneGenerator::TouchStart(GameInputControl*)
+{
+    WhenTapped([this] { LavastoneGeneratorMenu::ShowGeneratorMenu(*this); });
+}
 
 // ---- Taking lavastones
 

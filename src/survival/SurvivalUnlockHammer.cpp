@@ -137,9 +137,11 @@ void SurvivalMineRock::TouchStart(GameInputControl* handler)
 {
     if (!portalOpen)
         return InteractiveObject::TouchStart(handler);
-    AlertPop::ShowYesNo("survivalUnlock", "AP_Goto_SurvivalTitle", "AP_Goto_Survival", "AP_Goto_SurvivalYes", [](const std::string&, int button) {
-        if (button == 0)
-            TrySurvivalMenu::SurvivalUnlocked();
+    WhenTapped([] {
+        AlertPop::ShowYesNo("survivalUnlock", "AP_Goto_SurvivalTitle", "AP_Goto_Survival", "AP_Goto_SurvivalYes", [](const std::string&, int button) {
+            if (button == 0)
+                TrySurvivalMenu::SurvivalUnlocked();
+        });
     });
 }
 

@@ -259,6 +259,7 @@ public:
     // ---- Being dragged
     bool Drag();
     void StopDrag();
+    void TakeBack(); // to where it was lifted, to go on
     bool BeingDragged() const { return m_dragging; }
     InteractiveObject* WhoGetsItAt(Vector2 place) { return LookBelow(place).object.Get(); } // when it is let go there
     const Vector3& GetOffset() const { return m_offset; }
@@ -414,6 +415,7 @@ protected:
     struct EmptyHands;
     InteractiveObject* LookBeside();
     void ShowWhatIsBelow();
+    void LeaveHand();
     bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
     // ---- At a place without work for them (VillagerAdvice.cpp)

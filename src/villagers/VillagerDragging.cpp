@@ -84,6 +84,8 @@ void Villager::TouchStart(GameInputControl* handler)
     if (turnsPage)
         return;
     EventManager::Game::OnVillagerSelected(this);
+    if (!GetCurrentThought().empty())
+        s_answers = this; // rather than a thing before it
     if (TutorialController::TutorialActive("FirstPlay"))
         GameSave::TriggerOnce("VillagerSelected");
 }
@@ -238,20 +240,35 @@ void Villager::ShowWhatIsBelow()
 
 // ---- Let go
 
-void Villager::StopDrag()
+void Villager::LeaveHand()
 {
-    if (!m_dragging)
-        return;
-    const Vector3 source = Object().Position();
     Island::DisableOutLine();
     m_dragging = false;
     if (m_animationController)
         m_animationController->SetDragging(false);
     SetCurrentThought({}, Identifier());
+    Object().SetLocalRotation(0);
+}
+
+void Villager::TakeBack()
+{
+    if (!m_dragging)
+        return;
+    LeaveHand();
+    SetPosition(Vector3(ElbowRoom::At(*this, m_dragStarted)));
+    UpdateCurrentNode();
+    ForgetPlans();
+}
+
+void Villager::StopDrag()
+{
+    if (!m_dragging)
+        return;
+    const Vector3 source = Object().Position();
+    LeaveHand();
     const Below found = LookBelow(m_aim);
     const Ref<InteractiveObject> below = found.object;
     const Ref<InteractiveObject> beside = below ? nullptr : LookBeside();
-    Object().SetLocalRotation(0);
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));

@@ -44,6 +44,7 @@ std::span<const Operation> Villager::Operations()
         OPERATION(Villager, CanDrag),
         OPERATION(Villager, Drag),
         OPERATION(Villager, StopDrag),
+        OPERATION(Villager, TakeBack),
     };
     return operations;
 }

@@ -209,8 +209,11 @@ protected:
     virtual void HandleVillagersReady() { UpdateState(); }
     // A target for touches and villagers, or neither.
     void SetUsable(bool usable);
+    // For TouchStart: what the object does for the player once the finger lifts on the spot.
+    void WhenTapped(std::function<void()> answer) const;
     // Tells the player something important about this object, in place of what it told before.
     void Report(const std::string& message) const;
+    static inline Ref<const InteractiveObject> s_answers; // of all below one finger the one that speaks
     // What keeps everybody from working here, as a text's key; empty while there is work.
     std::string WhyNoWork() const;
     // For MeetsRequirement: names the failure and lets the villager think of the reason. Always false.

@@ -57,15 +57,21 @@ std::string InteractiveObject::WhyNoWork() const
     return DecidePlan(nullptr, refusal).empty() ? refusal.reason : "";
 }
 
+void InteractiveObject::WhenTapped(std::function<void()> answer) const { GameInputControl::WhenTapped(*this, std::move(answer)); }
+
 void InteractiveObject::Report(const std::string& message) const
 {
     // Of several below one finger the front one speaks, which is asked first. News is always told.
-    static Ref<const InteractiveObject> speaker;
-    if (GameInputControl::IsAsking() && s_toldInFrame == Time::FrameCount() && speaker != this)
+    const bool isTouched = GameInputControl::IsAsking(*this);
+    if (isTouched && s_toldInFrame == Time::FrameCount() && s_answers != this)
         return;
-    speaker = this;
+    if (isTouched)
+        s_answers = this;
     s_toldInFrame = Time::FrameCount();
-    EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message, .important = true});
+    WhenTapped([this, message, isTouched] {
+        if (!isTouched || s_answers == this)
+            EventManager::Game::OnStatusUpdate(StatusReport{.id = Identifier(), .message = message, .important = true});
+    });
 }
 
 bool InteractiveObject::Refuse(Villager* villager, std::string& failure, const char* name, const char* thought)

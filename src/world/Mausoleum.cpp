@@ -29,5 +29,5 @@ void Mausoleum::Bury(const std::string& name)
 
 void Mausoleum::TouchStart(GameInputControl*)
 {
-    MausoleumMenu::ShowMausoleum();
+    WhenTapped(MausoleumMenu::ShowMausoleum);
 }

@@ -11,16 +11,19 @@
 
 namespace
 {
-// Writes down what it is told; may let the touch through or want to be carried.
+// Writes down what it is told; may let the touch through, want to be carried or open something.
 struct Touched : Component
 {
     static inline std::string heard;
     bool skips = false;
     bool isCarried = false;
+    bool opens = false;
 
     void TouchStart(GameInputControl* fingers)
     {
         heard += Object().name + "! ";
+        if (opens)
+            GameInputControl::WhenTapped(*this, [this] { heard += Object().name + " opens "; });
         if (skips)
             fingers->SkipThisObject();
     }
@@ -134,6 +137,47 @@ TEST_F(TouchTest, WhoIsHeldIsLetGoAlsoWhenTheFingerComesDownAgainAtOnce)
     EXPECT_EQ(Touched::heard, "villager! can drag stop ");
     Input::PushRelease(0, {100, 600});
     Loop::Frame(1.0 / 30);
+}
+
+TEST_F(TouchTest, OnlyAClickOpensAndEveryClickDoes)
+{
+    const Vector2 spot{640, 360}, trembling{645, 352}, far{700, 360};
+    Place("sign", -2).opens = true;
+    Place("hut", 0).opens = true;
+    for (const bool isSignPassed : {true, false})
+    {
+        FindFirst<Touched>()->skips = isSignPassed;
+        const std::string begun = isSignPassed ? "sign! hut! " : "sign! ", opened = isSignPassed ? "tap sign opens hut opens " : "tap sign opens ";
+        EXPECT_EQ(Go({spot, trembling}), begun + opened);
+        for (const std::vector<Vector2>& way : {std::vector{spot, far}, {spot, far, spot}})
+        {
+            EXPECT_EQ(Go(way), begun + "can ") << "who drags the view from there wants nothing of it";
+            CameraController::SetPosition({1000, 900, 0});
+            CameraController::StopGlide();
+        }
+
+        for (int click = 0; click < 2; ++click)
+        {
+            Input::PushPress(0, spot);
+            Input::PushRelease(0, spot);
+        }
+        for (int frame = 0; frame < 6; ++frame)
+            Loop::Frame(1.0 / 30);
+        EXPECT_EQ(std::exchange(Touched::heard, ""), begun + opened + begun + opened) << "two clicks within a frame";
+    }
+}
+
+TEST_F(TouchTest, WhatHasGoneMeanwhileOpensNothing)
+{
+    Touched& hut = Place("hut", 0);
+    hut.opens = true;
+    Input::PushPress(0, {640, 360});
+    Loop::Frame(1.0 / 30);
+    hut.Object().Destroy();
+    Input::PushRelease(0, {640, 360});
+    for (int frame = 0; frame < 3; ++frame)
+        Loop::Frame(1.0 / 30);
+    EXPECT_EQ(Touched::heard, "hut! ");
 }
 
 TEST_F(TouchTest, WhoIsSeenIsTouchedThoughAnEmptyCornerLiesBefore)

@@ -80,8 +80,10 @@ void TotemManager::HandleInventory()
         const size_t count = std::min(pole->Places(), totems.size() - first);
         pole->Show(std::span(totems).subspan(first, count));
         first += count;
-        if (count > 0 && first > firstNew)
-            rising.push_back(pole);
+        if (count == 0 || first <= firstNew)
+            continue;
+        pole->Sink(); // until the view is there
+        rising.push_back(pole);
     }
     if (!rising.empty())
         StartRoutine(Present(std::move(rising)));

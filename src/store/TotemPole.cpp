@@ -33,10 +33,15 @@ void TotemPole::Show(std::span<const std::string> totems)
     }
 }
 
+void TotemPole::Sink()
+{
+    SetShown(m_mask, true);
+    m_holder->SetLocalPosition({0, -m_depth, m_holder->LocalPosition().z});
+}
+
 Routine TotemPole::Rise()
 {
     constexpr double seconds = 2;
-    SetShown(m_mask, true);
     CameraController::CameraShakeRolloff(8, 0.8f);
     EffectsController::Spawn("RockTopple", m_mask ? m_mask->Position() : Object().Position());
     const double start = Time::Running();

@@ -10,7 +10,8 @@ public:
     size_t Places() const { return m_totems.size(); }
     // The first one stands highest.
     void Show(std::span<const std::string> totems);
-    Routine Rise(); // out of the ground
+    void Sink();    // by its lowest totem, into the ground
+    Routine Rise(); // out of it again
 
     void Awake() override;
     static std::span<const Field> Fields();

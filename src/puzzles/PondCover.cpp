@@ -39,6 +39,7 @@ std::span<const Field> PondCover::Fields()
         FIELD(PondCover, "krakenStatue", krakenStatue),
         FIELD(PondCover, "reservoir", reservoir),
         FIELD(PondCover, "scienceBoard", scienceBoard),
+        FIELD(PondCover, "rock", rock),
         FIELD(PondCover, "kraken", kraken),
         FIELD(PondCover, "krakenCollision", krakenCollision),
     };
@@ -98,10 +99,16 @@ void PondCover::HandleVillagersReady()
         UpdateState();
 }
 
-void PondCover::UpdateState()
+void PondCover::ShowCover(int state)
 {
     if (mySprite)
-        mySprite->sprite = sprites[std::clamp(GetState(), 0, open)];
+        mySprite->sprite = sprites[state];
+    SetShown(rock, state == toppled); // which topples it
+}
+
+void PondCover::UpdateState()
+{
+    ShowCover(std::clamp(GetState(), 0, open));
     if (!KrakenActive())
         return;
     ShowKraken();
@@ -181,8 +188,7 @@ bool PondCover::AdvanceState(Villager*)
     if (GetState() != toppled || pushers < 2)
         return true;
     save->state = open;
-    if (mySprite)
-        mySprite->sprite = sprites[breaking];
+    ShowCover(breaking);
     Save();
     StartRoutine(Reveal());
     return true;

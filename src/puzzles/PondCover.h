@@ -40,6 +40,7 @@ private:
     bool IsReservoirsPlace() const;
     const char* NextStep() const; // none while the cover is shut
     int PushersBeside(const Villager* villager) const;
+    void ShowCover(int state);
     void ShowKraken();
     Routine Reveal();
 
@@ -51,6 +52,6 @@ private:
     Ref<KrakenStatue> krakenStatue;
     Ref<Reservoir> reservoir;
     Ref<ScienceBoard> scienceBoard;
-    Ref<SceneObject> kraken;
+    Ref<SceneObject> rock, kraken;
     Ref<CollisionPrintShape> krakenCollision;
 };

@@ -191,6 +191,15 @@ def sister():
     p.save()
 
 
+def pondRock():
+    """Topples about its middle."""
+    p = Pic("pondrock", 136, 132)
+    stone(p, 0, -10, 120, 112, tone(STONE, 0.05), 0.9)
+    # Old warnings
+    p.lines([[(-22, -60), (-10, -68), (2, -60), (14, -68), (26, -60)], [(-12, -46), (0, -40), (12, -46)]], "#5c6770", 4, 0.8)
+    return p
+
+
 def pondCover(state):
     """Lies on the painted pond, about 430 by 240."""
     p = Pic("PondCover-CenterPond_" + state, 440, 260, "pondcover")
@@ -233,15 +242,11 @@ def pondCover(state):
     # The rock
     if state == "Board_Keep_Rock_Up":
         p.oval(0, -128, 74, 20, DUSK, 0.28)
-        stone(p, 0, -128, 120, 112, tone(STONE, 0.05), 0.9)
+        p.stamp(pondRock(), 0, -118)
         plank(p, (66, -118), (30, -190), 13, tone(WOOD, 0.22))
         plank(p, (-68, -120), (-34, -184), 13, tone(WOOD, 0.16))
-        # Old warnings
-        p.lines([[(-22, -178), (-10, -186), (2, -178), (14, -186), (26, -178)], [(-12, -164), (0, -158), (12, -164)]], "#5c6770", 4, 0.8)
     elif state == "Rock_Toppled":
-        p.oval(126, -46, 70, 16, DUSK, 0.3)
-        with p.group(124, -56, 74):
-            stone(p, 0, 46, 96, 108, tone(STONE, 0.05), 0.9)
+        p.oval(126, -16, 66, 14, DUSK, 0.3)
         plank(p, (-40, -120), (30, -150), 13, tone(WOOD, 0.22))
         p.lines([[(-30, -176), (-12, -140), (-26, -110), (-4, -82)], [(-12, -140), (16, -128)]], "#4a2d35", 3.5, 0.8)
     p.save()
@@ -407,6 +412,7 @@ if __name__ == "__main__":
     sister()
     for state in ("Board_Keep_Rock_Up", "Rock_Toppled", "Cover_Breaking_Away", "Normal"):
         pondCover(state)
+    pondRock().save()
     for kind in ("stone", "metal"):
         pedestal(kind, 0)
         pedestal(kind, 1)

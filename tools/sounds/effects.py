@@ -556,6 +556,8 @@ def make(name):
     recipe, finishing = RECIPES[name]
     signal = recipe()
     if finishing.get("loop"):
-        # Already seamless; only the height is set.
+        # Already seamless; it begins where the wave crosses zero, or it would click there.
+        if abs(signal[0]) > 0.05 * np.max(np.abs(signal)):
+            signal = np.roll(signal, -1 - np.argmax(np.diff(np.signbit(signal))))
         return signal * (finishing["peak"] / np.max(np.abs(signal)))
     return finish(signal, finishing["peak"])

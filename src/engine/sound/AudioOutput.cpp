@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/sound/AudioReader.h"
+#include "engine/time/Time.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -13,12 +14,19 @@ namespace
 // Two seconds ahead, so that a scene that takes long to load does not interrupt the music.
 constexpr size_t streamBuffers = 4;
 constexpr double bufferSeconds = 0.5;
+constexpr double fadeSeconds = 0.1; // the device is done with a change of volume long before
 
 struct Device
 {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<AudioSource*> sources;
+    struct Fading
+    {
+        std::unique_ptr<AudioSource> source;
+        double since;
+    };
+    std::vector<Fading> fading;
 };
 
 Device& Get()
@@ -36,6 +44,7 @@ void FeedAll()
 {
     for (AudioSource* source : Get().sources)
         source->Feed();
+    std::erase_if(Get().fading, [now = Time::SinceStartup()](const Device::Fading& one) { return now - one.since >= fadeSeconds; });
 }
 }
 
@@ -64,6 +73,7 @@ void AudioOutput::Close()
 {
     Device& state = Get();
     Loop::Draw.Unsubscribe(FeedAll);
+    state.fading.clear();
     alcMakeContextCurrent(nullptr);
     if (state.context)
         alcDestroyContext(state.context);
@@ -101,6 +111,14 @@ std::unique_ptr<AudioSource> AudioOutput::NewSource()
     alGetError();
     alGenSources(1, &name);
     return alGetError() == AL_NO_ERROR ? std::make_unique<AudioSource>(name) : nullptr;
+}
+
+void AudioOutput::LetFade(std::unique_ptr<AudioSource> source)
+{
+    if (!source || !IsOpen() || !source->IsSounding())
+        return;
+    source->SetVolume(0);
+    Get().fading.push_back({std::move(source), Time::SinceStartup()});
 }
 
 AudioSource::AudioSource(unsigned name) : m_name(name)

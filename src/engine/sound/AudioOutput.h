@@ -50,6 +50,8 @@ public:
 
     // None without a device, or when it has no more sources.
     static std::unique_ptr<AudioSource> NewSource();
+    // Ends it within a moment: a wave that is cut off clicks.
+    static void LetFade(std::unique_ptr<AudioSource> source);
 
 private:
     static inline float s_masterVolume = 1;

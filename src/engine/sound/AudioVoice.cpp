@@ -4,7 +4,7 @@
 #include "engine/time/Time.h"
 
 AudioVoice::AudioVoice() = default;
-AudioVoice::~AudioVoice() = default;
+AudioVoice::~AudioVoice() { Stop(); }
 
 void AudioVoice::SetClip(std::shared_ptr<const AudioClip> clip)
 {
@@ -68,7 +68,7 @@ void AudioVoice::Play()
 void AudioVoice::Stop()
 {
     m_playing = m_paused = false;
-    m_source.reset();
+    AudioOutput::LetFade(std::move(m_source));
 }
 
 void AudioVoice::Pause()

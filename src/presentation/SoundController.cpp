@@ -204,7 +204,7 @@ SoundSource* SoundController::Play(const std::string& id, const Vector3& positio
     return choice.voice;
 }
 
-// None while effects are switched off, and for a name that no collection has.
+// None for a name that no collection has. While effects are switched off only what goes on is played, unheard.
 const std::string* SoundController::PickFromCollection(const std::string& effect)
 {
     if (!IsReady())
@@ -213,7 +213,7 @@ const std::string* SoundController::PickFromCollection(const std::string& effect
         return nullptr;
     }
     const auto found = s_instance->m_effectCollection.find(effect);
-    if (s_instance->m_sfx <= 0 || found == s_instance->m_effectCollection.end())
+    if (found == s_instance->m_effectCollection.end() || (s_instance->m_sfx <= 0 && !GetDef(found->second.front())->Loop))
         return nullptr;
     return &found->second[static_cast<size_t>(RandomController::GetInt(static_cast<int>(found->second.size()), 0))];
 }
@@ -315,16 +315,17 @@ void SoundController::HandleSoundToggled(float value)
     if (value == m_sfx)
         return;
     m_sfx = std::max(value, 0.0f);
-    if (m_sfx <= 0)
-        StopSfx();
     if (SettingsDefinition* settings = GameSave::Settings())
     {
         settings->sfx = value;
         GameSave::SaveSettings();
     }
+    // What goes on does so unheard: fires and workers are back at once, and in time, when the sound is.
     for (const SoundCollections pool : effectPools)
         for (const Ref<SoundSource>& voice : m_audioSources[Index(pool)])
-            if (voice)
+            if (voice && voice->Playing() && m_sfx <= 0 && !voice->Info()->Def().Loop)
+                voice->Stop();
+            else if (voice)
                 voice->UpdateVolume();
 }
 

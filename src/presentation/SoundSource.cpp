@@ -62,32 +62,31 @@ void SoundSource::Take(std::shared_ptr<SoundInfo> sound, float volume)
     ++m_soundInfo->references;
     m_music = m_soundInfo->Def().Music;
     m_originalVolume = volume;
+    m_variation = 1;
     m_playWhenReady = false;
 }
 
 // A sound whose clip was missing begins in the next frame.
 void SoundSource::Begin(float panning, float pitch)
 {
-    const float volume = CategoryVolume() * m_originalVolume;
     if (!m_soundInfo->LoadedInMemory())
     {
         m_soundInfo->LoadIntoMemory();
         if (m_soundInfo->Def().WaitForLoad)
         {
             m_playWhenReady = true;
-            m_volume = volume;
             m_panning = panning;
             m_pitch = pitch;
             return;
         }
     }
-    InternalPlay(volume, panning, pitch);
+    InternalPlay(panning, pitch);
 }
 
-void SoundSource::InternalPlay(float volume, float panning, float pitch)
+void SoundSource::InternalPlay(float panning, float pitch)
 {
     const std::shared_ptr<SoundInfo> sound = m_soundInfo;
-    m_volume = sound->RandomVolume() * volume;
+    m_variation = sound->RandomVolume();
     m_pitch = sound->RandomPitch() * pitch;
     m_panning = sound->RandomPan() + panning;
 
@@ -122,7 +121,7 @@ void SoundSource::Update()
     {
         m_playWhenReady = false;
         if (m_soundInfo->LoadedInMemory())
-            return InternalPlay(m_volume, m_panning, m_pitch);
+            return InternalPlay(m_panning, m_pitch);
         m_playing = false; // there is no such clip
         --m_soundInfo->references;
     }
@@ -152,12 +151,13 @@ void SoundSource::LateUpdate()
 void SoundSource::UpdateVolume()
 {
     if (m_playing)
-        m_voice.SetVolume(CalculateVolume(m_originalVolume * CategoryVolume()));
+        m_voice.SetVolume(CalculateVolume(m_variation * m_originalVolume * CategoryVolume()));
 }
 
 void SoundSource::UpdateVolume(float volume)
 {
     m_originalVolume = volume;
+    m_variation = 1; // chance has no say in a volume that somebody follows
     UpdateVolume();
 }
 
@@ -171,7 +171,7 @@ void SoundSource::Stop()
 
 void SoundSource::Attenuate()
 {
-    m_voice.SetVolume(CalculateVolume(m_volume));
+    UpdateVolume();
     m_voice.SetPitch(CalculatePitch(m_pitch));
     m_voice.SetPan(CalculatePanning(m_panning));
 }
@@ -189,8 +189,9 @@ namespace
 float Share(const SceneObject& source, const SceneObject& ear, float dropat, float dropoff)
 {
     const Vector3 way = source.Position() - ear.Position();
-    const float distance = std::hypot(way.x, way.y);
-    return std::clamp(1 - (distance - (dropat + SoundController::GlobalDropat())) * (dropoff * SoundController::GlobalDropoff()), 0.0f, 1.0f);
+    // Nearer than where it begins, distance changes nothing.
+    const float beyond = std::max(0.0f, std::hypot(way.x, way.y) - (dropat + SoundController::GlobalDropat()));
+    return std::clamp(1 - beyond * (dropoff * SoundController::GlobalDropoff()), 0.0f, 1.0f);
 }
 }
 

@@ -45,7 +45,7 @@ public:
 private:
     void Take(std::shared_ptr<SoundInfo> sound, float volume);
     void Begin(float panning, float pitch);
-    void InternalPlay(float volume, float panning, float pitch);
+    void InternalPlay(float panning, float pitch);
     void Finish();
     void Attenuate();
     float CategoryVolume() const;
@@ -59,8 +59,8 @@ private:
     bool m_playing = false;
     double m_playedAt = 0;
     bool m_playWhenReady = false;
-    float m_volume = 1;         // before the distance counts
     float m_originalVolume = 1; // as the caller asked
+    float m_variation = 1;      // of that, by chance
     float m_panning = 0;
     float m_pitch = 1;
     bool m_music = false;

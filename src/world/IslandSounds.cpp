@@ -12,7 +12,10 @@ namespace
 {
 constexpr float fadeSeconds = 3;
 constexpr float storm = 0.45f;                                                 // the rain from which on it thunders
-constexpr const char* ids[] = {"waves", "gulls", "birds", "crickets", "wind"}; // in the order of the kinds
+constexpr const char* ids[] = {"waves", "gulls", "birds", "crickets", "wind", "rain"}; // in the order of the kinds
+
+// Snow falls silently.
+float FallingWater() { return MapEffectsController::RainAmount() * (1 - MapEffectsController::SnowAmount()); }
 
 // The part of what the player sees that is sea.
 float ShareOfSea()
@@ -37,7 +40,7 @@ float ShareOfSea()
 
 void IslandSounds::Update()
 {
-    if (!SoundController::IsReady() || SoundController::GetSFXVolume() <= 0)
+    if (!SoundController::IsReady())
         return;
     m_untilNext -= Time::DeltaTime();
     if (m_untilNext <= 0)
@@ -71,14 +74,14 @@ void IslandSounds::Listen()
     m_loops[Waves].wanted = 0.15f + 0.65f * sea;
     m_loops[Gulls].wanted = 0.5f * sea * calm * (1 - night);
     m_loops[Birds].wanted = 0.7f * land * calm * (1 - night);
-    m_loops[Crickets].wanted = 0.7f * land * calm * night;
+    m_loops[Crickets].wanted = 0.7f * land * calm * std::max(0.0f, 1.25f * night - 0.25f); // not yet in the afternoon
     m_loops[Wind].wanted = 0.05f + 0.6f * rain;
+    m_loops[Rain].wanted = FallingWater();
 }
 
 void IslandSounds::Thunder()
 {
-    const float rain = MapEffectsController::RainAmount();
-    if (rain < storm)
+    if (FallingWater() < storm)
         m_untilThunder = Chance(4, 12);
     else if ((m_untilThunder -= Time::DeltaTime()) <= 0)
     {

@@ -7,7 +7,7 @@
 class SoundSource;
 
 // What the island itself sounds like where the player looks: waves and gulls by the shore, birds by day, crickets at
-// night, wind, and thunder in a storm.
+// night, wind, rain, and thunder in a storm.
 class IslandSounds
 {
 public:
@@ -22,6 +22,7 @@ private:
         Birds,
         Crickets,
         Wind,
+        Rain,
         kinds
     };
     struct Loop
@@ -37,6 +38,6 @@ private:
 
     std::array<Loop, kinds> m_loops;
     float m_untilNext = 0; // seconds until it listens again
-    float m_untilThunder = 0;
+    float m_untilThunder = 8; // never behind the loading screen
     std::minstd_rand m_chance{2}; // what is only heard takes no draws from the game
 };

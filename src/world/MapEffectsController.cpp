@@ -12,7 +12,6 @@
 #include "persistence/GameSaveVillages.h"
 #include "presentation/EffectsController.h"
 #include "presentation/SkyMaterialSet.h"
-#include "presentation/SoundSource.h"
 #include "screen/SummaryStatMenu.h"
 #include "survival/AfflictionController.h"
 #include "world/MapController.h"
@@ -25,6 +24,9 @@ namespace
 constexpr double daySeconds = 1200;
 constexpr double firstMorning = 500; // a village begins at this second of its first day
 constexpr float effectDepth = -10;
+
+// Whoever founds a village sees the island in its first morning.
+double SecondsSinceFounding() { return GameSave::VillageStartedDate().IsSet() ? GameSave::VillageAge().TotalSeconds() : 0; }
 
 // Fine effects are for strong machines, and where the scenario tints the whole map.
 bool ShowsMore() { return (GameSave::Settings() && GameSave::Settings()->hq) || AfflictionController::MapTint() != Colour::White(); }
@@ -64,7 +66,7 @@ double MapEffectsController::DayTime()
 {
     if (SummaryStatMenu::DayTimeAnimating())
         return SummaryStatMenu::DayTimeAnimation();
-    return s_instance ? Utils::Repeat(GameSave::VillageAge().TotalSeconds() + firstMorning, daySeconds) / daySeconds : 0;
+    return s_instance ? Utils::Repeat(SecondsSinceFounding() + firstMorning, daySeconds) / daySeconds : 0;
 }
 
 // The light stays, then goes quickly. Stories and idols go by the clock itself.
@@ -72,7 +74,7 @@ double MapEffectsController::TimeOfLight()
 {
     constexpr double lateness = 4.7;
     constexpr double firstMidnight = daySeconds - firstMorning;
-    const double age = GameSave::VillageAge().TotalSeconds();
+    const double age = SecondsSinceFounding();
     if (SummaryStatMenu::DayTimeAnimating() || age < 0 || age >= firstMidnight)
         return DayTime();
     const double part = firstMidnight / daySeconds;
@@ -93,7 +95,6 @@ void MapEffectsController::Awake()
 
 void MapEffectsController::OnDestroy()
 {
-    UpdateRainSound(0);
     m_sounds.Stop();
 }
 
@@ -128,6 +129,10 @@ void MapEffectsController::HandleVillageReady()
         if (definition.ContainsKey("passive_effects"))
             tileEffects.push_back(TileEffectDef::FromMetadata(definition, type));
     SetRainAmount(0);
+    // Lamps and crickets ask how dark it is before the sky's own first frame.
+    UpdateSun();
+    if (skyControl)
+        skyControl->UpdateMaterial();
 }
 
 // ---- Effects of the ground

@@ -12,7 +12,6 @@ class ParallaxController;
 class ParallaxObject;
 class ParticleSystem;
 class SkyMaterialSet;
-class SoundSource;
 class SunShafts;
 
 // Light and weather over the island, and the clock of the island's day, which lasts 1200 seconds.
@@ -71,7 +70,6 @@ private:
     void UpdateRain();
     bool FindParticles();
     Colour WeatherColour(float noon);
-    void UpdateRainSound(float rain);
     void ColourDrops();
     void UpdateSun();
     void FindLights();
@@ -109,7 +107,6 @@ private:
     Ref<ParticleSystem> wisps;
     Ref<ParticleSystem> dreams; // of those who sleep too deeply
     Ref<ParticleSystem> mist;
-    Ref<SoundSource> rainAudio;
     float rainAmount = 0;
     float snowAmount = 0;
     float volcanoAmount = 0;

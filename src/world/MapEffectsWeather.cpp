@@ -7,8 +7,6 @@
 #include "foundation/GameSystem.h"
 #include "persistence/GameSaveAccount.h"
 #include "presentation/SkyMaterialSet.h"
-#include "presentation/SoundController.h"
-#include "presentation/SoundSource.h"
 #include "survival/AfflictionController.h"
 #include "world/Island.h"
 #include "world/LandLook.h"
@@ -131,7 +129,7 @@ void MapEffectsController::EaseWeather()
         m_veil.*part += std::clamp(wanted.*part - m_veil.*part, -step, step);
 }
 
-// ---- What is seen and heard of it
+// ---- What is seen of it
 
 bool MapEffectsController::FindParticles()
 {
@@ -183,7 +181,6 @@ void MapEffectsController::UpdateRain()
         oceanControl->rainAmount = m_veil.rain;
         oceanControl->volcanoAmount = volcanoAmount;
     }
-    UpdateRainSound(rain);
 }
 
 Colour MapEffectsController::WeatherColour(float noon)
@@ -214,20 +211,4 @@ void MapEffectsController::ColourDrops()
     for (ParticleSystem* drops : {rainSystem.Get(), rainSplashSystem.Get()})
         for (Colour& colour : drops->colours)
             colour = drop.WithOpacity(colour.a);
-}
-
-void MapEffectsController::UpdateRainSound(float rain)
-{
-    if (rain > 0)
-    {
-        if (!rainAudio || !rainAudio->Playing())
-            rainAudio = SoundController::PlayEffect("rain");
-        if (rainAudio)
-            rainAudio->UpdateVolume(std::min(1.0f, rain));
-    }
-    else if (rainAudio)
-    {
-        rainAudio->Stop();
-        rainAudio.Clear();
-    }
 }

@@ -132,6 +132,43 @@ TEST_F(Sound, TheSlidersCountWhetherOrNotTheClipWasThere)
     }
 }
 
+TEST_F(Sound, WhatGoesOnFollowsTheSliderAndComesBack)
+{
+    Define("work", "work").Loop = true;
+    Define("cough", "cough");
+    DataStorage::Audios().def.front()->MinimumVolume = DataStorage::Audios().def.front()->MaximumVolume = 0.4f;
+    Begin();
+    SceneObject& listener = SceneObject::Create("Listener");
+    const SoundSource* work = SoundController::PlayEffect("work", {}, &listener, true);
+    const SoundSource* cough = SoundController::PlayEffect("cough");
+    SoundController::SetSFXVolume(0.5f);
+    Pass(0.1);
+    EXPECT_FLOAT_EQ(work->Output().Volume(), 0.2f);
+    SoundController::SetSFXVolume(0);
+    Pass(0.1);
+    EXPECT_EQ(SoundController::Loudness("work"), 0);
+    EXPECT_FALSE(cough->Playing());
+    EXPECT_EQ(SoundController::PlayEffect("cough"), nullptr);
+    const SoundSource* begunUnheard = SoundController::PlayEffect("work");
+    Pass(0.1);
+    SoundController::SetSFXVolume(1);
+    for (const SoundSource* voice : {work, begunUnheard})
+    {
+        ASSERT_TRUE(voice && voice->Playing());
+        EXPECT_FLOAT_EQ(voice->Output().Volume(), 0.4f);
+    }
+}
+
+TEST_F(Sound, WhoIsNearSoundsAtTheirOwnPitch)
+{
+    Define("work").Loop = true;
+    Begin();
+    SoundController::SetGlobalDropoff(32.0f / 320); // as the island's view does at this zoom
+    SoundController::SetGlobalDropat(320.0f / 256);
+    SceneObject& listener = SceneObject::Create("Listener");
+    EXPECT_EQ(SoundController::Play("work", {}, &listener, true)->Output().Pitch(), 1);
+}
+
 TEST_F(Sound, TheWorldFadesWithDistance)
 {
     Define("a");

@@ -84,8 +84,8 @@ Routine GameScreen::SwitchAtOnce(std::function<void()> covered, std::function<vo
 
 void GameScreen::FinishSwitch(GameScenes before)
 {
-    if (!m_musicToPlay.empty())
-        SoundController::PlayMusic(m_musicToPlay);
+    // After a long absence its music has begun already.
+    HandleMusicToggled(SoundController::GetMusicVolume());
     EventManager::System::OnSceneFullyChanged(GameScene(), before);
 }
 

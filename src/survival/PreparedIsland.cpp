@@ -20,7 +20,6 @@ constexpr Row rows[] = {
     {0, {"appletreecraft", "AppleTreeCraft", R"({"hasRoot": false, "deathTime": "now-1"})"}},
     {0, {"constructiontable", "ConstructionTable", R"({"hasRib": true, "hasAxe": true})"}},
     {0, {"scienceboard", "ScienceBoard", R"({"hasCraftPlans": true, "hasWaterWheelPlans": true, "hasYellowStatuePlans": true})"}},
-    {0, {"supportrock", "PondCover", R"({"state": 3})"}},
     {0, {"metalpedestal1 metalpedestal2 stonepedestal1 stonepedestal2", "Pedestal", R"({"repaired": true})"}},
     {0, {"krakenstatue", "KrakenStatue",
             R"({"eye1Delivered": true, "eye2Delivered": true, "eye1Placed": true, "eye2Placed": true, "hasOil": true, "oilFire": true})"}},
@@ -34,6 +33,8 @@ constexpr Row rows[] = {
     {0, {"waterWheel", "WaterWheel", R"({"_state": 5})"}},
     {0, {"yellowstatue bluestatue redstatue", "StatueBase",
             R"({"revealed": true, "partA": true, "partB": true, "partC": true, "partARevealed": "now", "partBRevealed": "now", "partCRevealed": "now", "hasGlass": true})"}},
+    // Open before the statues have their glass, it would show the kraken, who roars.
+    {0, {"supportrock", "PondCover", R"({"state": 3})"}},
     {2, {"krakendebris", "KrakenDebris", R"({"rocksUsed": 1000})"}},
     {2, {"mural", "Mural", R"({"_state": 3, "redPaint": true, "bluePaint": true, "greenPaint": true})"}},
     {2, {"scienceboard", "ScienceBoard", R"({"hasMuralPlans": true, "hasObservatoryPlans": true, "hasWaterOilPlans": true})"}},

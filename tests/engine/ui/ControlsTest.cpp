@@ -269,7 +269,9 @@ TEST_F(Controls, ScrollingCutsGlidesAndStaysInside)
 
 TEST_F(Controls, DragOntoATarget)
 {
-    DragSource& source = Box("Ember", {0, 0}).Add<DragSource>();
+    SceneObject& entry = Box("Entry", {0, 0});
+    DragSource& source = Box("Ember", {0, 0}, {}, &entry).Add<DragSource>();
+    source.Object().Get<LayoutRect>()->Fill();
     DropTarget& bowl = Box("Bowl", {300, 0}).Add<DropTarget>();
     std::string heard;
     bowl.Dropped.Subscribe(&bowl, [&](DragSource& dropped) { heard += "dropped " + dropped.Object().name; });
@@ -278,6 +280,7 @@ TEST_F(Controls, DragOntoATarget)
     Move({200, 0});
     ASSERT_NE(source.Ghost(), nullptr);
     EXPECT_EQ(Vector2(source.Ghost()->Position()), Vector2(190, 0)) << "held where it was grabbed";
+    EXPECT_EQ(source.Ghost()->Get<LayoutRect>()->Size(), entry.Get<LayoutRect>()->Size()) << "as large as in its entry";
     Up({200, 0});
     EXPECT_EQ(source.Ghost(), nullptr);
     Down({10, 0});

@@ -27,10 +27,11 @@ int TurnedUpDown(int direction, const Vector3& step, float threshold)
     return (up ? step.y < -threshold : step.y > threshold) ? WithUp(direction, !up) : direction;
 }
 
+// Who looks up goes on looking up.
 int TurnedSideways(int direction, const Vector3& step, float threshold)
 {
-    const bool right = direction >= 2;
-    return (right ? step.x < -threshold : step.x > threshold) ? WithRight(direction, !right) : direction;
+    const bool right = direction >= 2, up = direction == 0 || direction == 3;
+    return (right ? step.x < -threshold : step.x > threshold) ? WithUp(WithRight(direction, !right), up) : direction;
 }
 
 // Taken by operations that call others: the proxy gets the whole, not its parts as well.

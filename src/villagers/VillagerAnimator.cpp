@@ -34,6 +34,14 @@ constexpr Gait Gaits[] = {
 
 // Direction codes run round from up-left: 0 and 3 look up.
 bool IsUp(float direction) { return direction == 0 || direction == 3; }
+
+constexpr std::string_view Laden = ".laden";
+
+// Whoever carries something keeps one hand free for a hammer or a cane.
+bool NeedsTool(const FigureData& figure, const FigureClip& clip)
+{
+    return std::ranges::find(clip.switches, figure.FindSlot("Tool"), &FigureSwitch::slot) != clip.switches.end();
+}
 }
 
 int VillagerAnimator::Find(std::string_view parameter)
@@ -111,6 +119,7 @@ void VillagerAnimator::ShowAge(FigurePose& pose)
 {
     m_shownAge = m_age;
     pose.SetSlotHidden("Beard", m_age < BeardAge);
+    pose.SetSlotColour("Beard", {1, 1, 1, std::clamp(m_age - BeardAge, 0.0f, 1.0f)}); // it takes a year to grow
     const float white = std::clamp((m_age - GreyAge) / (WhiteAge - GreyAge), 0.0f, 1.0f);
     for (const std::string_view slot : {"Hair_Front", "Hair_Behind", "Hair_Back", "Beard"})
         pose.SetSlotDye(slot, WhiteHair, white);
@@ -120,6 +129,9 @@ const FigureClip* VillagerAnimator::Variant(const FigureData& figure, const Figu
 {
     if (!m_overrides.empty())
         if (const FigureClip* other = figure.FindClip(clip.name + "." + m_overrides))
+            return other;
+    if (m_layers[1] > 0)
+        if (const FigureClip* other = figure.FindClip(clip.name + std::string(Laden)))
             return other;
     if (m_age >= CaneAge)
         if (const FigureClip* other = figure.FindClip(clip.name + ".old"))
@@ -138,7 +150,8 @@ void VillagerAnimator::Drive(FigurePose& pose, double now)
     // Legs keep pace with the ground; whoever stands works at the usual speed.
     const bool walks = IsMoving() && m_values[SpecialAnimation] == 0;
     pose.SetSpeed(walks ? std::clamp(m_values[Speed], 0.4f, 1.8f) : 1, now);
-    pose.SetLayer(1, "carry", m_layers[1]);
+    // Clips for the laden move both hands themselves.
+    pose.SetLayer(1, NeedsTool(figure, *clip) ? "carry_beside" : "carry", clip->name.ends_with(Laden) ? 0 : m_layers[1]);
     pose.SetLayer(2, "carry_high", m_layers[2]);
     if (m_shownAge != m_age)
         ShowAge(pose);

@@ -1,8 +1,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
 #include "engine/figure/FigureRenderer.h"
+#include "villagers/VillagerAnimationController.h"
 #include "villagers/VillagerAnimator.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace
@@ -71,6 +73,23 @@ TEST_F(VillagerLooks, TheAnimatorFollowsWhatTheAvatarSends)
         EXPECT_EQ(animator.ClipName(), row.clip);
         EXPECT_EQ(animator.FacesAway(), row.away);
     }
+}
+
+TEST_F(VillagerLooks, WhoeverTurnsToSomethingLooksThere)
+{
+    VillagerAnimationController& avatar = SceneObject::Create("Villager").Add<VillagerAnimationController>();
+    constexpr Vector3 ways[] = {{-5, 5}, {-5, -5}, {5, -5}, {5, 5}};
+    for (int before = 0; before < 4; ++before)
+        for (int there = 0; there < 4; ++there)
+        {
+            SCOPED_TRACE(fmt::format("from {} to {}", before, there));
+            avatar.SetMovingDirection(before);
+            avatar.SetFacingDirection(before);
+            avatar.SetDirection(ways[there]);
+            EXPECT_EQ(avatar.MovingDirection(), there);
+            avatar.SetFacing(ways[there]);
+            EXPECT_EQ(avatar.FacingDirection(), there);
+        }
 }
 
 TEST_F(VillagerLooks, PortraitsShowAFace)

@@ -11,7 +11,7 @@ TARGET = HERE.parents[1] / "content/bundles/gameconfigs/idleplans.json"
 SKILLS = {"farming", "breeding", "research", "construction", "healing", "crafting"}
 PRACTICE_CHANCE = 70
 # What work sounds like, by the clip that shows it.
-HEARD = {"hammer": "hammer", "heavyhammer": "hammer", "anvil": "anvil", "chop": "chop", "saw": "saw", "dig": "dig", "plant": "dig", "pickaxe": "dig", "gather": "gather", "weave": "gather",
+HEARD = {"hammer": "hammer", "heavyhammer": "heavyhammer", "anvil": "anvil", "chop": "chop", "saw": "saw", "dig": "dig", "plant": "dig", "pickaxe": "chop", "gather": "gather", "weave": "gather",
          "pick_fruit": "pick", "fish": "fish", "pour": "pour", "wash": "wash", "sieve": "wash", "stir": "stir", "grind": "stir", "sweep": "sweep", "polish": "sweep",
          "paint": "sweep", "write": "write", "researching": "study"}
 

@@ -194,6 +194,14 @@ def _():
     return strokes(0.9, 0.56, stroke(720, 5), 0.9 * stroke(700, 6), stroke(745, 7), 0.85 * stroke(690, 8))
 
 
+@sound("heavyhammer", peak=0.4, loop=True)
+def _():
+    def stroke(tone, seed):
+        chips = band(noise(0.3, seed), 900, 5500) * hit(0.3, 0.001, 0.03)
+        return room(mix(0.5, (0, thump(210, 85, 0.4, 0.07)), (0, bell(tone, 0.3, 0.04, 0.6), 0.6), (0, chips, 0.45)), 0.14, 0.14)
+    return strokes(1.5, 0.93, stroke(980, 210), 0.9 * stroke(940, 211), stroke(1010, 212))
+
+
 @sound("dig", peak=0.32, loop=True)
 def _():
     def stroke(seed):

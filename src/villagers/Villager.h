@@ -394,6 +394,7 @@ protected:
     static float Mirrored(int x);
     Vector2 PlaceBeside(InteractiveObject& target, const PlanSteps& step);
     void FaceTowards(const InteractiveObject& object);
+    void FacePlayer();
     bool IsSelected() const;
 
     // ---- Walking
@@ -416,6 +417,7 @@ protected:
     InteractiveObject* LookBeside();
     void ShowWhatIsBelow();
     void LeaveHand();
+    void Land();
     bool OfferItself(const Ref<InteractiveObject>& object, const Vector3& source);
 
     // ---- At a place without work for them (VillagerAdvice.cpp)

@@ -250,13 +250,20 @@ void Villager::LeaveHand()
     Object().SetLocalRotation(0);
 }
 
+void Villager::Land()
+{
+    UpdateCurrentNode(); // its way begins where it has been pushed to
+    FacePlayer();
+    PlaySound(m_currentNode && m_currentNode->deep_water ? "CannonballSplash" : "drop");
+}
+
 void Villager::TakeBack()
 {
     if (!m_dragging)
         return;
     LeaveHand();
     SetPosition(Vector3(ElbowRoom::At(*this, m_dragStarted)));
-    UpdateCurrentNode();
+    Land();
     ForgetPlans();
 }
 
@@ -272,7 +279,7 @@ void Villager::StopDrag()
     Object().SetPosition(source + VillagerSelectionAndReportController::DragOffset());
     ReturnToGround(false);
     SetPosition(Vector3(ElbowRoom::At(*this, Object().Position())));
-    UpdateCurrentNode(); // its way begins where it has been pushed to
+    Land();
 
     // The dead take up no work: whatever lies below would count them for ever.
     if (IsDead())

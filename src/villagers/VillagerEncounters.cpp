@@ -212,6 +212,9 @@ void Villager::UpdateBreeding(const PlanSteps&)
         return StepFinished();
     const bool isAwaited = userActivatedPlan || target->userActivatedPlan;
     MakePregnant(target);
+    // Out of the same door, one after the other.
+    for (Villager* one : {this, target})
+        one->SetIdlePlan("leave_breeding", false);
     // Whoever has brought the two together looks elsewhere by now.
     if (isAwaited && !IsPregnant() && !target->IsPregnant())
         TellNews(*this, "noChildNews");

@@ -56,6 +56,14 @@ void Villager::FaceTowards(const InteractiveObject& object)
     m_ignoreAnimation = true;
 }
 
+void Villager::FacePlayer()
+{
+    if (!m_animationController)
+        return;
+    m_animationController->SetMovingUp(false);
+    m_animationController->SetFacingDirection(m_animationController->MovingDirection());
+}
+
 void Villager::UpdateMove(const PlanSteps& step)
 {
     const Walk walk = ContinueWalk();

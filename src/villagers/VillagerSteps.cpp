@@ -221,6 +221,8 @@ void Villager::UpdateDecision(const PlanSteps&)
     StepFinished();
     if (!plan.empty())
         return SetIdlePlan(plan, false);
+    // Whoever says why not says it to the player.
+    FacePlayer();
     if (!refusal.icon.empty())
         ShowBubble(refusal.icon);
     if (refusal.reason.empty())

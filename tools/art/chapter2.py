@@ -678,6 +678,9 @@ def pets():
     tuft(p, -26, -3, 12)
     tuft(p, 26, -2, 11, LEAF)
     p.save()
+    p = Pic("squirrelleaves", 72, 42)
+    foliage(p, ((-17, -19, 13), (18, -19, 13), (0, -21, 16)), "#4f9a68")
+    p.save()
     p = Pic("squirrelnests", 110, 50)
     for x, y in ((-34, -14), (30, -20)):
         basket(p, x, y, 32, 16, "#b98a50")

@@ -104,7 +104,7 @@ def frog(frame):
 
 
 def crow(frame):
-    """0 pecks on the ground, 1 and 2 fly."""
+    """0 stands on the ground, 1 and 2 fly, 3 pecks."""
     p = Pic(frameName("crow", frame), 56, 46)
     black = "#4b4866"
     if frame == 0:
@@ -113,15 +113,21 @@ def crow(frame):
         p.blob([(-14, -22), (-4, -28), (8, -23), (24, -14), (12, -9), (-4, -9)], p.ball(black))
         p.blob([(-4, -23), (8, -22), (20, -14), (6, -13)], tone(black, -0.3))
         hx, hy = -13, -29
+    elif frame == 3:
+        shadow(p, 17, 4)
+        p.lines([[(-1, -12), (-2, -2)], [(5, -12), (5, -2)]], "#e0a43a", 2)
+        p.blob([(-17, -14), (-8, -25), (6, -27), (25, -30), (15, -17), (-3, -9)], p.ball(black))
+        p.blob([(-6, -21), (6, -25), (22, -27), (8, -15)], tone(black, -0.3))
+        hx, hy = -18, -12
     else:
         p.blob([(-14, -22), (-4, -28), (10, -24), (26, -21), (12, -15), (-4, -15)], p.ball(black))
         hx, hy = -13, -26
         if frame == 1:
-            p.blob([(-6, -24), (-4, -40), (8, -44), (14, -38), (12, -26), (8, -22)], p.box(tone(black, 0.25), tone(black, -0.2)))
+            p.blob([(-7, -23), (-3, -35), (8, -43), (22, -44), (18, -38), (20, -35), (14, -31), (15, -27), (8, -21)], p.box(tone(black, 0.25), tone(black, -0.2)))
         else:
             p.blob([(-6, -22), (0, -10), (10, -2), (16, -6), (14, -16), (8, -22)], p.box(tone(black, 0.15), tone(black, -0.3)))
     p.oval(hx, hy, 7.4, 7, p.ball(black))
-    p.blob([(hx - 5, hy - 2), (hx - 14, hy + 2), (hx - 5, hy + 4)], "#f0b24a")
+    p.blob([(hx - 5, hy + 1), (hx - 7, hy + 11), (hx, hy + 5)] if frame == 3 else [(hx - 5, hy - 2), (hx - 14, hy + 2), (hx - 5, hy + 4)], "#f0b24a")
     eye(p, hx - 2, hy - 1.6, 2.7)
     p.save()
 
@@ -260,7 +266,7 @@ if __name__ == "__main__":
     for n in range(BEAR_STEPS):
         bearWalks(n)
     frog(2)
-    for n in range(3):
+    for n in range(4):
         crow(n)
     bass()
     mosquitoes()

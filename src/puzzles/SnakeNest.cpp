@@ -15,7 +15,6 @@
 #include "villagers/People.h"
 #include "villagers/PeopleAtWork.h"
 #include "villagers/VillagerManager.h"
-#include "world/MapController.h"
 #include "world/MapEffectsController.h"
 #include "world/Taking.h"
 
@@ -346,8 +345,6 @@ void BabySnake::OnEnable()
 {
     PassiveCreature::OnEnable();
     source = destination = Place();
-    if (MapController::IsXFlipped())
-        Object().SetLocalScale({-1, 1, 1});
 }
 
 void BabySnake::Update()

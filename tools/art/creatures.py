@@ -154,14 +154,17 @@ def fish(p, colour, k=1.0):
 
 
 def snake(frame):
-    p = Pic(frameName("babysnake", frame), 40, 20)
+    """Seen from above, because it also turns upside down on its way."""
+    p = Pic(frameName("babysnake", frame), 44, 24)
     s = (1, -1)[frame]
-    pts = [(16, -5), (9, -5 - 4 * s), (2, -5), (-5, -5 + 2 * s), (-11, -7)]
-    p.brush(pts, [1.5, 5, 6, 6, 5], p.box("#b7dc6a", "#6f9a3a"))
-    p.lines([[(9, -6 - 4 * s), (9.5, -3 - 4 * s)], [(2, -7), (2, -3.4)], [(-5, -7 + 2 * s), (-5, -4 + 2 * s)]], CORAL, 1.6)
-    p.oval(-13, -8, 4.6, 3.8, p.ball("#9ccc55"))
-    eye(p, -14, -9.4, 1.8)
-    p.line([(-17.4, -7), (-19.5, -6.5)], CORAL, 0.9)
+    p.soft(1, -11, 19, 8, (DUSK, 0.22), (DUSK, 0))
+    p.brush([(19, -12 - 2 * s), (12, -12 + 4 * s), (5, -12 - 4 * s), (-2, -12 + 4 * s), (-11, -12)], [1.5, 4.5, 6, 6, 5], p.box("#b7dc6a", "#7fab45"))
+    p.lines([[(x, -12 + y * s - 2.4), (x, -12 + y * s + 2.4)] for x, y in ((12, 3.6), (8.5, 0), (5, -3.6), (1.5, 0), (-2, 3.6), (-6, 2))], CORAL, 1.6)
+    p.line([(-18, -12), (-21, -12)], CORAL, 0.9)
+    p.oval(-13.5, -12, 5.4, 4.4, p.ball("#9ccc55"))
+    for side in (-1, 1):
+        p.oval(-14.5, -12 + 3 * side, 1.7, 1.7, "#ffffff")
+        p.oval(-15, -12 + 3 * side, 1, 1, "#2b1a2c")
     p.save()
 
 

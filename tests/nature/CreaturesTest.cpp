@@ -1,7 +1,9 @@
 #include "world/IslandFixture.h"
 
+#include "engine/animation/StateMachine.h"
 #include "nature/FrogEntity.h"
 #include "nature/HermitCrabPassive.h"
+#include "nature/HeronEntity.h"
 #include "nature/PassiveCreature.h"
 #include "persistence/GameSaveIsland.h"
 #include "world/SmallMap.h"
@@ -46,4 +48,27 @@ TEST_F(Creatures, ACollectedFrogIsGone)
     EXPECT_TRUE(frog.AdvanceState(nullptr));
     EXPECT_FALSE(reference);
     EXPECT_EQ(GameSave::IslandFrogCount(), 1);
+}
+
+TEST_F(Creatures, TheHeronKeepsItsWingsOpenUntilItStands)
+{
+    GameSave::SetIslandFrogCount(1);
+    Place<FrogEntity>("frog").Object().SetPosition({300, 0, 0});
+    SceneObject* object = Island::CreatePrefab("Heron", "Entities");
+    ASSERT_TRUE(object);
+    HeronEntity& heron = object->Add<HeronEntity>();
+    heron.Setup();
+    const StateMachine* machine = object->GetInChildren<StateMachine>();
+    ASSERT_TRUE(machine);
+    float highest = 0;
+    for (int frame = 0; frame < 20000 && GameSave::IslandFrogCount() > 0; ++frame)
+    {
+        Wait(0.05);
+        const float height = machine->Object().LocalPosition().y;
+        highest = std::max(highest, height);
+        // The first frame of a rise may still show it standing.
+        ASSERT_TRUE(height < 1 || machine->IsInState("Fly")) << "at " << height << " in " << machine->StateName();
+    }
+    EXPECT_EQ(GameSave::IslandFrogCount(), 0);
+    EXPECT_GT(highest, 30);
 }

@@ -81,10 +81,10 @@ std::string WithoutTimes(std::string text)
     return text;
 }
 
-// Animals walk about or fly, boats come and go, and the observatory's idols follow the hour.
+// Animals walk about, swim or fly, boats come and go, and the observatory's idols follow the hour.
 bool IsMoving(const InteractiveObject& object)
 {
-    return dynamic_cast<const PassiveCreature*>(&object) || object.ObjectType() == "TradeBoat" || object.ObjectType() == "Observatory";
+    return dynamic_cast<const PassiveCreature*>(&object) || object.ObjectType() == "Riverbass" || object.ObjectType() == "TradeBoat" || object.ObjectType() == "Observatory";
 }
 
 void NoteObject(InteractiveObject& object, Look& look)

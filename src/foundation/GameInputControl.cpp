@@ -50,12 +50,17 @@ std::span<const Field> GameInputControl::Fields()
 
 void GameInputControl::Update()
 {
+    const auto touches = Input::Touches();
     if (GameSystem::IsInputLocked() || MenuController::ShouldLockInput() || !CameraController::Exists())
+    {
+        // Who is let go behind a window would otherwise fly to the click that closes it.
+        if (touches.empty() && HoldsSomething())
+            CancelInput();
         return;
+    }
     // A list or a menu under the pointer has used the wheel before.
     if (Input::Wheel() != 0 && !TutorialController::MapInputLocked())
         CameraController::ScaleByWheel(Input::PointerPosition(), Input::Wheel());
-    const auto touches = Input::Touches();
     if (touches.size() == 1)
     {
         const Touch& touch = touches[0];
@@ -229,6 +234,7 @@ void GameInputControl::CancelInput()
 
 void GameInputControl::TakeBack()
 {
+    m_touchInfo.answers.clear();
     Tell("TakeBack");
     CancelInput();
 }

@@ -34,7 +34,7 @@ public:
     bool IsAnswerDue() const { return !m_touchInfo.answers.empty(); }              // should the finger lift on the spot
     // Ends the running touch without a glide. One that hasn't left its spot counts as a tap.
     void CancelInput();
-    // As if the drag had not begun.
+    // As if the finger had not come down.
     void TakeBack();
 
     void BeginTouch(Vector2 position);

@@ -278,7 +278,7 @@ void GameController::CancelInput()
 
 void GameController::OnBackAction()
 {
-    if (GameInputControl* input = Object().Get<GameInputControl>(); input && input->IsDragging())
+    if (GameInputControl* input = Object().Get<GameInputControl>(); input && (input->IsDragging() || input->IsAnswerDue()))
         return input->TakeBack();
     AlertPop::ShowYesNo("menu", "AP_MainMenu_Title", "AP_MainMenu_Msg", "AP_MainMenu_Yes", [self = Ref<GameController>(this)](const std::string&, int button) {
         if (self && button == 0)

@@ -36,6 +36,9 @@ void PondWaterResource::OnPropertiesLoaded()
 {
     ResourceGatheringSpot::OnPropertiesLoaded();
     UpdateState();
+    // Who enters the village finds it as the rain has left it.
+    m_filled = water ? 1 : 0;
+    ShowWater();
 }
 
 bool PondWaterResource::CanCollect(Refusal& refusal) const
@@ -56,8 +59,7 @@ bool PondWaterResource::CanApplyGatherPotion()
 
 void PondWaterResource::UpdateState()
 {
-    if (mySprite)
-        mySprite->colour = (IsGreen() ? green : Colour::White()).WithOpacity(m_filled);
+    ShowWater();
     if (water == IsWet())
         return;
     water = IsWet();
@@ -66,13 +68,21 @@ void PondWaterResource::UpdateState()
         collisionPrintShape->CustomPrint(water ? CollisionPrintShape::Replacements() : CollisionPrintShape::Replacements{{"shallow_water", "dirt"}});
 }
 
-void PondWaterResource::Update()
+void PondWaterResource::ShowWater()
 {
-    constexpr float secondsToFill = 3;
-    const float step = Time::DeltaTime() / secondsToFill;
-    m_filled += std::clamp((water ? 1.0f : 0.0f) - m_filled, -step, step);
     if (!mySprite)
         return;
     mySprite->SetEnabled(m_filled > 0);
-    mySprite->colour.a = m_filled;
+    mySprite->colour = (IsGreen() ? green : Colour::White()).WithOpacity(m_filled);
+}
+
+void PondWaterResource::Update()
+{
+    const float goal = water ? 1 : 0;
+    if (m_filled == goal)
+        return;
+    constexpr float secondsToFill = 3;
+    const float step = Time::DeltaTime() / secondsToFill;
+    m_filled += std::clamp(goal - m_filled, -step, step);
+    ShowWater();
 }

@@ -23,9 +23,10 @@ protected:
 private:
     bool IsGreen() const;
     const char* NotNow() const; // why nobody can fetch water; none: somebody could
+    void ShowWater();
 
     bool water = true; // the ground is printed as water
-    float m_filled = 0;
+    float m_filled = 0; // for the eye: it follows slowly
 
     // Set in the scene.
     Ref<SnakeNest> nest;

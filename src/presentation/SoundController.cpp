@@ -143,14 +143,15 @@ SoundController::Choice SoundController::PlayInternal(const std::string& id) con
     return choice;
 }
 
-// The quietest loop of somebody in the village: out of earshot it gives way to everybody, within it to what matters more.
+// The quietest loop of somebody in the village: out of earshot it gives way to what matters as much, within it to what matters more.
 SoundSource* SoundController::TakeFromLoops(const SoundInfo& sound) const
 {
     if (Index(sound.Collection()) >= m_audioSources.size())
         return nullptr;
     SoundSource* quietest = nullptr;
     for (const Ref<SoundSource>& voice : m_audioSources[Index(sound.Collection())])
-        if (voice && voice->IsWorldLoop() && (!quietest || voice->Output().Volume() < quietest->Output().Volume()))
+        if (voice && voice->IsWorldLoop() && voice->Info()->Def().Priority <= sound.Def().Priority
+            && (!quietest || voice->Output().Volume() < quietest->Output().Volume()))
             quietest = voice.Get();
     if (!quietest || (quietest->Output().Volume() > 0 && quietest->Info()->Def().Priority >= sound.Def().Priority))
         return nullptr;

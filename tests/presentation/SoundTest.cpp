@@ -110,6 +110,21 @@ TEST_F(Sound, WorkOutOfEarshotGivesWay)
     EXPECT_EQ(near->Info()->Def().id, "volcano");
 }
 
+TEST_F(Sound, NobodyAtWorkSilencesAFire)
+{
+    Define("work").Loop = true;
+    SoundDefinition& fire = Define("fire");
+    fire.Loop = true;
+    fire.Priority = 1;
+    Begin();
+    SceneObject& listener = SceneObject::Create("Listener");
+    const SoundSource* burning = SoundController::Play("fire", {5000, 0, 0}, &listener, true);
+    const SoundSource* working = SoundController::Play("work", {10, 0, 0}, &listener, true);
+    SoundController::SetSFXVolume(0);
+    EXPECT_EQ(SoundController::Play("work", {20, 0, 0}, &listener, true), working);
+    EXPECT_EQ(burning->Info()->Def().id, "fire") << "nothing would begin it again";
+}
+
 TEST_F(Sound, TheSlidersCountWhetherOrNotTheClipWasThere)
 {
     Define("drop");

@@ -1,7 +1,6 @@
 #include "nature/PondWaterResource.h"
 
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/time/Time.h"
 #include "foundation/Utils.h"
 #include "puzzles/SnakeNest.h"
 #include "world/CollisionPrintShape.h"
@@ -36,9 +35,6 @@ void PondWaterResource::OnPropertiesLoaded()
 {
     ResourceGatheringSpot::OnPropertiesLoaded();
     UpdateState();
-    // Who enters the village finds it as the rain has left it.
-    m_filled = water ? 1 : 0;
-    ShowWater();
 }
 
 bool PondWaterResource::CanCollect(Refusal& refusal) const
@@ -78,11 +74,13 @@ void PondWaterResource::ShowWater()
 
 void PondWaterResource::Update()
 {
+    if (water != IsWet())
+        UpdateState();
     const float goal = water ? 1 : 0;
     if (m_filled == goal)
         return;
     constexpr float secondsToFill = 3;
-    const float step = Time::DeltaTime() / secondsToFill;
+    const float step = MapEffectsController::StepOfChange(secondsToFill);
     m_filled += std::clamp(goal - m_filled, -step, step);
     ShowWater();
 }

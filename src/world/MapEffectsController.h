@@ -34,6 +34,7 @@ public:
     // ---- Weather, from 0 to 1
     static float RainAmount();
     static void SetRainAmount(float amount);
+    static float StepOfChange(float seconds); // in this frame, of what changes with the weather within so many
     static float SnowAmount(); // by the season: the coldest day is 21 January
     static inline bool SandstormActive = false;
     static inline bool SnowOnly = false;

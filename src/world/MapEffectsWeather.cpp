@@ -114,9 +114,15 @@ void MapEffectsController::CheckRain()
     rainCheckTime = 1;
 }
 
+float MapEffectsController::StepOfChange(float seconds)
+{
+    constexpr float secondsToOpen = 2; // who opens a village finds its weather as it is
+    return s_instance && s_instance->m_openFor <= secondsToOpen ? 1 : Time::DeltaTime() / seconds;
+}
+
 void MapEffectsController::EaseWeather()
 {
-    constexpr float secondsToChange = 4, secondsToOpen = 2; // who opens a village finds its weather as it is
+    constexpr float secondsToChange = 4;
     if (!AfflictionController::Exists())
         SandstormActive = false;
     if (StrangeLight.a > 0)
@@ -124,7 +130,7 @@ void MapEffectsController::EaseWeather()
     const Veil wanted{RainAmount(), SnowAmount(), SandstormActive ? 1.0f : 0.0f, AcidRain ? 1.0f : 0.0f, LandLook::isDry ? 1.0f : 0.0f,
         StrangeLight.a > 0 ? 1.0f : 0.0f};
     m_openFor += Time::DeltaTime();
-    const float step = m_openFor > secondsToOpen ? Time::DeltaTime() / secondsToChange : 1;
+    const float step = StepOfChange(secondsToChange);
     for (float Veil::*part : {&Veil::rain, &Veil::snow, &Veil::sand, &Veil::acid, &Veil::heat, &Veil::strange})
         m_veil.*part += std::clamp(wanted.*part - m_veil.*part, -step, step);
 }

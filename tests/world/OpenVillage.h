@@ -10,6 +10,7 @@
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveObjects.h"
 #include "persistence/StatusReport.h"
+#include "presentation/CutsceneController.h"
 #include "world/Island.h"
 #include "world/NewVillage.h"
 #include "world/Objects.h"
@@ -38,6 +39,7 @@ protected:
     }
     void TearDown() override
     {
+        CutsceneController::EndWithVillage(); // or the next village waits for the stories of this one
         GameSettings::Reset();
         Random::ClearScript();
         Assets::Clear();

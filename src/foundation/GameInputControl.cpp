@@ -79,6 +79,7 @@ void GameInputControl::Update()
     }
     else if (touches.size() == 2)
     {
+        m_touchInfo.answers.clear(); // they zoom
         if (!TutorialController::MapInputLocked())
             CameraController::ScaleByTouch(touches[0], touches[1]);
         m_finger = touches[0].finger;

@@ -167,6 +167,20 @@ TEST_F(TouchTest, OnlyAClickOpensAndEveryClickDoes)
     }
 }
 
+TEST_F(TouchTest, TwoFingersZoomAndOpenNothing)
+{
+    Place("hut", 0).opens = true;
+    Input::PushPress(0, {640, 360});
+    Loop::Frame(1.0 / 30);
+    Input::PushPress(1, {700, 360});
+    Loop::Frame(1.0 / 30);
+    for (const int finger : {1, 0})
+        Input::PushRelease(finger, {640, 360});
+    for (int frame = 0; frame < 4; ++frame)
+        Loop::Frame(1.0 / 30);
+    EXPECT_EQ(std::exchange(Touched::heard, ""), "hut! tap ");
+}
+
 TEST_F(TouchTest, WhatHasGoneMeanwhileOpensNothing)
 {
     Touched& hut = Place("hut", 0);

@@ -143,20 +143,21 @@ SoundController::Choice SoundController::PlayInternal(const std::string& id) con
     return choice;
 }
 
-// The quietest loop of somebody in the village: out of earshot it gives way to what matters as much, within it to what matters more.
+// Of the loops in the village that which matters least, and the quietest of those: out of earshot it gives way to what
+// matters as much, within it to what matters more.
 SoundSource* SoundController::TakeFromLoops(const SoundInfo& sound) const
 {
     if (Index(sound.Collection()) >= m_audioSources.size())
         return nullptr;
-    SoundSource* quietest = nullptr;
+    const auto weight = [](const SoundSource& voice) { return std::pair(voice.Info()->Def().Priority, voice.Output().Volume()); };
+    SoundSource* least = nullptr;
     for (const Ref<SoundSource>& voice : m_audioSources[Index(sound.Collection())])
-        if (voice && voice->IsWorldLoop() && voice->Info()->Def().Priority <= sound.Def().Priority
-            && (!quietest || voice->Output().Volume() < quietest->Output().Volume()))
-            quietest = voice.Get();
-    if (!quietest || (quietest->Output().Volume() > 0 && quietest->Info()->Def().Priority >= sound.Def().Priority))
+        if (voice && voice->IsWorldLoop() && (!least || weight(*voice) < weight(*least)))
+            least = voice.Get();
+    if (!least || weight(*least) > std::pair(sound.Def().Priority, 0.0f))
         return nullptr;
-    quietest->GiveWay();
-    return quietest;
+    least->GiveWay();
+    return least;
 }
 
 // The one that is nearest to its end among those that give way.

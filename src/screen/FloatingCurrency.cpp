@@ -8,6 +8,7 @@
 #include "screen/CurrencyDisplay.h"
 #include "screen/CurrencyName.h"
 #include "screen/InterfacePlace.h"
+#include "screen/MenuBase.h"
 
 REGISTER_COMPONENT(FloatingCurrency);
 
@@ -25,7 +26,9 @@ std::span<const Field> FloatingCurrency::Fields()
 
 void FloatingCurrency::Show(const std::string& currency, int amount, bool spend, SceneObject* target)
 {
-    SceneObject* root = target ? InterfacePlace::LayerOver(*target) : nullptr;
+    // Over the window that pays, and below the banner which then names the same sum.
+    MenuBase* window = target && !spend ? target->GetInParents<MenuBase>() : nullptr;
+    SceneObject* root = window ? &window->Object() : target ? InterfacePlace::LayerOver(*target) : nullptr;
     SceneObject* object = root ? Scenes::Instantiate("FloatingCurrency", root) : nullptr;
     FloatingCurrency* self = object ? object->Get<FloatingCurrency>() : nullptr;
     if (!self)

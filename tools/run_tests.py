@@ -26,7 +26,8 @@ ENVIRONMENT = {
     **os.environ,
     "SDL_VIDEODRIVER": "offscreen",
     "ALSOFT_DRIVERS": "null",
-    "LSAN_OPTIONS": "suppressions=tools/leaks.txt:print_suppressions=0",
+    # The search for leaks guesses where memory of threads from loaded libraries begins, and crashes on a wrong guess.
+    "LSAN_OPTIONS": "suppressions=tools/leaks.txt:print_suppressions=0:intercept_tls_get_addr=0",
 }
 # The graphics driver is unloaded before the search for leaks, which then can't tell its leaks from ours.
 WITHOUT_LEAK_SEARCH = {**ENVIRONMENT, "ASAN_OPTIONS": "detect_leaks=0"}

@@ -3,12 +3,14 @@
 #include "world/Island.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/time/Time.h"
 #include "foundation/events/VillageEvents.h"
 #include "foundation/VillageInPlay.h"
 #include "persistence/GameSaveIsland.h"
 #include "persistence/GameSavePuzzles.h"
 #include "screen/LemurCraftingElementMenu.h"
 #include "screen/Owed.h"
+#include "screen/Stage.h"
 #include "store/DailyRewardCrate.h"
 #include "store/DailyRewardsMenu.h"
 #include "survival/SurvivalUnlockHammer.h"
@@ -36,10 +38,27 @@ void Island::HandlePuzzleFinished(const std::string& id)
 
 // ---- Chapters
 
+namespace
+{
+bool IsRiddleUntold() { return Owed::IsAnyOwed("feast") || Owed::IsAnyOwed("story"); }
+
+// What the last riddle led to is told before the volcano erupts, however long the player looks at it, and a breath later. What
+// doesn't come though it could, because its window is broken or a lesson goes on and on, keeps nobody waiting for good.
+Routine RiddlesTold()
+{
+    constexpr float breath = 5, patience = 300; // seconds; lessons end by then
+    for (float idle = 0; idle < patience && IsRiddleUntold(); idle += Stage::IsFreeFor(Act::Scene) ? Time::DeltaTime() : 0)
+        co_await NextFrame();
+    co_await Seconds(breath);
+}
+}
+
 // Nothing of it is saved before the volcano has begun: whoever leaves meanwhile finds the riddles solved, and it begins anew.
 Routine Island::ProceedChapter(int chapter)
 {
     co_await Seconds(30);
+    if (IsRiddleUntold())
+        co_await RiddlesTold();
     // The last two riddles may be solved within these seconds.
     if (GameSave::IslandGeneric().chapter >= chapter)
         co_return;

@@ -182,7 +182,8 @@ void CheckRewards()
     for (const auto& modifier : DataStorage::VillagerMods())
     {
         ContentCheck::NeedsPicture("genericmodifiers", modifier->id, modifier->icon);
-        if (std::ranges::none_of(DataStorage::WheelModifiers(), [&](const auto& slice) { return slice->mod == modifier->id; }))
+        // One without a type is only beautiful: nobody wins it any more, and who wears it keeps it.
+        if (!modifier->type.empty() && std::ranges::none_of(DataStorage::WheelModifiers(), [&](const auto& slice) { return slice->mod == modifier->id; }))
             ContentCheck::Fault("wheelmodifiers", modifier->id, "this necklace can't be won on any wheel");
     }
     for (const auto& slice : DataStorage::WheelModifiers())

@@ -67,7 +67,7 @@ void GenericModifierCollection::ApplyModifier(const GenericModifierDefinition& m
     static constexpr std::pair<std::string_view, float Collection::*> factors[] = {{"walk_speed", &Collection::walkSpeed},
         {"work_speed", &Collection::workSpeed}, {"lavastone", &Collection::lavastoneChance}};
     const float value = modifier.mod;
-    for (const std::string& keyword : SplitText(modifier.type, ';'))
+    for (const std::string& keyword : SplitWords(modifier.type, ';'))
     {
         const auto row = [&keyword](const auto& table) { return std::ranges::find_if(table, [&keyword](const auto& known) { return known.first == keyword; }); };
         if (const auto floor = row(floors); floor != std::end(floors))

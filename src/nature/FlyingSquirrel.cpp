@@ -305,7 +305,9 @@ void FlyingSquirrel::TouchStart(GameInputControl* handler)
 
 bool FlyingSquirrel::MeetsRequirement(Villager* villager, std::string& failure, bool defaultTrue)
 {
-    if (!GetIsActive() || GetMaturity() == Maturity::Baby || IsHighUp())
+    if (GetIsActive() && !WouldCome())
+        return Refuse(villager, failure, "cantReach", "squirrelTooSmall");
+    if (!GetIsActive() || IsHighUp())
         return Refuse(villager, failure, "cantReach", "cantReachSquirrel");
     return Pet::MeetsRequirement(villager, failure, defaultTrue);
 }

@@ -79,7 +79,8 @@ std::string FlyingSquirrelTree::DecidePlan(const Villager*, Refusal& refusal) co
         return {};
     if (std::ranges::any_of(m_squirrels, [](const auto& squirrel) { return squirrel && squirrel->WouldCome(); }))
         return "petsquirrelWait";
-    refusal = {"cantReachSquirrel", "bad_action"};
+    const bool isBabyThere = std::ranges::any_of(m_squirrels, [](const auto& squirrel) { return squirrel && squirrel->GetIsActive(); });
+    refusal = {isBabyThere ? "squirrelTooSmall" : "cantReachSquirrel", "bad_action"};
     return {};
 }
 

@@ -103,14 +103,14 @@ bool KrakenStatue::CuriousState()
     return !(GetHasOil() && GetOilFire() && GetEye2Placed() && GetEye1Delivered() && GetEye2Delivered() && GetEye1Placed());
 }
 
-bool KrakenStatue::IsEyeReady() const { return (GetEye1Delivered() && !GetEye1Placed()) || (GetEye2Delivered() && !GetEye2Placed()); }
+int KrakenStatue::EyesReady() const { return (GetEye1Delivered() && !GetEye1Placed()) + (GetEye2Delivered() && !GetEye2Placed()); }
 
 std::string KrakenStatue::State() const
 {
     if (RevealedStatues())
         return "krakenHasWoken";
-    if (IsEyeReady())
-        return "krakenEyeReady";
+    if (EyesReady() > 0)
+        return EyesReady() == 2 ? "krakenEyesReady" : "krakenEyeReady";
     if (!GetEye1Placed() || !GetEye2Placed())
         return GetEye1Placed() ? "krakenNeedsHotEye" : GetEye2Placed() ? "krakenNeedsEye" : "krakenstatueTouched";
     if (pondCover && !pondCover->KrakenActive())
@@ -217,7 +217,7 @@ std::string KrakenStatue::DecidePlan(const Villager* source, Refusal& refusal) c
         return refuse("statueOilFeedback", "confused");
     else if (GetEye1Placed() && GetEye2Placed() && !GetOilFire())
         return refuse("statueFireFeedback", "confused");
-    if (IsEyeReady())
+    if (EyesReady() > 0)
     {
         if (CanReplaceEye(source))
             return "krakenEyePlacement";

@@ -46,7 +46,7 @@ protected:
     void HandleVillagersReady() override;
 
 private:
-    bool IsEyeReady() const; // lies there, and has yet to be put in
+    int EyesReady() const; // those that lie there and have yet to be put in
     bool IsWanted(const std::string& item) const;
     void Add(const std::string& item);
     bool CanReplaceEye(const Villager* villager) const;

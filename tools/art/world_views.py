@@ -105,17 +105,17 @@ def claypit():
     v.save()
 
 
-def guardians():
-    v = Island("guardians", "#6f8fc8", "#ffe6c0")
+def guardians(name="guardians", parts=(("a", 28), ("b", 70), ("c", 110))):
+    v = Island(name, "#6f8fc8", "#ffe6c0")
     v.clouds((1, -200, 140, 1.2), (0, 420, 180, 1))
     v.hillside(430)
     v.p.oval(0, v.y(600), 400, 90, "#cfae78")
     v.p.oval(0, v.y(602), 384, 82, v.p.lin(0, v.y(520), 0, v.y(690), "#8fdcd8", "#3fa0b8"))
-    for name, x in (("blue", -420), ("red", 0), ("yellow", 420)):
+    for colour, x in (("blue", -420), ("red", 0), ("yellow", 420)):
         down = 500 if x == 0 else 610
         v.stand("statuebase", x, down, 1.7)
-        for part, up in (("a", 28), ("b", 70), ("c", 110)):
-            v.stand("%sstatue_%s" % (name, part), x, down - up * 1.7, 1.7)
+        for part, up in parts:
+            v.stand("%sstatue_%s" % (colour, part), x, down - up * 1.7, 1.7)
     v.meadow(650, 26, 22)
     v.save()
 
@@ -334,6 +334,7 @@ def burn(view, *words):
 if __name__ == "__main__":
     for view in (harbour, workshop, kitchen, garden, claypit, guardians, storm, ashes, burning, openPond, stream, flowers, wall, reservoir, diggings, night):
         view()
+    guardians("barestones", ())
     storm(False)
     openPond("poisonedpond")
     openPond("krakenpond")

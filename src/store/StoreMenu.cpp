@@ -24,6 +24,7 @@
 #include "store/SaleTimer.h"
 #include "store/StoreItem.h"
 #include "store/StoreSpecialMenu.h"
+#include "villagers/VillagerSelectionAndReportController.h"
 #include "world/CameraController.h"
 #include "world/Island.h"
 #include "world/Objects.h"
@@ -307,8 +308,11 @@ void StoreMenu::HandleBought(const StoreItemDefinition& good)
     const auto tab = std::ranges::find(m_tabs, Sales::PageOf(good), &StoreMenuTab::key);
     if (isDone || newcomer || (tab != m_tabs.end() && tab->closesAfterPurchase))
         Hide();
-    if (newcomer)
-        CameraController::SetTarget(ObjectOf(*newcomer).Position());
+    if (!newcomer)
+        return;
+    // The view would go back to whoever is selected.
+    VillagerSelectionAndReportController::SetSelectedVillager(nullptr);
+    CameraController::SetTarget(ObjectOf(*newcomer).Position());
 }
 
 // ---- Sales

@@ -29,6 +29,7 @@ public:
 
     void Showing(const MenuParameters& parameters) override;
     void Hiding(bool stillQueued) override;
+    void HandleBackButton() override { HandleClose(); }
     void Update() override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();

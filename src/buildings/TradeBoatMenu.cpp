@@ -166,7 +166,7 @@ void TradeHolder::ShowAward(bool isCurrency)
     const int count = GetDefAwardCount(*def);
     if (isCurrency)
     {
-        SetText(valueText, std::to_string(count));
+        SetText(valueText, Utils::NumberFormat(count));
         if (rewardSprite)
             rewardSprite->ShowSprite(def->award == "LS" ? "lavastone_resource" : def->award == "FD" ? "food_resource" : "icon_tech");
         return;

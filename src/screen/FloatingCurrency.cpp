@@ -16,6 +16,16 @@ namespace
 {
 constexpr double secondsToRise = 2;
 constexpr float height = 50;
+
+void TellEnd(const std::string& currency, bool isSpending)
+{
+    if (currency.empty() || CurrencyDisplay::CanTriggerEventForCurrency(currency))
+        return;
+    if (isSpending)
+        EventManager::System::OnCurrencySpent(currency);
+    else
+        EventManager::System::OnCurrencyEarned(currency);
+}
 }
 
 std::span<const Field> FloatingCurrency::Fields()
@@ -26,9 +36,10 @@ std::span<const Field> FloatingCurrency::Fields()
 
 void FloatingCurrency::Show(const std::string& currency, int amount, bool spend, SceneObject* target)
 {
-    // Over the window that pays, and below the banner which then names the same sum.
-    MenuBase* window = target && !spend ? target->GetInParents<MenuBase>() : nullptr;
-    SceneObject* root = window ? &window->Object() : target ? InterfacePlace::LayerOver(*target) : nullptr;
+    // What a window pays flies off as coins, and a banner names the sum.
+    if (target && !spend && target->GetInParents<MenuBase>())
+        return TellEnd(currency, spend);
+    SceneObject* root = target ? InterfacePlace::LayerOver(*target) : nullptr;
     SceneObject* object = root ? Scenes::Instantiate("FloatingCurrency", root) : nullptr;
     FloatingCurrency* self = object ? object->Get<FloatingCurrency>() : nullptr;
     if (!self)
@@ -56,16 +67,7 @@ Routine FloatingCurrency::Rise()
 // Also when it is destroyed, or hidden together with what it stands on.
 void FloatingCurrency::OnDisable()
 {
-    Trigger();
+    if (!std::exchange(m_isOver, true))
+        TellEnd(m_currency, m_isSpending);
     Object().Destroy();
-}
-
-void FloatingCurrency::Trigger()
-{
-    if (std::exchange(m_isOver, true) || m_currency.empty() || CurrencyDisplay::CanTriggerEventForCurrency(m_currency))
-        return;
-    if (m_isSpending)
-        EventManager::System::OnCurrencySpent(m_currency);
-    else
-        EventManager::System::OnCurrencyEarned(m_currency);
 }

@@ -17,7 +17,6 @@ public:
 
 private:
     Routine Rise();
-    void Trigger();
 
     Ref<Label> m_text;
     Ref<SceneObject> m_target;

@@ -4,12 +4,16 @@
 #include "buildings/MixingTable.h"
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
+#include "persistence/GameSaveCurrencies.h"
 #include "persistence/GameSaveFlags.h"
 #include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
+#include "screen/PriceLook.h"
 
 REGISTER_COMPONENT(CraftingUpgradePrompt);
 
@@ -17,6 +21,7 @@ std::span<const Field> CraftingUpgradePrompt::Fields()
 {
     static constexpr Field fields[] = {
         FIELD(CraftingUpgradePrompt, "craftMenu", craftMenu),
+        FIELD(CraftingUpgradePrompt, "buy", buy),
         FIELD(CraftingUpgradePrompt, "cost", cost),
         FIELD(CraftingUpgradePrompt, "saleText", saleText),
         FIELD(CraftingUpgradePrompt, "saleHolder", saleHolder),
@@ -40,6 +45,7 @@ void CraftingUpgradePrompt::Show(int table)
         return;
     m_table = table;
     SetText(cost, Utils::NumberFormat(m_offer->cost));
+    ShowPayable(buy.Get(), cost.Get(), GameSave::GetCurrency("LS") >= Price());
     SetShown(saleHolder, m_offer->saleActive);
     SetText(saleText, Utils::Localize("Crafting_UpgradeSale", {std::to_string(static_cast<int>(std::ceil(m_offer->saleOff * 100)))}));
     Open();
@@ -62,11 +68,15 @@ void CraftingUpgradePrompt::HandlePurchase()
         });
 }
 
-void CraftingUpgradePrompt::Pay()
+int CraftingUpgradePrompt::Price() const
 {
     const float share = m_offer->saleActive ? 1 - m_offer->saleOff : 1;
-    const int price = static_cast<int>(std::ceil(share * static_cast<float>(m_offer->cost)));
-    m_payment.Ask(*this, price, [this] { HandlePaid(); }, [this] {
+    return static_cast<int>(std::ceil(share * static_cast<float>(m_offer->cost)));
+}
+
+void CraftingUpgradePrompt::Pay()
+{
+    m_payment.Ask(*this, Price(), [this] { HandlePaid(); }, [this] {
         AlertPop::ShowAlert("notEnoughLavastone", "AP_CraftingBowl_NotEnough_Title", "AP_CraftingBowl_NotEnough_Msg");
         Close();
     });

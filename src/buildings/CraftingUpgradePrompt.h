@@ -2,6 +2,7 @@
 #include "screen/LavastonePayment.h"
 #include "screen/MenuWindow.h"
 
+class Button;
 class CraftingMenu;
 class Label;
 struct CraftingUpgradeDefinition;
@@ -16,6 +17,7 @@ public:
     static std::span<const Operation> Operations();
 
 private:
+    int Price() const;
     void Pay();
     void HandlePaid();
 
@@ -25,6 +27,7 @@ private:
 
     // Set in the template.
     Ref<CraftingMenu> craftMenu;
+    Ref<Button> buy;
     Ref<Label> cost, saleText;
     Ref<SceneObject> saleHolder;
 };

@@ -1,9 +1,13 @@
 #include "store/BonusRow.h"
 
+#include "data/DataStorage.h"
 #include "data/Rewards.h"
+#include "data/StoreItemDefinition.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutRect.h"
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
+#include "store/StoreItem.h"
 
 REGISTER_COMPONENT(BonusRow);
 
@@ -40,7 +44,10 @@ std::string Text(const Rewards::Bonus& bonus)
         return Utils::Localize("BonusItem_research", {amount, bonus.itemType});
     const std::string start = "+ " + amount + " ";
     if (bonus.rewardItem == "gift")
-        return start + Utils::Localize("BonusItem_gift", {bonus.itemType});
+    {
+        const auto gift = DataStorage::GetStoreItem(bonus.itemType);
+        return start + Utils::Localize("BonusItem_gift", {gift ? StoreItem::NameOf(*gift) : bonus.itemType});
+    }
     if (bonus.rewardItem == "svillagers" || bonus.rewardItem == "specvillagers")
         return start + Utils::Localize("BonusItem_svillagers",
                            {Utils::Localize("Level_" + Utils::FirstLetterToUpper(bonus.itemSkill)), Utils::Localize("Skill_" + bonus.itemType)});
@@ -48,15 +55,15 @@ std::string Text(const Rewards::Bonus& bonus)
 }
 }
 
+int BonusRow::LinesOf(const Rewards::Bonus& bonus) { return bonus.itemType.empty() ? 1 : 2; }
+
 void BonusRow::Setup(const Rewards::Bonus& bonus)
 {
+    constexpr float lineHeight = 24;
     const auto row = std::ranges::find(pictures, bonus.rewardItem, [](const auto& each) { return each.kind; });
-    Setup(fmt::format("Store-Mini.Icon.{}", row == std::end(pictures) ? "Gift" : row->picture), Text(bonus));
-}
-
-void BonusRow::Setup(std::string_view picture, const std::string& text)
-{
     if (m_picture)
-        m_picture->ShowSprite(picture);
-    SetText(m_text, text);
+        m_picture->ShowSprite(fmt::format("Store-Mini.Icon.{}", row == std::end(pictures) ? "Gift" : row->picture));
+    SetText(m_text, Text(bonus));
+    if (LayoutRect* rectangle = LayoutRect::On(Object()))
+        rectangle->SetSize(LayoutRect::Axis::Vertical, lineHeight * static_cast<float>(LinesOf(bonus)));
 }

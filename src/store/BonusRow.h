@@ -12,8 +12,9 @@ struct Bonus;
 class BonusRow : public Component
 {
 public:
+    // What names a thing or a skill needs a second line.
+    static int LinesOf(const Rewards::Bonus& bonus);
     void Setup(const Rewards::Bonus& bonus);
-    void Setup(std::string_view picture, const std::string& text);
     static std::span<const Field> Fields();
 
 private:

@@ -8,8 +8,8 @@
 #include "persistence/GameSaveSales.h"
 #include "persistence/VillagerSave.h"
 #include "screen/PriceLook.h"
-#include "store/CatalogueText.h"
 #include "store/ClothingStoreMenu.h"
+#include "store/StoreItem.h"
 #include "villagers/People.h"
 #include "villagers/VillagerPreview.h"
 
@@ -22,6 +22,7 @@ std::span<const Field> ClothingStoreItem::Fields()
         FIELD(ClothingStoreItem, "holder", m_holder),
         FIELD(ClothingStoreItem, "covers", m_covers),
         FIELD(ClothingStoreItem, "name", m_name),
+        FIELD(ClothingStoreItem, "description", m_description),
         FIELD(ClothingStoreItem, "free", m_free),
         FIELD(ClothingStoreItem, "price", m_price),
         FIELD(ClothingStoreItem, "cost", m_cost),
@@ -43,7 +44,8 @@ void ClothingStoreItem::Setup(ClothingStoreMenu& menu, const Wardrobe::Offer& of
     m_offer = offer;
     m_pieces = Wardrobe::GetPieces(*offer);
     Object().name = offer->id;
-    SetText(m_name, CatalogueText(offer->name, offer->locName, offer->id + "_name"));
+    SetText(m_name, StoreItem::NameOf(*offer));
+    SetText(m_description, StoreItem::DescriptionOf(*offer));
     if (m_covers)
     {
         const auto type = Wardrobe::TypeOf(m_pieces);

@@ -35,5 +35,5 @@ private:
     // Set in the template.
     Ref<Image> m_card, m_covers;
     Ref<SceneObject> m_holder, m_free, m_price;
-    Ref<Label> m_name, m_cost;
+    Ref<Label> m_name, m_description, m_cost;
 };

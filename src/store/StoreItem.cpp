@@ -48,6 +48,14 @@ std::string StoreItem::NameOf(const StoreItemDefinition& good) { return Catalogu
 
 std::string StoreItem::DescriptionOf(const StoreItemDefinition& good)
 {
+    // A volcano pays by and by, so the sums say what it is worth.
+    if (const LavastoneKind* kind = LavastoneKind::Of(GoodRules::Thing(good)))
+    {
+        const auto atOnce = good.rewards.find("LS");
+        return Utils::Localize("Store_LavastoneGenerator_AtOnce", {Utils::NumberFormat(atOnce == good.rewards.end() ? 0 : atOnce->second)}) + "\n"
+            + Utils::Localize("Store_LavastoneGenerator_PerDay", {Utils::NumberFormat(kind->PerDay())}) + "\n"
+            + Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});
+    }
     if (const Sales::Sale sale = Sales::On(good); sale && !sale->saleData.descOverride.empty())
         return CatalogueText(sale->saleData.descOverride, sale->saleData.locDescOverride, sale->id + "_saleDesc");
     return CatalogueText(good.description, good.locDesc, good.id + "_desc");
@@ -90,11 +98,6 @@ void StoreItem::ShowMore(bool isOwned)
             if (const Rewards::Bonus bonus = DataStorage::ParseBonusString(text); !bonus.rewardItem.empty() && bonuses.size() < 3)
                 bonuses.push_back(bonus);
     }
-    else if (const LavastoneKind* kind = LavastoneKind::Of(GoodRules::Thing(good)))
-    {
-        line1 = Utils::Localize("Store_LavastoneGenerator_PerDay", {std::to_string(kind->PerDay())});
-        line2 = Utils::Localize("Store_LavastoneGenerator_ForDays", {std::to_string(kind->Days())});
-    }
     else if (const auto other = DataStorage::GetStoreItem(GoodRules::WhatElse(good)))
     {
         line1 = Utils::Localize("Store_WhatElse");
@@ -107,14 +110,22 @@ void StoreItem::ShowMore(bool isOwned)
         line1 = CatalogueText(good.extraInfo1, good.locExtraInfo1, good.id + "_extraInfo1");
         line2 = CatalogueText(good.extraInfo2, good.locExtraInfo2, good.id + "_extraInfo2");
     }
-    SetText(m_line1, line1);
-    SetShown(m_line1, !line1.empty());
-    SetText(m_line2, line2);
-    SetShown(m_line2, !line2.empty());
-    // Where much comes with it, that says enough.
-    SetShown(m_description, bonuses.size() + !line1.empty() + !line2.empty() < 3);
+    // There is room for five lines, and what comes with it goes first. Where that is much, it says enough.
+    int lines = 0;
+    for (const Rewards::Bonus& bonus : bonuses)
+        lines += BonusRow::LinesOf(bonus);
+    const std::pair<const Ref<Label>&, const std::string&> remarks[] = {{m_line1, line1}, {m_line2, line2}};
+    for (const auto& [label, remark] : remarks)
+    {
+        const bool isShown = !remark.empty() && lines < 5;
+        SetText(label, remark);
+        SetShown(label, isShown);
+        lines += isShown;
+    }
+    SetShown(m_description, lines < 3);
     m_rows.Show(m_more, "BonusRow", bonuses.size(), [&](BonusRow& row, size_t i) { row.Setup(bonuses[i]); });
-    m_saysMore = sale || !line1.empty() || !line2.empty();
+    // The sums of a volcano fill the description.
+    m_saysMore = sale || !line1.empty() || !line2.empty() || LavastoneKind::Of(GoodRules::Thing(good));
 }
 
 void StoreItem::ShowLarge(bool isLarge)

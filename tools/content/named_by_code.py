@@ -178,7 +178,7 @@ def check_names():
 # The places of texts whose keys the code puts together, or that say less than the code offers.
 PLACES = {
     r"AP_(Lavastone|TechPoints)_NotEnough_(Msg|NoStore)": "0", "AP_AdFail_Msg": "", "AP_NetworkFail_Msg": "01", "AP_Reincarnation_Max_Title": "0",
-    "AP_Scenario(Started|Ended)": "0", "BonusItem_(gift|research|svillagers)": "", "ChristmasEvent_DayLeft": "", "Currency_MaxLabel": "0",
+    "AP_Scenario(Started|Ended)": "0", "BonusItem_research": "", "ChristmasEvent_DayLeft": "", "Currency_MaxLabel": "0",
     r"Garden_\w+_Time": "0", "LNResourceReady_Desc": "0", "Loading_CatchingUp": "", "Potions_(Aging|Curing|Health)_Msg": "0", "Sale_Time(Left|Remaining)": "0",
     "Survival_(SaveSlotDescription|SlotUnlock)": "01", "Timer_Days": "23",
 }

@@ -119,7 +119,6 @@ void VillagerAnimator::ShowAge(FigurePose& pose)
 {
     m_shownAge = m_age;
     pose.SetSlotHidden("Beard", m_age < BeardAge);
-    pose.SetSlotColour("Beard", {1, 1, 1, std::clamp(m_age - BeardAge, 0.0f, 1.0f)}); // it takes a year to grow
     const float white = std::clamp((m_age - GreyAge) / (WhiteAge - GreyAge), 0.0f, 1.0f);
     for (const std::string_view slot : {"Hair_Front", "Hair_Behind", "Hair_Back", "Beard"})
         pose.SetSlotDye(slot, WhiteHair, white);

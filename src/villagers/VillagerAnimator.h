@@ -21,7 +21,7 @@ public:
     void SetOverrides(std::string_view name);
     const std::string& Overrides() const { return m_overrides; }
     // In game years: children have no beard, hair turns white, and in the end a villager walks with a cane.
-    void SetAge(float years) { m_age = std::floor(years * 8) / 8; }
+    void SetAge(float years) { m_age = std::floor(years); }
     // Portraits look at the player, whatever way the villager goes.
     void ShowAlwaysFromFront() { m_alwaysFromFront = true; }
     // Moves the playing clip ahead.

@@ -1,6 +1,7 @@
 #include "engine/figure/FigurePose.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 FigurePose::FigurePose(std::shared_ptr<const FigureData> figure) : m_figure(std::move(figure))
@@ -161,11 +162,13 @@ void FigurePose::Refresh(double now)
         const std::vector<BoneOffset> before = std::exchange(m_offsets, std::vector<BoneOffset>(m_offsets.size()));
         Apply(*m_now.clip, m_now.TimeAt(now), 1);
         const auto blend = [fade](float from, float& to) { to = from + (to - from) * std::max(0.0f, fade); };
+        // Whoever has turned a somersault stands as before it, and has nothing to turn back.
+        constexpr float wholeTurn = 360;
         for (size_t i = 0; i < before.size(); ++i)
         {
             blend(before[i].x, m_offsets[i].x);
             blend(before[i].y, m_offsets[i].y);
-            blend(before[i].rotation, m_offsets[i].rotation);
+            blend(std::fmod(before[i].rotation, wholeTurn), m_offsets[i].rotation);
             blend(before[i].scaleX, m_offsets[i].scaleX);
             blend(before[i].scaleY, m_offsets[i].scaleY);
         }

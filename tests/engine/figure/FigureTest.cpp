@@ -17,6 +17,7 @@ constexpr std::string_view Puppet = R"({
     "rest": {"length": 1},
     "swing": {"length": 2, "bones": {"Arm": {"turn": [[0, 0], [1, 90]], "x": [[0.5, 8, "linear"], [1.5, 4]]}}, "slots": {"Face": [[0, "calm"], [1, "cross"]]}},
     "drop": {"length": 1, "loops": false, "bones": {"Body": {"y": [[0, 8, "linear"], [1, 0]]}}},
+    "roll": {"length": 1, "loops": false, "bones": {"Body": {"turn": [[0, 0], [1, 360]]}}},
     "dig": {"like": "swing", "length": 4, "view": "back", "slots": {"Tool": "spade"}},
     "hold": {"length": 1, "bones": {"Arm": {"turn": -90}}}},
   "actions": [{"number": 7, "names": ["dig", "plant"], "front": "swing", "back": "dig"}]})";
@@ -95,6 +96,13 @@ TEST_F(Figure, AChangeOfClipsGlidesAndLayersLieOnTop)
     EXPECT_NEAR(pose.BonePlace("Arm", 2)->xy, -1, 0.01f);
     pose.SetLayer(1, "hold", 0);
     EXPECT_NEAR(pose.BonePlace("Arm", 2)->xy, 0, 0.01f);
+}
+
+TEST_F(Figure, WhoeverHasTurnedASomersaultDoesNotTurnBack)
+{
+    pose.Play("roll", 0, 0);
+    pose.Play("rest", 1, 1);
+    EXPECT_NEAR(pose.BonePlace("Body", 1.5)->xx, 1, 0.01f);
 }
 
 TEST_F(Figure, ABonesOwnScaleCanFlipAndCollapse)

@@ -19,6 +19,14 @@ namespace
 {
 std::string BabyId(int index) { return "VillagerBaby_" + std::to_string(index); }
 
+// It keeps its face until it is born, and twins don't share one.
+const char* BabyFace(const VillagerSave& mother, int index)
+{
+    constexpr const char* faces[] = {"VillagerBaby", "VillagerBaby_1", "VillagerBaby_2"};
+    const int hour = static_cast<int>((mother.impregnated - VillageTime()).TotalHours());
+    return faces[static_cast<size_t>(mother.id + hour + index) % std::size(faces)];
+}
+
 // Most things need no template of their own: a picture under their name is enough.
 SceneObject* MakeHoldable(const std::string& id, const std::string& name, SceneObject* parent)
 {
@@ -254,6 +262,7 @@ void Villager::SetCarryingBaby(int count, bool destroy)
         {
             baby->mother = this;
             baby->SetIdentifier(id);
+            baby->ShowPicture(BabyFace(*m_status, i));
             m_carryingObjects.push_back({.id = id, .obj = baby});
         }
     }

@@ -11,6 +11,7 @@
 #include "villagers/ElbowRoom.h"
 #include "villagers/Villager.h"
 #include "villagers/VillagerAnimationController.h"
+#include "villagers/VillagerBaby.h"
 #include "villagers/WithinCell.h"
 #include "world/MapController.h"
 #include "world/Shore.h"
@@ -110,11 +111,19 @@ void Villager::UpdateHoldingPosition()
     // A swimmer pushes them ahead.
     if (m_animationController->Swimming())
         hands = {(m_animationController->FacingRight() ? 34.0f : -34.0f) * m_animationController->BodyScale(), 12, -0.01f};
+    // From behind a hand would cover a baby's face that looks out on the left, so there babies lie the other way round.
+    const bool turnsBabies = !m_animationController->FacingDown() && !m_animationController->MovingRight();
     const int count = static_cast<int>(m_carryingObjects.size());
     for (int i = 0; i < count; ++i)
         if (InteractiveObject* object = m_carryingObjects[static_cast<size_t>(i)].obj.Get())
         {
-            object->Object().SetLocalPosition(hands + GetCarryingObjectOffset(i, count));
+            Vector3 offset = GetCarryingObjectOffset(i, count);
+            if (dynamic_cast<VillagerBaby*>(object) && object->mySprite)
+            {
+                object->mySprite->flipX = turnsBabies;
+                offset.x = turnsBabies ? -offset.x : offset.x;
+            }
+            object->Object().SetLocalPosition(hands + offset);
             object->Object().SetLocalRotation(rotation);
         }
 }

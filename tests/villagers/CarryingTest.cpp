@@ -77,6 +77,11 @@ TEST_F(Carrying, MothersHoldTheirBabies)
     ASSERT_EQ(mother.GetCarryingBabies().size(), 2u);
     EXPECT_EQ(mother.GetCarryingBabies()[1]->mother.Get(), &mother);
     EXPECT_EQ(mother.GetCarryingObjectIds(), (std::vector<std::string>{"VillagerBaby_0", "VillagerBaby_1"}));
+    const auto face = [&mother](size_t baby) { return mother.GetCarryingBabies()[baby]->mySprite->sprite; };
+    const auto before = face(0);
+    EXPECT_NE(before, face(1)) << "twins share a face";
+    mother.SetCarryingBaby(2, false);
+    EXPECT_EQ(face(0), before) << "a baby has another face after the village was entered anew";
     mother.SetCarrying("coconuts", false);
     mother.SetDead("old");
     EXPECT_FALSE(mother.IsCarryingObjects());

@@ -8,10 +8,12 @@
 #include "liveops/AnalyticSystem.h"
 #include "persistence/BackendRequest.h"
 #include "persistence/FacebookController.h"
+#include "persistence/GameSaveKeys.h"
 #include "persistence/GameSaveProfile.h"
 #include "persistence/GameSavePuzzles.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
+#include "persistence/SaveController.h"
 #include "screen/AlertPop.h"
 #include "survival/SurvivalSaveSelectMenu.h"
 
@@ -23,6 +25,7 @@ std::span<const Field> MenuControl::Fields()
         BASE_FIELDS(GameScreen),
         FIELD(MenuControl, "pausedHolder", m_pausedHolder),
         FIELD(MenuControl, "facebookButton", m_facebookButton),
+        FIELD(MenuControl, "clockButtons", m_clockButtons),
     };
     return fields;
 }
@@ -49,6 +52,7 @@ std::span<const Operation> MenuControl::Operations()
 void MenuControl::OnActivate()
 {
     s_instance = this;
+    SetShown(m_clockButtons, GameRun::hasTools);
     HandleFacebookAuthentication(false, false);
     EventManager::Facebook::FacebookAuthenticationResult.Subscribe(this, &MenuControl::HandleFacebookAuthentication);
     UpdatePauseState();
@@ -112,9 +116,20 @@ void MenuControl::CoralmootPromo()
 
 void MenuControl::SkipHours(int hours)
 {
+    if (!GameSave::HasVillage())
+    {
+        // None has been open since the start: the main one is meant.
+        if (GameSave::MainHasPeople())
+            GameSave::LoadCustomGame("", [self = Ref<MenuControl>(this), hours](bool success, const auto&) {
+                if (success && self)
+                    self->SkipHours(hours);
+            });
+        return;
+    }
     const TimeSpan skipped = TimeSpan::FromHours(hours);
     GameSave::SetSimulationPauseTime(GameSave::SimulationPauseTime() - skipped);
     GameSave::SetVillageLastSave(GameSave::VillagerLastSave() - skipped, true);
+    SaveController::ForceSave(); // a click on "Play" may follow at once, which reads it again
 }
 
 // ---- Deleting the main village

@@ -15,6 +15,7 @@ public:
     void CoralmootPromo();
     void AskForNewVillage();
     void ResetGame(); // deletes the main village, without a question
+    // The village will have been left alone for so much longer.
     void HourSkip2() { SkipHours(2); }
     void HourSkip4() { SkipHours(4); }
     void HourSkip12() { SkipHours(12); }
@@ -39,4 +40,5 @@ private:
     static inline Ref<MenuControl> s_instance;
     Ref<SceneObject> m_pausedHolder;
     Ref<SceneObject> m_facebookButton;
+    Ref<SceneObject> m_clockButtons; // for developers
 };

@@ -1,7 +1,11 @@
 #include "nature/CollectedResource.h"
 
+#include "data/CraftingDefinitions.h"
+#include "data/DataStorage.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/time/Time.h"
+#include "foundation/AssetLoader.h"
 #include "foundation/RandomController.h"
 #include "persistence/GameSaveFlags.h"
 #include "presentation/TutorialController.h"
@@ -20,6 +24,20 @@ std::span<const Field> CollectedResource::Fields()
         FIELD(CollectedResource, "shadow", shadow),
     };
     return fields;
+}
+
+void CollectedResource::ShowAs(const std::string& item)
+{
+    constexpr float width = 31; // as wide as those with a template
+    const auto definition = DataStorage::GetCraftingItem(item);
+    identifier = item;
+    CollectedSpriteId = definition ? definition->sprite : item;
+    SpriteRenderer* picture = MySpriteRenderer();
+    if (!picture)
+        return;
+    picture->SetSprite(AssetLoader::TryToGetSprite(CollectedSpriteId));
+    if (const float drawn = picture->DrawnSize().x; drawn > 0)
+        Object().SetLocalScale({width / drawn, width / drawn, 1});
 }
 
 bool CollectedResource::IsKnown(const std::string& item)

@@ -16,6 +16,9 @@ public:
     void Update() override;
     static std::span<const Field> Fields();
 
+    // Makes the generic one an item without a template of its own.
+    void ShowAs(const std::string& item);
+
     // The village has seen the popup of this item.
     static bool IsKnown(const std::string& item);
     static void SetKnown(const std::string& item);

@@ -40,6 +40,19 @@ std::span<const Field> FlyingSquirrel::Fields()
         FIELD(FlyingSquirrel, "m_tree", m_tree),
         FIELD(FlyingSquirrel, "m_feeder", m_feeder),
         FIELD(FlyingSquirrel, "BornAge", BornAge),
+        FIELD(FlyingSquirrel, "m_babySize", m_babySize),
+        FIELD(FlyingSquirrel, "m_toddlerSize", m_toddlerSize),
+        FIELD(FlyingSquirrel, "m_teenSize", m_teenSize),
+        FIELD(FlyingSquirrel, "m_adultSize", m_adultSize),
+        FIELD(FlyingSquirrel, "m_walkingSpeed", m_walkingSpeed),
+        FIELD(FlyingSquirrel, "m_chillingTimeMin", m_chillingTimeMin),
+        FIELD(FlyingSquirrel, "m_chillingTimeMax", m_chillingTimeMax),
+        FIELD(FlyingSquirrel, "m_chillingChance", m_chillingChance),
+        FIELD(FlyingSquirrel, "m_flyoffChance", m_flyoffChance),
+        FIELD(FlyingSquirrel, "m_returntreeChance", m_returntreeChance),
+        FIELD(FlyingSquirrel, "m_scratchChance", m_scratchChance),
+        FIELD(FlyingSquirrel, "m_alternateChance", m_alternateChance),
+        FIELD(FlyingSquirrel, "m_sleepChance", m_sleepChance),
     };
     return fields;
 }
@@ -210,7 +223,7 @@ void FlyingSquirrel::DoDailyCheck()
 
 float FlyingSquirrel::Dress(FigureRenderer& figure) const
 {
-    constexpr float sizes[] = {0.6f, 0.7f, 0.85f, 1};
+    const float sizes[] = {m_babySize, m_toddlerSize, m_teenSize, m_adultSize};
     const int stage = save->lastAge >= 0 ? std::min(save->lastAge, 3) : static_cast<int>(GetMaturity());
     figure.skin = stage == 0 ? "Baby" : stage == 3 && IsPregnant() ? "Pregnant" : "";
     if (FigurePose* pose = figure.Pose())

@@ -133,4 +133,9 @@ private:
     Ref<FlyingSquirrelTree> m_tree;
     Ref<FlyingSquirrelFeeder> m_feeder;
     int BornAge = 0; // the maturity in which it arrives
+    float m_babySize = 0.6f, m_toddlerSize = 0.7f, m_teenSize = 0.85f, m_adultSize = 1;
+    float m_walkingSpeed = 32;                                              // world units a second, also in the air
+    int m_chillingTimeMin = 1, m_chillingTimeMax = 5;                       // seconds
+    int m_chillingChance = 80, m_flyoffChance = 5, m_returntreeChance = 20; // per cent, of what it does next
+    int m_scratchChance = 50, m_alternateChance = 10, m_sleepChance = 20;   // per cent, of what it does while it rests
 };

@@ -15,7 +15,6 @@
 
 namespace
 {
-constexpr float speed = 32; // world units a second
 constexpr float inFrontOfTheTree = -10;
 
 bool Chance(int percent) { return RandomController::GetInt(100) < percent; }
@@ -73,11 +72,11 @@ void FlyingSquirrel::DecideOnBehavior()
         Begin(State::GoGetPet);
     else if (m_goEat)
         Begin(State::WalkToFood);
-    else if (!isBaby && m_inTrees && Chance(5))
+    else if (!isBaby && m_inTrees && Chance(m_flyoffChance))
         Begin(State::FlyToGround);
-    else if (!isBaby && !m_inTrees && Chance(20))
+    else if (!isBaby && !m_inTrees && Chance(m_returntreeChance))
         Begin(State::WalkToTree);
-    else if (Chance(80))
+    else if (Chance(m_chillingChance))
         Begin(State::Chilling);
     else
         Begin(isBaby || m_inTrees ? State::WalkingOnTree : State::WalkOnGround);
@@ -190,7 +189,7 @@ void FlyingSquirrel::FlyToGround()
         m_wayLength = 2 * left;
     }
     SetFlight(m_wayLength > 0 ? std::min(1.0f, left / m_wayLength) : 0);
-    if (!MoveToward(*m_destination, speed))
+    if (!MoveToward(*m_destination, m_walkingSpeed))
         return;
     m_inTrees = false;
     SetFlight(0);
@@ -206,7 +205,7 @@ void FlyingSquirrel::MoveInTree(Vector2 spread)
         StayInTree();
         m_destination = TreeTop() + RandomController::GetVec2(spread, -spread);
     }
-    if (MoveToward(*m_destination, speed))
+    if (MoveToward(*m_destination, m_walkingSpeed))
         DecideOnBehavior();
 }
 
@@ -225,17 +224,17 @@ void FlyingSquirrel::Chill()
     }
     constexpr float longest = 10;
     PlaySound(Voice());
-    float length = RandomController::GetFloat(5, 1);
+    float length = RandomController::GetFloat(static_cast<float>(m_chillingTimeMax), static_cast<float>(m_chillingTimeMin));
     const bool isLate = MapEffectsController::DayTime() > 0.5;
-    bool sleeps = Chance(isLate ? 60 : 20);
+    bool sleeps = Chance(isLate ? 3 * m_sleepChance : m_sleepChance);
     if (sleeps)
         length += 5;
-    if (Chance(10))
+    if (Chance(m_alternateChance))
     {
         SetAnimation({"Alternate"}, {});
         length += 3;
     }
-    if (!m_inTrees && Chance(50))
+    if (!m_inTrees && Chance(m_scratchChance))
     {
         SetAnimation({Chance(50) ? "Scratch1" : "Scratch2"}, {});
         length += 2;
@@ -254,7 +253,7 @@ void FlyingSquirrel::Chill()
 bool FlyingSquirrel::Walk()
 {
     Vector2 place = Place();
-    const bool hasArrived = m_walker.Walk(place, speed);
+    const bool hasArrived = m_walker.Walk(place, m_walkingSpeed);
     MoveTo(place);
     return hasArrived;
 }
@@ -263,7 +262,7 @@ void FlyingSquirrel::ComeToFoot(State next)
 {
     bool hasArrived = false;
     if (m_inTrees)
-        hasArrived = MoveToward(TreeFoot(), speed);
+        hasArrived = MoveToward(TreeFoot(), m_walkingSpeed);
     else if (m_walker.HasDestination())
         hasArrived = Walk();
     else

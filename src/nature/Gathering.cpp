@@ -1,12 +1,9 @@
 #include "nature/Gathering.h"
 
-#include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "data/ObjectProperties.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
-#include "engine/draw/SpriteRenderer.h"
-#include "foundation/AssetLoader.h"
 #include "foundation/RandomController.h"
 #include "liveops/AnalyticSystem.h"
 #include "nature/CollectedResource.h"
@@ -58,17 +55,8 @@ CollectedResource* Gathering::PopUpOrPicture(const std::string& item, Villager* 
             return own;
         }
     CollectedResource* generic = PopUp("genericCollected", villager);
-    if (!generic)
-        return nullptr;
-    const auto definition = DataStorage::GetCraftingItem(item);
-    generic->identifier = item;
-    generic->CollectedSpriteId = definition ? definition->sprite : item;
-    SpriteRenderer* picture = generic->MySpriteRenderer();
-    if (!picture)
-        return generic;
-    picture->SetSprite(AssetLoader::TryToGetSprite(generic->CollectedSpriteId));
-    if (const float width = picture->DrawnSize().x; width > 0)
-        generic->Object().SetLocalScale({31 / width, 31 / width, 1});
+    if (generic)
+        generic->ShowAs(item);
     return generic;
 }
 

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(BlurControl);
 
 std::span<const Field> BlurControl::Fields()
 {
-    static constexpr Field fields[] = {FIELD(BlurControl, "value", value)};
+    static constexpr Field fields[] = {FIELD(BlurControl, "value", value), FIELD(BlurControl, "outOfFocus", m_outOfFocus)};
     return fields;
 }
 

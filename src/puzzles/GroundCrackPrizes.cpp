@@ -3,6 +3,7 @@
 
 #include "data/CrackDefinitions.h"
 #include "data/DataStorage.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomExtensions.h"
@@ -89,15 +90,18 @@ void DropPickups(InteractiveObject& finder, const std::string& id, int count, Pi
 {
     constexpr int most = 5;
     const bool isLemur = dynamic_cast<LemurEntity*>(&finder) != nullptr;
+    const bool hasTemplate = Assets::FindByName("templates", id).has_value();
     for (int i = 0; i < std::min(count, most); ++i)
     {
-        SceneObject* thing = Island::CreatePrefab(id, "CraftingResources");
+        SceneObject* thing = Island::CreatePrefab(hasTemplate ? id : "genericCollected", "CraftingResources");
         if (!thing)
             return;
         thing->SetPosition(finder.Object().Position() + Vector3(RandomController::GetVec2(16, -16)));
         CollectedResource* pickup = thing->Get<CollectedResource>();
         if (!pickup)
             continue;
+        if (!hasTemplate)
+            pickup->ShowAs(id);
         pickup->FromLemur = isLemur;
         pickup->AlwaysShowCollected = look.isAnnounced && i == 0;
         pickup->ForceNotShow = look.isPlain;

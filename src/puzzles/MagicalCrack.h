@@ -8,6 +8,7 @@ struct AfflictionWorldResources;
 class MagicalCrack final : public GroundCrack
 {
 public:
+    std::string SetupIdentifier() const override { return "magicalcrack"; }
     bool CanCollect() const override;
     void SubUpdate() override;
     std::span<const Taking> Takings() const override;

@@ -10,9 +10,16 @@ std::span<const Field> TextBend::Fields()
     return fields;
 }
 
+std::span<const Field> CurveEffect::Key::Fields()
+{
+    static constexpr Field fields[] = {
+        FIELD(Key, "time", time), FIELD(Key, "value", value), FIELD(Key, "inTangent", inTangent), FIELD(Key, "outTangent", outTangent)};
+    return fields;
+}
+
 std::span<const Field> CurveEffect::Fields()
 {
-    static constexpr Field fields[] = {BASE_FIELDS(TextBend), FIELD(CurveEffect, "strength", m_strength)};
+    static constexpr Field fields[] = {BASE_FIELDS(TextBend), FIELD(CurveEffect, "curve", m_curve), FIELD(CurveEffect, "strength", m_strength)};
     return fields;
 }
 
@@ -53,6 +60,27 @@ void CurveEffect::SetStrength(float strength)
         RedrawLabel();
 }
 
+void CurveEffect::SetCurve(std::vector<Key> curve)
+{
+    if (m_curve == curve)
+        return;
+    m_curve = std::move(curve);
+    RedrawLabel();
+}
+
+float CurveEffect::HeightAt(float time) const
+{
+    if (m_curve.empty())
+        return 0;
+    const auto next = std::ranges::upper_bound(m_curve, time, {}, &Key::time);
+    if (next == m_curve.begin() || next == m_curve.end())
+        return (next == m_curve.begin() ? m_curve.front() : m_curve.back()).value;
+    const Key& from = *std::prev(next);
+    const float length = next->time - from.time, t = (time - from.time) / length, left = 1 - t;
+    return left * left * ((1 + 2 * t) * from.value + t * length * from.outTangent)
+        + t * t * ((1 + 2 * left) * next->value - left * length * next->inTangent);
+}
+
 void CurveEffect::ModifyMesh(GraphicMesh& mesh)
 {
     if (mesh.vertices.empty())
@@ -61,7 +89,7 @@ void CurveEffect::ModifyMesh(GraphicMesh& mesh)
     for (Vertex& vertex : mesh.vertices)
     {
         const float along = bounds.width > 0 ? (vertex.position.x - bounds.x) / bounds.width : 0;
-        vertex.position.y += 2 * along * (1 - along) * m_strength;
+        vertex.position.y += HeightAt(along) * m_strength;
     }
 }
 

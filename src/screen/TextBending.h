@@ -20,16 +20,33 @@ protected:
 
 ENUM_NAMES(TextBend::Mode, ENUM_NAME(TextBend::Mode, TextArea), ENUM_NAME(TextBend::Mode, FullRect));
 
-// Lifts the middle by half the strength and leaves both ends in place.
+// Lifts each part of the label as high as its curve is there, times the strength.
 class CurveEffect final : public TextBend
 {
 public:
+    // The way from one to the next is smooth; a tangent is the slope there.
+    struct Key
+    {
+        float time = 0; // 0: the label's left end, 1: its right one
+        float value = 0;
+        float inTangent = 0;
+        float outTangent = 0;
+
+        bool operator==(const Key&) const = default;
+        static std::span<const Field> Fields();
+    };
+
     float Strength() const { return m_strength; }
     void SetStrength(float strength);
+    const std::vector<Key>& Curve() const { return m_curve; }
+    void SetCurve(std::vector<Key> curve); // from left to right
     void ModifyMesh(GraphicMesh& mesh) override;
     static std::span<const Field> Fields();
 
 private:
+    float HeightAt(float time) const;
+
+    std::vector<Key> m_curve{{.outTangent = 2}, {.time = 1, .inTangent = -2}}; // half a strength high in the middle
     float m_strength = 1;
 };
 

@@ -1,6 +1,7 @@
 #include "survival/SurvivalBaseEffect.h"
 
 #include "data/SheetBlock.h"
+#include "engine/text/PlainText.h"
 #include "foundation/DebugTool.h"
 #include "foundation/RandomController.h"
 #include "survival/AggressiveVillagersEffect.h"
@@ -14,19 +15,22 @@ struct Kind
 {
     std::string_view id;
     std::shared_ptr<SurvivalBaseEffect> (*create)();
+    std::span<const std::string_view> types; // in the order of their numbers
 };
 template <class T>
 std::shared_ptr<SurvivalBaseEffect> Create()
 {
     return std::make_shared<T>();
 }
+constexpr std::string_view automaticFirst[] = {"Automatic", "Triggered"}, triggeredFirst[] = {"Triggered", "Automatic"}, attacks[] = {"Hidden", "Invasive"},
+                           weathers[] = {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Undefined", "Locusts", "SpringTide", "Mist", "Moonlight"};
 constexpr Kind kinds[] = {
-    {"VillagerDeathEffect", Create<VillagerDeathEffect>},
-    {"WeatherEffect", Create<WeatherEffect>},
-    {"StatImpactEffect", Create<StatImpactEffect>},
-    {"AggressiveVillagersEffect", Create<AggressiveVillagersEffect>},
-    {"DisableInteractionEffect", Create<DisableInteractionEffect>},
-    {"DestroyStructureEffect", Create<DestroyStructureEffect>},
+    {"VillagerDeathEffect", Create<VillagerDeathEffect>, triggeredFirst},
+    {"WeatherEffect", Create<WeatherEffect>, weathers},
+    {"StatImpactEffect", Create<StatImpactEffect>, automaticFirst},
+    {"AggressiveVillagersEffect", Create<AggressiveVillagersEffect>, attacks},
+    {"DisableInteractionEffect", Create<DisableInteractionEffect>, automaticFirst},
+    {"DestroyStructureEffect", Create<DestroyStructureEffect>, automaticFirst},
 };
 }
 
@@ -37,12 +41,19 @@ std::shared_ptr<SurvivalBaseEffect> SurvivalBaseEffect::CreateEffect(const std::
         {
             auto effect = kind.create();
             effect->id = id;
-            effect->type = type;
+            const std::optional<int> number = ParseWhole(type);
+            effect->type = number && *number >= 0 && *number < std::ssize(kind.types) ? std::string(kind.types[static_cast<size_t>(*number)]) : type;
             effect->interval = interval;
             return effect;
         }
     DebugTool::LogError("No affliction effect exists with id: \"{}\"", id);
     return nullptr;
+}
+
+bool SurvivalBaseEffect::HasType() const
+{
+    const auto kind = std::ranges::find(kinds, id, &Kind::id);
+    return kind != std::end(kinds) && std::ranges::find(kind->types, type) != kind->types.end();
 }
 
 std::shared_ptr<SurvivalBaseEffect> SurvivalBaseEffect::Read(const SheetBlock& entry)

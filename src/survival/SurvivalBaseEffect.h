@@ -16,10 +16,11 @@ class SurvivalBaseEffect
 public:
     virtual ~SurvivalBaseEffect() = default;
 
-    // None, with an error in the developers' log, for an id that names no kind.
+    // None, with an error in the developers' log, for an id that names no kind. The type may be a number.
     static std::shared_ptr<SurvivalBaseEffect> CreateEffect(const std::string& id, const std::string& type, int interval);
     static std::shared_ptr<SurvivalBaseEffect> Read(const SheetBlock& entry);
     virtual std::shared_ptr<SurvivalBaseEffect> Copy() const = 0;
+    bool HasType() const; // one that its kind knows
 
     // ---- While the affliction runs. What `goesOn` began before the village was last closed, so what is saved
     // must not change once more; when the village closes, nobody is hurt or sent anywhere.

@@ -17,14 +17,6 @@ constexpr const char* solutionFile = "AfflictionSolutions";
 constexpr const char* scenarioFile = "SurvivalScenarios";
 
 using Words = std::vector<std::string_view>;
-const std::map<std::string_view, Words> effectTypes{
-    {"DestroyStructureEffect", {"Automatic", "Triggered"}},
-    {"DisableInteractionEffect", {"Automatic", "Triggered"}},
-    {"StatImpactEffect", {"Automatic", "Triggered"}},
-    {"VillagerDeathEffect", {"Automatic", "Triggered"}},
-    {"WeatherEffect", {"Rain", "AcidRain", "Snow", "Heatwave", "AuroraBorealis", "Sandstorm", "Locusts", "SpringTide", "Mist", "Moonlight"}},
-    {"AggressiveVillagersEffect", {"Hidden", "Invasive"}},
-};
 
 bool Contains(const Words& words, std::string_view word) { return std::ranges::find(words, word) != words.end(); }
 
@@ -44,7 +36,7 @@ void CheckAttackers(const char* file, const std::string& where, const SurvivalBa
 void CheckEffect(const char* file, const std::string& owner, const SurvivalBaseEffect& effect)
 {
     const std::string where = owner + ", " + effect.id;
-    if (const auto types = effectTypes.find(effect.id); types != effectTypes.end() && !Contains(types->second, effect.type))
+    if (!effect.HasType())
         ContentCheck::Fault(file, where, fmt::format("there is no type \"{}\"", effect.type));
     if (effect.type == "Automatic" && effect.Chance == 0 && effect.id != "DisableInteractionEffect")
         ContentCheck::Fault(file, where, "without a chance it never acts");

@@ -148,8 +148,11 @@ constexpr Stat knownStats[] = {
     {"ResourceSpawn", &SurvivalFactors::ResourceSpawn},
 };
 
+// By its name or by its number.
 const Stat* FindStat(const std::string& name)
 {
+    if (const std::optional<int> number = ParseWhole(name))
+        return *number >= 0 && *number < std::ssize(knownStats) ? &knownStats[*number] : nullptr;
     const auto found = std::ranges::find(knownStats, name, &Stat::name);
     return found == std::end(knownStats) ? nullptr : found;
 }

@@ -15,6 +15,7 @@
 #include "persistence/GameSaveProfile.h"
 #include "persistence/GameSaveSurvival.h"
 #include "persistence/GameSaveVillages.h"
+#include "presentation/TutorialController.h"
 #include "screen/AlertPop.h"
 #include "screen/MenuController.h"
 #include "store/PriceButton.h"
@@ -198,6 +199,7 @@ std::span<const Field> SurvivalSaveSelectMenu::Fields()
         FIELD(SurvivalSaveSelectMenu, "previous", m_previous),
         FIELD(SurvivalSaveSelectMenu, "usernameCreation", m_usernameCreation),
         FIELD(SurvivalSaveSelectMenu, "username", m_username),
+        FIELD(SurvivalSaveSelectMenu, "blocker", m_blocker),
     };
     return fields;
 }
@@ -223,14 +225,30 @@ void SurvivalSaveSelectMenu::ShowName()
     const std::string name = GameSave::Username();
     SetText(m_username, name);
     SetShown(m_username, !name.empty());
-    SetShown(m_usernameCreation, name.empty());
+}
+
+// A lesson about this place goes first, and nobody gets past it without a name.
+Routine SurvivalSaveSelectMenu::AskForName()
+{
+    SetShown(m_blocker, true);
+    co_await Until([] { return !Tutorial::TutorialController::AnyTutorialActive(); });
+    SetShown(m_blocker, false);
+    SetShown(m_usernameCreation, true);
 }
 
 void SurvivalSaveSelectMenu::Showing(const MenuParameters&)
 {
     ShowName();
-    EventManager::Game::OnFlagTriggered(GameSave::Username().empty() ? "SurvivalFirstTime" : "SurvivalFirstTime4", false);
     Init();
+}
+
+// Only now a lesson can speak of this window.
+void SurvivalSaveSelectMenu::BeingShown(const MenuParameters&)
+{
+    const bool isNew = GameSave::Username().empty();
+    EventManager::Game::OnFlagTriggered(isNew ? "SurvivalFirstTime" : "SurvivalFirstTime4", false);
+    if (isNew)
+        StartRoutine(AskForName());
 }
 
 void SurvivalSaveSelectMenu::Init()
@@ -260,6 +278,7 @@ void SurvivalSaveSelectMenu::UsernameSetComplete()
 {
     if (!s_instance)
         return;
+    SetShown(s_instance->m_usernameCreation, false);
     s_instance->ShowName();
     s_instance->Init();
     EventManager::Game::OnFlagTriggered("SurvivalFirstTime2", false);

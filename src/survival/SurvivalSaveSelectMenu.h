@@ -50,6 +50,7 @@ public:
     void PreviousPage() { Turn(-1); }
     void LoadSave(std::string save);
     void Showing(const MenuParameters& parameters) override;
+    void BeingShown(const MenuParameters& parameters) override;
     static std::span<const Field> Fields();
     static std::span<const Operation> Operations();
 
@@ -59,12 +60,13 @@ protected:
 private:
     void Turn(int pages);
     void ShowName();
+    Routine AskForName();
 
     static inline Ref<SurvivalSaveSelectMenu> s_instance;
     static inline int s_page = 0;
     TemplateRows<SurvivalSaveHolder> m_rows;
 
     // Set in the template.
-    Ref<SceneObject> m_saveHolders, m_next, m_previous, m_usernameCreation;
+    Ref<SceneObject> m_saveHolders, m_next, m_previous, m_usernameCreation, m_blocker;
     Ref<Label> m_username;
 };

@@ -13,6 +13,7 @@
 #include "survival/BaseAffliction.h"
 #include "survival/MilestoneBanners.h"
 #include "survival/SurvivalBaseEffect.h"
+#include "survival/SurvivalEffects.h"
 #include "villagers/VillageFixture.h"
 #include "villagers/Villager.h"
 
@@ -139,6 +140,16 @@ TEST_F(Affliction, StocksAreTakenOnceAndRatesAreAsBeforeWhenTheVillageCloses)
         Enter();
         EXPECT_EQ(AfflictionController::GetCurrentAffliction(), "plague");
     }
+}
+
+TEST_F(Affliction, TypesAndStatsMayBeNumbers)
+{
+    const struct { const char *id, *number, *type; } rows[] = {{"StatImpactEffect", "0", "Automatic"}, {"VillagerDeathEffect", "0", "Triggered"},
+        {"WeatherEffect", "5", "Sandstorm"}, {"AggressiveVillagersEffect", "1", "Invasive"}, {"WeatherEffect", "Snow", "Snow"}, {"WeatherEffect", "99", "99"}};
+    for (const auto& row : rows)
+        EXPECT_EQ(AddEffect(row.id, row.number)->type, row.type) << row.id;
+    EXPECT_TRUE(StatImpactEffect::IsStat("7"));
+    EXPECT_FALSE(StatImpactEffect::IsStat("20"));
 }
 
 TEST_F(Affliction, EachInvaderHasATargetOfItsOwn)

@@ -173,6 +173,16 @@ TEST(TextBending, MovesCornersAndMiddle)
     object.Get<CurveEffect>()->ModifyMesh(mesh);
     EXPECT_EQ(mesh.vertices[0].position, Vector2(0, 0));
     EXPECT_EQ(mesh.vertices[1].position, Vector2(50, 5));
+
+    // Level up to the middle, then a straight way up.
+    object.Get<CurveEffect>()->SetCurve({{}, {.time = 0.5f, .outTangent = 2}, {.time = 1, .value = 1, .inTangent = 2}});
+    GraphicMesh raised;
+    raised.AddQuad({0, 0, 50, 20}, {}, {});
+    raised.AddQuad({75, 0, 25, 20}, {}, {});
+    object.Get<CurveEffect>()->ModifyMesh(raised);
+    EXPECT_EQ(raised.vertices[1].position, Vector2(50, 0));
+    EXPECT_EQ(raised.vertices[4].position, Vector2(75, 5));
+    EXPECT_EQ(raised.vertices[5].position, Vector2(100, 10));
 }
 
 TEST(TextBending, SetsWholeLettersOnACircle)

@@ -7,22 +7,22 @@
 // Chance(place) is a fixed number from 0 to 1 for each place.
 std::span<const Shader> Shader::All()
 {
-    // Rings of samples over smaller copies of the picture: soft at any strength with few reads. At strength 1
-    // fine lines are gone.
+    // A spiral of samples over a smaller copy of the picture: soft at any strength with few reads, and as no two are
+    // equally far, nothing fine shows twice.
     constexpr std::string_view blur = R"(
         if (_blurSizeXY <= 0.0)
             return Tinted(uv);
         vec2 pixel = 1.0 / vec2(textureSize(pictures, 0).xy);
         float shrunk = log2(max(length(dFdx(uv) / pixel), length(dFdy(uv) / pixel)));
-        float copy = max(log2(_blurSizeXY) - 0.5, max(shrunk, 0.0));
+        float copy = max(log2(_blurSizeXY), max(shrunk, 0.0));
         vec2 low = min(area.xy, area.xy + area.zw), high = max(area.xy, area.xy + area.zw);
-        vec4 sum = textureLod(pictures, vec3(uv, layer), copy) * 2.0;
-        float weight = 2.0;
-        for (int i = 0; i < 16; ++i)
+        vec4 sum = vec4(0.0);
+        float weight = 0.0;
+        for (int i = 0; i < 17; ++i)
         {
-            float ring = i < 6 ? 1.0 : 2.0, angle = float(i) * (i < 6 ? 1.0472 : 0.6283);
-            vec2 at = clamp(uv + vec2(cos(angle), sin(angle)) * ring * _blurSizeXY * pixel, low, high);
-            float share = ring == 1.0 ? 1.2 : 0.5;
+            float away = sqrt(float(i) / 17.0), angle = float(i) * 2.4;
+            vec2 at = clamp(uv + vec2(cos(angle), sin(angle)) * 2.0 * away * _blurSizeXY * pixel, low, high);
+            float share = exp(-2.0 * away * away);
             sum += textureLod(pictures, vec3(at, layer), copy) * share;
             weight += share;
         }

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(FigureRenderer);
 std::span<const Field> FigureRenderer::Fields()
 {
     static constexpr Field fields[] = {
-        BASE_FIELDS(Drawable),
+        BASE_FIELDS(Renderer),
         FIELD(FigureRenderer, "figure", figure),
         FIELD(FigureRenderer, "skin", skin),
         FIELD(FigureRenderer, "clip", clip),

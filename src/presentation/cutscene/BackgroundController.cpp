@@ -90,12 +90,12 @@ void BackgroundController::ChangeBlackout(const NodeDefinition& node)
 
 void BackgroundController::ChangeFocus(const NodeDefinition& node)
 {
-    const float before[] = {Part(m_primary.isBlurred), Part(m_secondary.isBlurred)};
+    const float before[] = {m_primary.blur->Lasting(m_primary.isBlurred), m_secondary.blur->Lasting(m_secondary.isBlurred)};
     m_primary.isBlurred = node.background.blur;
     m_secondary.isBlurred = node.IsSplit() && node.secondaryBackground.blur;
     Change(m_focusChange, node.transitionTime, [this, left = before[0], right = before[1]](float part) {
-        m_primary.blur->value = Lerp(left, Part(m_primary.isBlurred), part);
-        m_secondary.blur->value = Lerp(right, Part(m_secondary.isBlurred), part);
+        m_primary.blur->value = Lerp(left, m_primary.blur->Lasting(m_primary.isBlurred), part);
+        m_secondary.blur->value = Lerp(right, m_secondary.blur->Lasting(m_secondary.isBlurred), part);
     });
 }
 
@@ -112,8 +112,8 @@ void BackgroundController::ChangePicture(const NodeDefinition& node)
     const bool rightSwings = m_secondary.isBlurred == (node.IsSplit() && right.blur && m_secondary.shownId != right.id);
     m_primary.shownId = left.id;
     m_secondary.shownId = right.id;
-    const auto show = [=, this, isSplit = node.IsSplit(), leftRest = Part(left.blur), rightRest = Part(node.IsSplit() && right.blur),
-                          leftPicture = load(left), rightPicture = load(right)](float part) {
+    const float leftRest = m_primary.blur->Lasting(left.blur), rightRest = m_secondary.blur->Lasting(node.IsSplit() && right.blur);
+    const auto show = [=, this, isSplit = node.IsSplit(), leftPicture = load(left), rightPicture = load(right)](float part) {
         const float swing = part < 1 ? swapBlur * std::sin(std::numbers::pi_v<float> * part) : 0;
         if (leftSwings)
             m_primary.blur->value = leftRest + swing;

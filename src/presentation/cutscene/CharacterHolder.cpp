@@ -11,7 +11,6 @@ namespace Cutscene
 namespace
 {
 constexpr float pageHeight = 720;
-constexpr float blurOutOfFocus = 1.5f;
 }
 
 std::span<const Field> CharacterHolder::Bubble::Fields()
@@ -77,11 +76,10 @@ void CharacterHolder::Fade(float seconds, float to)
 
 void CharacterHolder::Focus(float seconds, bool focus)
 {
-    const float from = m_record.focus ? 0 : blurOutOfFocus;
-    Change(m_focusing, seconds, [this, from, to = focus ? 0 : blurOutOfFocus](float part) {
-        if (m_blur)
+    if (m_blur)
+        Change(m_focusing, seconds, [this, from = m_blur->Lasting(!m_record.focus), to = m_blur->Lasting(!focus)](float part) {
             m_blur->value = Lerp(from, to, part);
-    });
+        });
 }
 
 void CharacterHolder::Move(const CutsceneCharacterDefinition& record, const NodeDefinition& node)

@@ -151,6 +151,7 @@ public:
     bool CanBreed() const;         // and the village has room for a child
     bool IsFertile() const;        // the same without looking at the village
     bool IsPastMotherhood() const; // for men no age is too late
+    bool MayHaveChildrenWith(const Villager& other) const;
     bool CanWork() const;
     bool AgingPotionUsed();
     int Health() const;

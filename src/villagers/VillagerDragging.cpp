@@ -39,9 +39,22 @@ bool IsInTheMiddle(Vector2 point, const Rect& box)
     return std::abs(offset.x) < box.width * share && std::abs(offset.y) < box.height * share;
 }
 
+bool IsAtMeal(const Villager& person)
+{
+    constexpr std::string_view meals[] = {"foodhut-plan", "eatStew", "eatPie"};
+    return std::ranges::any_of(meals, [&](std::string_view meal) { return person.IsDoingPlan(meal); });
+}
+
+// Who is at work would keep others from joining in. Only who is aimed at in person is met, and only where something can
+// come of the two; but the sick and who could look after them are easily met.
+bool LeavesRoom(const Villager& person, const Villager& dragged, bool isAimedAt)
+{
+    const bool isMeeting = isAimedAt && (dragged.MayHaveChildrenWith(person) || IsAtMeal(person));
+    return !isMeeting && !person.IsSick() && !dragged.IsSick();
+}
+
 // Objects under a point of the world, the front one first. After what stands there come mosquitoes and fireflies, which
-// are rarely what the player aimed at, and those at work there, who would keep others from joining them. But the sick and
-// who could look after them are easily met.
+// are rarely what the player aimed at, and those at work there.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dragged)
 {
     std::vector<Ref<InteractiveObject>> objects, inTheWay;
@@ -50,12 +63,13 @@ std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dra
         {
             objects.push_back(object);
             const Villager* person = dynamic_cast<const Villager*>(object);
-            if (person && !person->IsSick() && !dragged.IsSick() && !IsInTheMiddle(point, box->WorldRect()))
+            if (person && LeavesRoom(*person, dragged, IsInTheMiddle(point, box->WorldRect())))
                 inTheWay.push_back(object);
         }
     std::ranges::stable_partition(objects, [&](const Ref<InteractiveObject>& object) {
         const Villager* person = std::ranges::find(inTheWay, object) == inTheWay.end() ? nullptr : dynamic_cast<const Villager*>(object.Get());
-        const bool covers = person && std::ranges::find(objects, person->GetCurrentObject()) != objects.end();
+        InteractiveObject* work = person ? person->GetCurrentObject() : nullptr;
+        const bool covers = work && work->ObjectType() != "Villager" && std::ranges::find(objects, work) != objects.end();
         return !covers && !dynamic_cast<const WanderingFlyer*>(object.Get());
     });
     return objects;

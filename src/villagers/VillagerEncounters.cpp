@@ -125,13 +125,17 @@ bool Villager::InteractWithObject(Vector3, InteractiveObject* other, bool userIn
 
 // ---- An embrace
 
+bool Villager::MayHaveChildrenWith(const Villager& other) const
+{
+    return DiffersInGender(*this, other) && IsBreedingHutReady() && CanBreed() && other.CanBreed() && !IsPastMotherhood() && !other.IsPastMotherhood();
+}
+
 void Villager::UpdateEmbrace(const PlanSteps&)
 {
     Villager* target = dynamic_cast<Villager*>(GetCurrentObject());
     if (!target)
         return StepFinished();
-    const bool mayHaveChildren = DiffersInGender(*this, *target) && IsBreedingHutReady() && CanBreed() && target->CanBreed()
-        && !IsPastMotherhood() && !target->IsPastMotherhood();
+    const bool mayHaveChildren = MayHaveChildrenWith(*target);
     const auto succeed = [&] {
         SetCurrentObject(target, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});
         target->SetCurrentObject(this, {.forgetPlans = false, .triggerAbort = false, .doPlan = false});

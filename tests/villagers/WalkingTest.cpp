@@ -182,7 +182,9 @@ protected:
             ++offers;
             return accepts;
         }
+        bool IsFixed() const override { return isFixed; }
         bool accepts = true;
+        bool isFixed = false;
         int offers = 0;
     };
 
@@ -286,27 +288,42 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
     Villager& worker = Put(Join(female), {300, 20});
     const Rect box = worker.Object().Get<BoxCollider>()->WorldRect();
     const Vector2 middle = box.Centre(), side = middle - Vector2(box.width * 0.4f, 0);
+    Hut& home = SceneObject::Create("breedinghut").Add<Hut>();
+    home.identifier = "breedinghut";
+    home.Setup();
     const struct
     {
         const char* what;
         Vector2 place;
-        bool isSick;
+        bool isHutReady, isSick;
+        const char* plan;
+        bool accepts;
         int offers;
     } rows[] = {
-        {"beside somebody at work", side, false, 1},
-        {"on somebody at work", middle, false, 0},
-        {"beside somebody who is ill and works", side, true, 0},
+        {"beside somebody at work", side, true, false, "", true, 1},
+        {"on somebody at work, and they can be a couple", middle, true, false, "", true, 0},
+        {"nothing can come of the two", middle, false, false, "", true, 1},
+        {"nor can the other one help", middle, false, false, "", false, 0},
+        {"on somebody who eats", middle, false, false, "foodhut-plan", true, 0},
+        {"beside somebody who is ill and works", side, false, true, "", true, 0},
     };
-    for (const char* plan : {"embrace", "waiting_contact", "goto_healing"})
+    for (const char* plan : {"embrace", "waiting_contact", "goto_healing", "foodhut-plan"})
         AddPlan(plan, R"({"steps":[{"action":"work","timer":9}]})");
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.what);
         worker.SetCurrentObject(&hut, {.doPlan = false});
+        if (*row.plan)
+            worker.SetIdlePlan(row.plan, false);
         worker.GetStatus()->disease = row.isSick;
+        home.isFixed = row.isHutReady;
+        hut.accepts = row.accepts;
         hut.offers = 0;
-        DropAt(Lift(Put(Join(male), {200, 20})), row.place);
+        Villager& villager = Lift(Put(Join(male), {200, 20}));
+        DropAt(villager, row.place);
         EXPECT_EQ(hut.offers, row.offers);
+        EXPECT_EQ(worker.GetCurrentObject() == &hut, row.offers > 0) << "whoever is joined goes on";
+        villager.Object().Destroy();
     }
 }
 

@@ -72,7 +72,7 @@ void CharacterInfoHolder::Setup(Villager* villager)
     ShowPreview(m_villager && Holder() ? VillagerPreview::Create(RecordOf(villager), *Holder(), previewScale) : nullptr);
     UpdateToggles();
     m_toggleLock = true;
-    SetShown(m_autoBreed, IsAdult(m_villager.Get()));
+    SetShown(m_autoBreed, AgeOf(m_villager.Get()) >= GameSettings::ageCanBreed);
     if (m_autoBreed)
         m_autoBreed->SetOn(m_villager && RecordOf(villager)->autoBreed);
     m_toggleLock = false;

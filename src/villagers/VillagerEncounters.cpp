@@ -165,10 +165,12 @@ void Villager::UpdateEmbrace(const PlanSteps&)
     }
     if (younger < GameSettings::ageCanBreed)
     {
-        SetCurrentThought("eSayTooYoung", Identifier());
         target->ShowBubble("bad_action");
         target->SetIdlePlan("feedbackdelay", true);
-        return SetIdlePlan("feedbackdelay", true);
+        SetIdlePlan("feedbackdelay", true);
+        // Said last: whoever is let go thinks of something else.
+        const bool isTooYoung = Age() < GameSettings::ageCanBreed;
+        return SetCurrentThought(isTooYoung ? "eSayTooYoung" : "breedTooYoungFailMessage", isTooYoung ? Identifier() : target->Identifier());
     }
     BeRejected(*target, failed);
 }

@@ -9,6 +9,7 @@
 #include "foundation/events/LoadEvents.h"
 #include "foundation/events/SaveEvents.h"
 #include "foundation/events/TriggerEvents.h"
+#include "foundation/events/VillageEvents.h"
 #include "foundation/events/VillagerEvents.h"
 #include "persistence/GameSaveTutorials.h"
 #include "presentation/tutorial/TutorialArrow.h"
@@ -62,6 +63,7 @@ void TutorialController::Awake()
     EventManager::System::EventTriggered.Subscribe(this, &TutorialController::HandleEventTriggered);
     EventManager::System::CurrencyUpdated.Subscribe(this, &TutorialController::HandleCurrencyUpdated);
     EventManager::Game::VillagersUpdated.Subscribe(this, &TutorialController::HandleVillagersUpdated);
+    EventManager::Game::GameReady.Subscribe(this, &TutorialController::HandleGameReady);
     EventManager::Save::PreSaveRequest.Subscribe(this, &TutorialController::HandlePreSaveRequest);
 }
 

@@ -97,6 +97,7 @@ private:
     void HandleEventTriggered(const std::string& name, std::map<std::string, std::string>& parameters);
     void HandleCurrencyUpdated(const std::string& code, int amount);
     void HandleVillagersUpdated();
+    void HandleGameReady() { m_looksAtStocks = true; }
     void HandlePreSaveRequest();
     void Check();
     std::vector<std::string> Resume();
@@ -127,6 +128,7 @@ private:
     Instances m_tutorials; // in the order of their start
     Definitions m_eventTutorials, m_triggerTutorials, m_autoTutorials, m_otherTutorials;
     std::map<std::string, double> m_triggered; // by tutorial; real seconds
+    bool m_looksAtStocks = false;              // of a village that was just entered
     std::vector<TargetLock> m_targetLocks;
     float m_untouched = 0;        // seconds since the last touch
     bool m_closesMessage = false; // the present touch, unless it drags somebody

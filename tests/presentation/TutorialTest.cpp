@@ -150,6 +150,17 @@ TEST_F(Tutorials, BeginAtABalanceNotAtAGain)
     EXPECT_EQ(Step(), 0);
 }
 
+TEST_F(Tutorials, LookOnceAtWhatHadRunOutBeforeTheVillageWasEntered)
+{
+    Define("test", R"("triggerType":"FD_less","triggerFrom":"30")", forever);
+    Begin();
+    TutorialController::PerformCheck();
+    EXPECT_EQ(Step(), -1);
+    EventManager::Game::OnGameReady();
+    TutorialController::PerformCheck();
+    EXPECT_EQ(Step(), 0);
+}
+
 TEST_F(Tutorials, GoOnWhereTheyWereWithoutGivingTwice)
 {
     Define("test", R"("triggerType":"auto")",

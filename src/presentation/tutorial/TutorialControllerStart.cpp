@@ -86,6 +86,13 @@ void TutorialController::Check()
     // Another village counts its delays anew.
     std::erase_if(m_triggered, [&](const auto& one) { return std::ranges::find(candidates, one.first, &TutorialDefinition::id) == candidates.end(); });
     StartThose(candidates);
+    // What had run out before the village was entered doesn't change any more.
+    if (m_looksAtStocks && Stage::IsFreeFor(Act::Scene))
+    {
+        m_looksAtStocks = false;
+        for (const char* code : {"FD", "TP", "LS"})
+            HandleCurrencyUpdated(code, GameSave::GetCurrency(code));
+    }
 }
 
 // What began before goes on, unless the game is in a state that forbids it: those ids are the answer.

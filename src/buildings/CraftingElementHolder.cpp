@@ -7,8 +7,10 @@
 #include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "foundation/VillageInPlay.h"
+#include "persistence/GameSaveFlags.h"
 #include "persistence/GameSaveInventory.h"
 #include "persistence/GameSaveIsland.h"
+#include "presentation/TutorialController.h"
 #include "screen/ItemPicture.h"
 #include "world/Island.h"
 #include "world/Objects.h"
@@ -107,6 +109,8 @@ void CraftingElementHolder::Setup(std::shared_ptr<const CraftingItemDefinition> 
     SetShown(statusText, left == 0 && (isKnown || canBeFetched));
     SetShown(chapterLock, WaitsForChapter(*m_item));
     ShowPictures(isKnown, left > 0);
+    if (m_item->id == "oil_resource" && Tutorial::TutorialController::IsListeningForFlag("OilSee"))
+        GameSave::TriggerOnce("OilSee");
 }
 
 void CraftingElementHolder::ShowPictures(bool isKnown, bool isLeft)

@@ -292,8 +292,9 @@ void MixingTable::Gain(const CraftingCombinationDefinition& recipe, bool wasRush
         AfflictionController::HandleItemGathered(recipe.result);
     TellLesson("CraftDone");
     AnalyticSystem::ReportEvent("HFSG.CRAFTING.RESOURCE_CRAFTED", {{"isRushed", wasRushed}, {"craftedItemID", recipe.result}});
+    // What has no place in the book can't be had.
     if (!GameSave::HasTriggeredOnce("AllCrafting")
-        && std::ranges::all_of(DataStorage::CraftingItems(), [](const auto& item) { return GameSave::GetInventoryItem(item->id) != nullptr; }))
+        && std::ranges::all_of(DataStorage::CraftingItems(), [](const auto& item) { return item->index < 0 || GameSave::GetInventoryItem(item->id); }))
     {
         GameSave::TriggerOnce("AllCrafting");
         AnalyticSystem::ReportEvent("HFSG.CRAFTING.ALL_RESOURCES_CRAFTED");

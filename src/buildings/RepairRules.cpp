@@ -14,7 +14,7 @@ constexpr RepairRules rules[] = {
         .completesVillage = false, .freeStandPoints = true},
     {.building = Building::School, .type = "School", .sprites = {"Huts-School_Destroyed", "Huts-School_InProgress", "Huts-School_Done"}, .makesRoom = true},
     {.building = Building::ClothingHut, .type = "ClothingHut", .observedWhenFixed = "clothinghutFixedObs",
-        .reportedStart = "CLOTHING_HUT", .needsKnowledge = true,
+        .reportedStart = "CLOTHING_HUT", .reportsRoom = true, .needsKnowledge = true,
         .catchesFire = true, .freeStandPoints = true},
     {.building = Building::CraftHut, .type = "CraftHut", .observedWhenFixed = "crafthutFixedObs", .reportedStart = "CRAFT_HUT", .reportedEnd = "CRAFT_HUT"},
 };

@@ -27,6 +27,7 @@ struct RepairRules
     const char* reportedEnd = nullptr;
     bool completesVillage = true; // may be the last one of a village without ruins
     bool makesRoom = false;       // for more villagers
+    bool reportsRoom = false;     // though it makes none
     bool needsKnowledge = false;  // tools lie ready once the village knows enough to use them
     bool catchesFire = false;     // when the second chapter begins
     bool freeStandPoints = false; // everybody looks for a place of their own

@@ -106,7 +106,7 @@ void RepairSite::ReportStep()
         return;
     }
     const VillagerManager* roster = VillagerManager::Instance();
-    if (m_rules.makesRoom)
+    if (m_rules.makesRoom || m_rules.reportsRoom)
     {
         AnalyticSystem::ReportEvent("HFSG.VILLAGE.INCREASE_POPULATION_MAX", {{"value", roster ? roster->MaxVillageSize() : 0}, {"source", Identifier()}});
         EventManager::Game::OnVillagersMaxUpdated();

@@ -14,7 +14,7 @@
 namespace
 {
 // The game's code gives these away itself.
-constexpr std::string_view givenByCode[] = {"charcoal_resource", "dryspell_resource"};
+constexpr std::string_view givenByCode[] = {"charcoal_resource"};
 // Slices of the two wheels that are no things.
 constexpr std::string_view wheelWords[] = {"time", "spin_again"};
 
@@ -100,7 +100,7 @@ void CheckSources()
         if (name != "crafting" && name != "trades" && name != "tradeLevels" && name != "Localization")
             sources += FindText(name).value_or("");
     for (const auto& item : DataStorage::CraftingItems())
-        if (!DataStorage::GetCraftingFromCombination(item->id) && sources.find(item->id) == std::string::npos
+        if (item->index >= 0 && !DataStorage::GetCraftingFromCombination(item->id) && sources.find(item->id) == std::string::npos
             && !Contains(givenByCode, item->id))
             ContentCheck::Fault("crafting", item->id, "nothing makes or gives it");
 }
@@ -133,6 +133,8 @@ void CheckObjects()
         NeedsItem("objectsave", object->id, object->rechargeItem);
         for (const std::string& item : object->requirements->items)
             NeedsItem("objectsave", object->id, item);
+        if (!object->plan->steps.empty())
+            ContentCheck::Fault("objectsave", object->id, "nobody carries out the plan in its row, but " + object->id + "-plan");
     }
     for (const auto& puzzle : DataStorage::PuzzleSteps())
     {

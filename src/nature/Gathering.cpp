@@ -70,7 +70,8 @@ void Gathering::CheckAllResources(const std::string& event)
     if (GameSave::HasTriggeredOnce("AllResources"))
         return;
     for (const auto& row : DataStorage::ObjectProps())
-        if (row->rechargeItemType == "resource" && IsNewItem(row->rechargeItem))
+        // Some things are known, and grow, only while an affliction needs them.
+        if (row->rechargeItemType == "resource" && IsNewItem(row->rechargeItem) && DataStorage::GetCraftingItem(row->rechargeItem))
             return;
     GameSave::TriggerOnce("AllResources");
     AnalyticSystem::ReportEvent(event);

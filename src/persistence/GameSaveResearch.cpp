@@ -24,6 +24,7 @@ void GameSave::SetResearchState(SkillType skill, int value)
 
 void GameSave::IncreaseResearchState(SkillType skill, int value)
 {
+    value = std::max(value, -GetResearchState(skill)); // nobody knows less than nothing
     if (value == 0)
         return;
     SetResearchState(skill, GetResearchState(skill) + value);

@@ -294,6 +294,8 @@ void RedStatueCrab::SetHeld(bool held)
 
 bool RedStatueCrab::AdvanceState(Villager* source)
 {
+    if (!source)
+        return true; // nobody is there to carry it
     if (IsDoing(source, "redstatuecrabDistract"))
         kid = RefTo(source);
     else if (!handling)

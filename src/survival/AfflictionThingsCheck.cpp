@@ -34,6 +34,8 @@ void CheckPlace(const std::string& affliction, const AfflictionWorldResources& p
     NeedsThing(afflictionFile, affliction, place.rechargeItem);
     for (const std::string& item : place.requirements->items)
         NeedsThing(afflictionFile, affliction, item);
+    if (!place.plan->steps.empty())
+        ContentCheck::Fault(afflictionFile, affliction, fmt::format("nobody carries out the plan in the entry {0}, but {0}-plan", place.id));
 }
 
 void CheckAfflictions()

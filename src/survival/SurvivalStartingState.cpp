@@ -73,11 +73,14 @@ void SurvivalStartingState::Init() const
             true);
     SetDisabled({"krakengarden"}, true, true);
     SetDisabled({"krakenstatue", "metalpedestal1", "metalpedestal2", "stonepedestal1", "stonepedestal2"}, false, true);
-    if (VillagerManager* roster = VillagerManager::Instance())
-        for (const std::string& job : villagerStats.disabledJobs)
-            for (const Ref<Villager>& villager : roster->villagers)
-                if (villager)
-                    villager->SetSkill(job, 0);
+    VillagerManager* roster = VillagerManager::Instance();
+    if (!roster)
+        return;
+    roster->SetGenderRatio(static_cast<int>(villagerStats.VillagerGenderBreedingDistribution * 100));
+    for (const std::string& job : villagerStats.disabledJobs)
+        for (const Ref<Villager>& villager : roster->villagers)
+            if (villager)
+                villager->SetSkill(job, 0);
 }
 
 void SurvivalStartingState::StartEffects() const

@@ -16,13 +16,16 @@ namespace
 {
 using Objects = std::vector<InteractiveObject*>;
 
+// The observer has no record: nothing happens to it, and no text names it.
+bool IsObserver(const Villager& villager) { return !villager.GetStatus(); }
+
 template <class Test>
 Objects VillagersWho(Test fit)
 {
     Objects found;
     if (VillagerManager* roster = VillagerManager::Instance())
         for (const Ref<Villager>& villager : roster->villagers)
-            if (villager && fit(*villager))
+            if (villager && !IsObserver(*villager) && fit(*villager))
                 found.push_back(villager.Get());
     return found;
 }
@@ -210,7 +213,8 @@ void TargetSelection::ReadKeyword(const std::string& word)
 // What is missing changes nothing: an exclusion then waits for the next selection.
 void TargetSelection::Take(InteractiveObject* object)
 {
-    if (!object)
+    const auto* villager = dynamic_cast<const Villager*>(object);
+    if (!object || (villager && IsObserver(*villager)))
         return;
     if (!m_excluding)
         m_result.push_back(object);

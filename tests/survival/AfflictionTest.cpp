@@ -152,6 +152,15 @@ TEST_F(Affliction, TypesAndStatsMayBeNumbers)
     EXPECT_FALSE(StatImpactEffect::IsStat("20"));
 }
 
+TEST_F(Affliction, TheScenarioHasItsShareOfBoys)
+{
+    scenario->startingState->villagerStats.VillagerGenderBreedingDistribution = 0.7f;
+    Enter();
+    Random::Script({69, 70});
+    EXPECT_EQ(roster->ExtremeLimitGenderCorrect(), male);
+    EXPECT_EQ(roster->ExtremeLimitGenderCorrect(), female);
+}
+
 TEST_F(Affliction, EachInvaderHasATargetOfItsOwn)
 {
     AddPlan("AttackInvasive", R"({"steps":[{"action":"goto"},{"action":"work"},{"action":"attack"},{"action":"work"},{"action":"logic"},{"action":"goto"}]})");

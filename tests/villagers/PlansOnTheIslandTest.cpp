@@ -1,3 +1,5 @@
+#include "data/IslandEventDefinition.h"
+#include "persistence/GameSaveResearch.h"
 #include "persistence/GameSaveVillages.h"
 #include "villagers/VillageFixture.h"
 #include "villagers/Villager.h"
@@ -56,4 +58,22 @@ TEST_F(PlansOnTheIsland, AllComeToAnEnd)
         for (const auto& [plan, villager] : busy)
             ADD_FAILURE() << plan << " is still at \"" << villager->CurrentStep()->action << "\"";
     }
+}
+
+// Whoever writes an event may name any target, and nobody has to be at work there.
+TEST_F(PlansOnTheIsland, EventsMayBefallEverything)
+{
+    Villager& villager = Join(male);
+    const int health = villager.Health();
+    const auto befall = [](const char* what, const char* whom) {
+        const IslandActionDefinition action = IslandActionDefinition::Create(what, whom, -1, -1, false);
+        Island::ApplyGenericReward(&action, nullptr, "event");
+    };
+    for (int times = 0; times < 3; ++times)
+        befall("advance_", "ALL");
+    for (const char* whom : {"ALL", "HEALTHY", "UNTRAINED-farming-ALL"})
+        befall("health", whom);
+    EXPECT_EQ(villager.Health(), health - 3) << "the observer is none of the village";
+    befall("research_farming", "");
+    EXPECT_EQ(GameSave::GetResearchState(SkillType::farming), 0);
 }

@@ -70,6 +70,7 @@ public:
     void Save() override; // with the next timed update
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;
     bool Welcomes(Villager* dropped) override;
+    Vector2 GetStandPoint(Villager* source) override;
     void InteractionAborted(InteractiveObject* other) override;
     void TouchStart(GameInputControl* handler) override;
     bool SubUpdateLoop() override { return true; }

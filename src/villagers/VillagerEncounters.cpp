@@ -1,6 +1,7 @@
 // What happens between two villagers: burials, healing, embraces and what comes of them.
 #include "data/GameSettings.h"
 #include "data/VillagerPlan.h"
+#include "engine/core/SceneObject.h"
 #include "foundation/events/VillagerEvents.h"
 #include "foundation/RandomController.h"
 #include "foundation/VillageInPlay.h"
@@ -15,6 +16,7 @@
 #include "villagers/VillagerManager.h"
 #include "world/InteractiveObject.h"
 #include "world/Island.h"
+#include "world/MapController.h"
 
 using Tutorial::TutorialController;
 
@@ -36,6 +38,18 @@ bool IsBreedingHutReady()
     InteractiveObject* hut = Island::GetTarget("breedinghut");
     return hut && hut->IsFixed();
 }
+}
+
+// Who comes to somebody at the shore stays out of the sea.
+Vector2 Villager::GetStandPoint(Villager* source)
+{
+    const auto isOnLand = [this](Vector2 point) {
+        const TileNode* ground = MapController::GetTileAt(Vector3(Vector2(Object().Position()) + point));
+        return !ground || (!ground->omit && !ground->IsWater());
+    };
+    const Vector2 usual = InteractiveObject::GetStandPoint(source);
+    const auto other = isOnLand(usual) ? standPoints.end() : std::ranges::find_if(standPoints, isOnLand);
+    return other == standPoints.end() ? usual : *other;
 }
 
 // ---- One is dropped on another

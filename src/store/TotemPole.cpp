@@ -42,6 +42,7 @@ void TotemPole::Sink()
 Routine TotemPole::Rise()
 {
     constexpr double seconds = 2;
+    SetShown(m_mask, true);
     CameraController::CameraShakeRolloff(8, 0.8f);
     EffectsController::Spawn("RockTopple", m_mask ? m_mask->Position() : Object().Position());
     const double start = Time::Running();

@@ -122,9 +122,11 @@ void Reservoir::ShowTrench(bool isBottom, bool isDug, bool hasWater)
 
 void Reservoir::UpdateState()
 {
+    const ReservoirWood* stack = woodPileParent ? woodPileParent->Get<ReservoirWood>() : nullptr;
+    const int logs = GetDamBuilt() || (stack && stack->IsOnItsWay()) ? 0 : GetWoodTotal();
     for (size_t i = 0; i < woodPile.size(); ++i)
-        SetShown(woodPile[i], !GetDamBuilt() && static_cast<int>(i) < GetWoodTotal());
-    SetShown(woodPileParent, !GetDamBuilt() && GetWoodTotal() > 0);
+        SetShown(woodPile[i], static_cast<int>(i) < logs);
+    SetShown(woodPileParent, logs > 0);
     SetShown(dam, GetDamBuilt() && !GetDamRemoved());
     SetShown(damRubble, GetDamRemoved() && !GetAllWheelsBuilt());
     SetShown(baseReservoir, GetBaseBuilt());

@@ -24,6 +24,8 @@ std::string Refused(Refusal& refusal, const char* reason, const char* icon = "ba
     return {};
 }
 std::string Confused(Refusal& refusal) { return Refused(refusal, "eSayConfused", "confused"); }
+
+constexpr const char* stack = "reservoirpile1"; // as the builder of the dam carries it
 }
 
 // ---- Trenches
@@ -96,6 +98,16 @@ std::span<const Field> ReservoirDam::Fields()
     return fields;
 }
 
+std::span<const Taking> ReservoirDam::Takings() const
+{
+    static constexpr Taking rows[] = {Takes<&ReservoirDam::WoodWanted, &ReservoirDam::Build>(stack)};
+    return rows;
+}
+
+int ReservoirDam::WoodWanted() const { return reservoir && !reservoir->GetDamBuilt() && reservoir->GetWoodNeededToFix() == 0; }
+
+void ReservoirDam::Build() { reservoir->HandleDamBuilt(); }
+
 std::string ReservoirDam::DecidePlan(const Villager* source, Refusal& refusal) const
 {
     if (VillagerInteractingCount() >= 3)
@@ -113,11 +125,6 @@ bool ReservoirDam::AdvanceState(Villager* source)
 {
     if (!reservoir || !source)
         return true;
-    if (IsDoing(source, "reservoireBuildDam"))
-    {
-        reservoir->HandleDamBuilt();
-        return true;
-    }
     const PairJob::Step step = m_removal.Advance(source);
     if (step == PairJob::Step::Ends)
         reservoir->HandleDamDestroyed();
@@ -202,6 +209,20 @@ std::string ReservoirWood::Introduction() const
 }
 
 void ReservoirWood::Stack() { reservoir->HandleWoodPile(); }
+
+// The dam takes all of it at once.
+int ReservoirWood::Holds(const std::string& thing) const
+{
+    return thing == stack && reservoir && !reservoir->GetDamBuilt() && reservoir->GetWoodNeededToFix() == 0;
+}
+
+bool ReservoirWood::IsOnItsWay() const { return Away(stack) > 0; }
+
+void ReservoirWood::UpdateState()
+{
+    if (reservoir)
+        reservoir->UpdateState();
+}
 
 std::string ReservoirWood::DecidePlan(const Villager*, Refusal& refusal) const
 {

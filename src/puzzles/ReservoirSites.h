@@ -30,16 +30,20 @@ private:
     std::string mainSprite, patchSprite;
 };
 
-// Two villagers tear it down together.
+// Built of all the wood at once. Two villagers tear it down together.
 class ReservoirDam final : public InteractiveObject
 {
 public:
+    std::span<const Taking> Takings() const override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     void InteractionAborted(InteractiveObject* other) override;
     bool AdvanceState(Villager* source) override;
     static std::span<const Field> Fields();
 
 private:
+    int WoodWanted() const;
+    void Build();
+
     PairJob m_removal{*this, {"reservoirDamWait", "reservoirDam1", "reservoirDamDestroy", "reservoirDam2"}};
     Ref<Reservoir> reservoir;
 };
@@ -80,7 +84,11 @@ public:
     bool HasSpriteForOverlay() override { return true; }
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
+    int Holds(const std::string& thing) const override;
+    void UpdateState() override;
     static std::span<const Field> Fields();
+
+    bool IsOnItsWay() const; // in the arms of who builds the dam
 
 protected:
     std::string Introduction() const override;

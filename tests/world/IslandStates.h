@@ -119,6 +119,8 @@ constexpr IslandState islandStates[] = {
         research crafting 5
         research research 5
         object bear eatenPie true
+        object scienceboard hasWaterOilPlans true
+        object reservoir woodPiece 100
         object reservoir baseProgress 100
         object reservoir oreUsed true
         object reservoir leadPipe true

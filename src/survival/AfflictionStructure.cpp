@@ -2,6 +2,7 @@
 
 #include "data/ObjectProperties.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/OptionalParts.h"
 #include "foundation/Utils.h"
 #include "survival/AfflictionController.h"
 #include "survival/BaseAffliction.h"
@@ -128,6 +129,12 @@ void AfflictionItemStructure::UpdateState()
 
 // ---- Where things are handed over
 
+std::span<const Field> AfflictionItemHandler::Fields()
+{
+    static constexpr Field fields[] = {BASE_FIELDS(InteractiveObject), FIELD(AfflictionItemHandler, "lights", lights)};
+    return fields;
+}
+
 std::span<const Taking> AfflictionItemHandler::Takings() const
 {
     static constexpr Taking rows[] = {Takes<&AfflictionItemHandler::IsWanted, &AfflictionItemHandler::Take>(nullptr, nullptr)};
@@ -144,7 +151,20 @@ int AfflictionItemHandler::IsWanted(const std::string& item) const
     return std::max(running ? running->ItemsMissing(item) : 0, 1);
 }
 
-void AfflictionItemHandler::Take(const std::string& item) { AfflictionController::HandleItemGive(item); }
+void AfflictionItemHandler::Take(const std::string& item)
+{
+    AfflictionController::HandleItemGive(item);
+    UpdateState();
+}
+
+void AfflictionItemHandler::UpdateState()
+{
+    const AfflictionController* scenario = AfflictionController::Instance();
+    const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr;
+    const int handedOver = running ? running->NextWork().done : 0;
+    for (size_t i = 0; i < lights.size(); ++i)
+        SetShown(lights[i], static_cast<int>(i) < handedOver);
+}
 
 std::string AfflictionItemHandler::DecidePlan(const Villager* source, Refusal& refusal) const
 {

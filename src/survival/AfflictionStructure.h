@@ -53,10 +53,15 @@ class AfflictionItemHandler final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "AfflictionItemHandler"; }
+    void OnSetup() override { AwaitVillagers(); }
+    void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;
+    static std::span<const Field> Fields();
 
 private:
     int IsWanted(const std::string& item) const;
     void Take(const std::string& item);
+
+    std::vector<Ref<SceneObject>> lights; // one for each thing that was handed over
 };

@@ -621,7 +621,7 @@ def spots():
         if left:
             p.oval(-8, -h * 0.66, 20, 6, "#cfa765", 0.8)
         p.lines([[(-32, -14), (-14, -18), (2, -14)], [(14, -12), (30, -15), (42, -11)]], "#cfa765", 1.8, 0.6)
-        p.stamp(item("shell_resource"), 36, -3, 0.4)
+        stone(p, 36, -3, 13, 8, "#d8b98a")
         if left == 0:
             plank(p, (-14, -30), (-26, -52), 3.4, tone(WOOD, 0.2), False)
             p.blob([(-16, -34), (-8, -32), (-8, -22), (-15, -23)], "#b3bec6")
@@ -754,6 +754,23 @@ def portal():
     p.save()
 
 
+def wispAltar():
+    """A slab with three clay lamps; their flames come with the oil."""
+    p = Pic("wispaltar", 116, 76)
+    shadow(p, 52, 11)
+    p.poly([(-46, -16), (46, -16), (50, -4), (-50, -4)], p.box(tone(STONE, 0.35), tone(STONE, -0.25), way="v"), 5)
+    p.poly([(-34, -44), (34, -44), (37, -14), (-37, -14)], p.box(tone(STONE, 0.3), STONE, tone(STONE, -0.35), way="h"), 4)
+    # A wisp is carved into its front.
+    p.blob([(-8, -22), (-5, -30), (2, -40), (4, -31), (8, -24), (4, -18), (-4, -18)], "#9be8e0", 0.9)
+    p.poly([(-50, -54), (50, -54), (52, -43), (-52, -43)], p.box(tone(STONE, 0.55), tone(STONE, -0.05), way="v"), 4)
+    tuft(p, -46, -3, 11, LEAF)
+    for x in (-32, 0, 32):
+        p.blob([(x - 12, -64), (x + 12, -64), (x + 8, -54), (x, -52), (x - 8, -54)], p.lin(x - 12, 0, x + 12, 0, "#e09468", "#c9764a", "#8f4f30"))
+        p.oval(x, -64, 12, 3.4, "#e6a47c")
+        p.oval(x, -64, 9, 2.2, "#4a2d35")
+    p.save()
+
+
 def oddments():
     for name, colour in (("Earth_Ready", "#f2ead8"), ("Sand_Ready", "#ecd091")):
         # Earth is pale because the game tints it
@@ -772,6 +789,7 @@ def oddments():
         p.soft(x, y, r * 1.3, r, ("#e0cba0", 0.95), ("#cfb587", 0.8), ("#cfb587", 0))
     p.save("effects")
     portal()
+    wispAltar()
 
 
 if __name__ == "__main__":

@@ -53,7 +53,7 @@ class AfflictionItemHandler final : public InteractiveObject
 {
 public:
     std::string ObjectType() const override { return "AfflictionItemHandler"; }
-    void OnSetup() override { AwaitVillagers(); }
+    void OnEnable() override { UpdateState(); } // its affliction begins, or goes on
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     std::span<const Taking> Takings() const override;

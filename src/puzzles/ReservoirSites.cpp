@@ -25,7 +25,7 @@ std::string Refused(Refusal& refusal, const char* reason, const char* icon = "ba
 }
 std::string Confused(Refusal& refusal) { return Refused(refusal, "eSayConfused", "confused"); }
 
-constexpr const char* stack = "reservoirpile1"; // as the builder of the dam carries it
+constexpr const char* stack = "damwood"; // all the logs, in the arms of who builds the dam
 }
 
 // ---- Trenches

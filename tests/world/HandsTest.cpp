@@ -160,6 +160,7 @@ TEST_P(ThingsOnTheWay, AreTakenOnceOrGoBack)
 // Somebody who is sent with one more while others are on the way goes along.
 TEST_F(Errands, OfHardTimesHaveRoomForASecondAndAThird)
 {
+    Driver::Arrange("people MALE_25,FEMALE_25,MALE_30,FEMALE_30,MALE_20,FEMALE_20"); // others may be too young or too old
     Driver::Arrange("scenario castaways");
     ASSERT_TRUE(Until([] { return IsInVillage() && AfflictionController::Exists() && VillagerManager::Instance()->VillagersCount() >= 6; }, 60));
     int places = 0;

@@ -498,6 +498,14 @@ def ironOre(p):
         p.oval(x, y, 2.6, 2, "#f0b98a")
 
 
+def damWood(p):
+    """All the logs of the dam, as somebody carries them."""
+    for x, y, colour in ((-3, -20, "#b8804f"), (3, -12, "#8f5f43"), (-2, -2, "#a66b3f")):
+        p.add(f'<g transform="translate({x} {y})scale(.8 .74)">')
+        log(p, colour)
+        p.add("</g>")
+
+
 def fallenTree(p):
     log(p, "#9a6a48")
     leaf(p, -4, -20, 13, 7, -110, "#6fae4e")
@@ -537,7 +545,7 @@ ITEMS = {
     "polishedmirror": lambda p: mirror(p, True), "waterfilter": waterFilter, "waterWheelCenterPiece": wheelCentre, "leadpipe": pipe, "pin": pin, "braid": lambda p: broken(p, True),
     "brokenbraid": lambda p: broken(p, False), "gardenseeds": lambda p: sack(p, "#6fae4e", "#c98f4a"), "straw": strawItem, "deadbranches": branches, "ribpiece": lambda p: (bone(p, (-16, -8), (12, -34), 8), bone(p, (12, -34), (17, -26), 7)),
     "goldnugget": lambda p: lumps(p, "#f2c14a", 0.9, ((0, -6, 30, 26),)), "goldnuggets": lambda p: lumps(p, "#f2c14a", 0.9), "orepiece": ironOre, "krakenrockdebris": lambda p: lumps(p, "#8a7fa0", 0.4),
-    "fallentree": fallenTree, "reservoirpile1": lambda p: log(p, "#a66b3f"), "reservoirpile2": lambda p: log(p, "#b8804f"), "reservoirpile3": lambda p: log(p, "#8f5f43"),
+    "fallentree": fallenTree, "reservoirpile1": lambda p: log(p, "#a66b3f"), "reservoirpile2": lambda p: log(p, "#b8804f"), "reservoirpile3": lambda p: log(p, "#8f5f43"), "damwood": damWood,
 }
 
 

@@ -1,6 +1,7 @@
 #include "store/ClothingStoreMenu.h"
 
 #include "engine/ui/OptionalParts.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/Utils.h"
 #include "liveops/AnalyticSystem.h"
@@ -183,7 +184,13 @@ void ClothingStoreMenu::ShowPreview()
     SetShown(m_applyInfo, static_cast<bool>(m_selected));
 }
 
-void ClothingStoreMenu::HandleFilter(bool) { ShowCards(); }
+// Other clothes are seen from the first one on.
+void ClothingStoreMenu::HandleFilter(bool)
+{
+    ShowCards();
+    if (ScrollView* list = m_cardHolder ? m_cardHolder->GetInParents<ScrollView>() : nullptr)
+        list->SetPosition({});
+}
 
 // ---- Dressing
 

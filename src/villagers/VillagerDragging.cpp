@@ -53,24 +53,46 @@ bool LeavesRoom(const Villager& person, const Villager& dragged, bool isAimedAt)
     return !isMeeting && !person.IsSick() && !dragged.IsSick();
 }
 
+// Many stand a little before what they work at, so that it doesn't lie under the whole of them.
+bool StandsAt(const Villager& person, const InteractiveObject& work)
+{
+    constexpr Vector2 reach{40, 40}; // on both sides together
+    const BoxCollider* body = person.Object().Get<BoxCollider>();
+    const BoxCollider* box = work.Object().Get<BoxCollider>();
+    if (!body || !box || !box->IsActiveAndEnabled() || !IsSeen(work))
+        return false;
+    const Rect place = body->WorldRect();
+    return Rect::FromCentre(place.Centre(), place.Size() + reach).Overlaps(box->WorldRect());
+}
+
 // Objects under a point of the world, the front one first. After what stands there come mosquitoes and fireflies, which
 // are rarely what the player aimed at, and those at work there.
 std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dragged)
 {
-    std::vector<Ref<InteractiveObject>> objects, inTheWay;
+    std::vector<Ref<InteractiveObject>> objects, people, last;
     for (const BoxCollider* box : BoxCollider::At(point, Layers::Mask("Default")))
         if (InteractiveObject* object = box->Object().Get<InteractiveObject>(); object && object != &dragged && IsSeen(*object))
         {
             objects.push_back(object);
             const Villager* person = dynamic_cast<const Villager*>(object);
             if (person && LeavesRoom(*person, dragged, IsInTheMiddle(point, box->WorldRect())))
-                inTheWay.push_back(object);
+                people.push_back(object);
         }
-    std::ranges::stable_partition(objects, [&](const Ref<InteractiveObject>& object) {
-        const Villager* person = std::ranges::find(inTheWay, object) == inTheWay.end() ? nullptr : dynamic_cast<const Villager*>(object.Get());
-        InteractiveObject* work = person ? person->GetCurrentObject() : nullptr;
-        const bool covers = work && work->ObjectType() != "Villager" && std::ranges::find(objects, work) != objects.end();
-        return !covers && !dynamic_cast<const WanderingFlyer*>(object.Get());
+    for (const Ref<InteractiveObject>& object : people)
+    {
+        const Villager& person = static_cast<const Villager&>(*object);
+        InteractiveObject* work = person.GetCurrentObject();
+        if (!work || work->ObjectType() == "Villager")
+            continue;
+        const bool isBelow = std::ranges::find(objects, work) != objects.end();
+        if (!isBelow && (!LeavesRoom(person, dragged, true) || !StandsAt(person, *work)))
+            continue;
+        if (!isBelow)
+            objects.insert(std::ranges::find(objects, object), work);
+        last.push_back(object);
+    }
+    std::ranges::stable_partition(objects, [&last](const Ref<InteractiveObject>& object) {
+        return std::ranges::find(last, object) == last.end() && !dynamic_cast<const WanderingFlyer*>(object.Get());
     });
     return objects;
 }

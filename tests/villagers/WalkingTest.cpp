@@ -299,10 +299,13 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
         const char* plan;
         bool accepts;
         int offers;
+        float hutAt = 30;
     } rows[] = {
         {"beside somebody at work", side, true, false, "", true, 1},
         {"on somebody at work, and they can be a couple", middle, true, false, "", true, 0},
         {"nothing can come of the two", middle, false, false, "", true, 1},
+        {"nothing can come of the two, and the work lies behind the head only", middle, false, false, "", true, 1, middle.y + 50},
+        {"as before, but they can be a couple", side, true, false, "", true, 0, middle.y + 50},
         {"nor can the other one help", middle, false, false, "", false, 0},
         {"on somebody who eats", middle, false, false, "foodhut-plan", true, 0},
         {"beside somebody who is ill and works", side, false, true, "", true, 0},
@@ -312,6 +315,7 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.what);
+        hut.Object().SetPosition({300, row.hutAt, 0});
         worker.SetCurrentObject(&hut, {.doPlan = false});
         if (*row.plan)
             worker.SetIdlePlan(row.plan, false);

@@ -157,6 +157,8 @@ TEST_F(Tutorials, LookOnceAtWhatHadRunOutBeforeTheVillageWasEntered)
     TutorialController::PerformCheck();
     EXPECT_EQ(Step(), -1);
     EventManager::Game::OnGameReady();
+    EventManager::System::OnCurrencyUpdated("FD", 0);
+    EXPECT_EQ(Step(), -1) << "it comes before a lesson that was broken off";
     TutorialController::PerformCheck();
     EXPECT_EQ(Step(), 0);
 }

@@ -86,8 +86,8 @@ void TutorialController::Check()
     // Another village counts its delays anew.
     std::erase_if(m_triggered, [&](const auto& one) { return std::ranges::find(candidates, one.first, &TutorialDefinition::id) == candidates.end(); });
     StartThose(candidates);
-    // What had run out before the village was entered doesn't change any more.
-    if (m_looksAtStocks && Stage::IsFreeFor(Act::Scene))
+    // What had run out before the village was entered doesn't change any more. A lesson that was broken off goes on first.
+    if (m_looksAtStocks && !AnyTutorialActive() && Stage::IsFreeFor(Act::Scene))
     {
         m_looksAtStocks = false;
         for (const char* code : {"FD", "TP", "LS"})
@@ -172,6 +172,8 @@ void TutorialController::HandleFlagTriggered(const std::string& flag, bool)
 
 void TutorialController::HandleCurrencyUpdated(const std::string& code, int)
 {
+    if (m_looksAtStocks)
+        return;
     CheckThresholds(code, code == "LS" || code == "FD" || code == "TP" ? static_cast<float>(GameSave::GetCurrency(code)) : 0);
 }
 

@@ -401,6 +401,7 @@ protected:
 
     // ---- Walking
     void UpdateHoldingPosition();
+    void PlaceCarriedThings(); // in its hands
     virtual std::string PlanWhenLost() const { return "nothing"; }
     void ReturnToGround(bool anywhere); // there even where nobody can walk
     Routine ShowGearIcon();             // a way takes long to find

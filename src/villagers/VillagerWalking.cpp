@@ -66,7 +66,7 @@ void Villager::TimedUpdate()
     m_oldPosition = Object().Position();
     UpdateNecklaceShowing();
     if (m_dragging)
-        return;
+        return PlaceCarriedThings();
     if (!IsDead())
     {
         DoPlanLoop();
@@ -103,7 +103,12 @@ void Villager::UpdateHoldingPosition()
     // A step has just turned the villager to where it shall look.
     if (!std::exchange(m_ignoreAnimation, false))
         m_animationController->SetMoveAndFace(Object().Position() - m_oldPosition);
-    if (m_carryingObjects.empty())
+    PlaceCarriedThings();
+}
+
+void Villager::PlaceCarriedThings()
+{
+    if (m_carryingObjects.empty() || !m_animationController)
         return;
     Vector3 hands;
     float rotation = 0;

@@ -16,7 +16,7 @@ public:
     bool Highlight() override { return !KrakenActive(); }
     std::string ObserveMessage() override;
     void OnSetup() override { AwaitVillagers(); }
-    void OnSaveLoaded() override { SetZ(0.02f); } // its boards lie on the ground: whoever stands at its rim is seen
+    void OnSaveLoaded() override { SetZ(0.12f); } // whoever stands on its boards or at its rim is seen, but for those behind the rock
     void UpdateState() override;
     std::string DecidePlan(const Villager* source, Refusal& refusal) const override;
     bool InteractWithObject(Vector3 source, InteractiveObject* other, bool userInteraction) override;

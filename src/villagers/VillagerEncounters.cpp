@@ -40,16 +40,16 @@ bool IsBreedingHutReady()
 }
 }
 
-// Who comes to somebody at the shore stays out of the sea.
+// Who comes to somebody at the shore stays out of the sea, even if a rock leaves little room on the other side.
 Vector2 Villager::GetStandPoint(Villager* source)
 {
-    const auto isOnLand = [this](Vector2 point) {
+    const auto unfitness = [this](Vector2 point) {
         const TileNode* ground = MapController::GetTileAt(Vector3(Vector2(Object().Position()) + point));
-        return !ground || (!ground->omit && !ground->IsWater());
+        return !ground ? 0 : ground->IsWater() ? 2 : ground->omit ? 1 : 0;
     };
     const Vector2 usual = InteractiveObject::GetStandPoint(source);
-    const auto other = isOnLand(usual) ? standPoints.end() : std::ranges::find_if(standPoints, isOnLand);
-    return other == standPoints.end() ? usual : *other;
+    const auto best = std::ranges::min_element(standPoints, {}, unfitness);
+    return best == standPoints.end() || unfitness(*best) == unfitness(usual) ? usual : *best;
 }
 
 // ---- One is dropped on another

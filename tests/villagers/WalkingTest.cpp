@@ -413,13 +413,13 @@ TEST_F(Walking, NobodyStandsInAnybody)
 // On both shores, whoever heals or embraces somebody there keeps dry feet; in the sea there is no other place.
 TEST_F(Walking, WhoMeetsSomebodyAtTheShoreStaysOnLand)
 {
-    Lay({"----......----"});
+    Lay({"----......----.##."}); // on the right a rock stands close to the sea
     Villager& met = Join(female);
     met.standPoints = {{-20, 0}, {20, 0}};
     const struct
     {
         float x, side;
-    } rows[] = {{45, 20}, {75, -20}, {95, -20}, {15, -20}};
+    } rows[] = {{45, 20}, {75, -20}, {95, -20}, {15, -20}, {145, 20}};
     for (const auto& row : rows)
         EXPECT_EQ(Put(met, {row.x, 5}).GetStandPoint(nullptr).x, row.side) << row.x;
 }

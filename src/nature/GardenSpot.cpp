@@ -14,6 +14,7 @@
 #include "persistence/NatureSaves.h"
 #include "puzzles/Reservoir.h"
 #include "villagers/People.h"
+#include "world/CollisionPrintShape.h"
 #include "world/Island.h"
 #include "world/Taking.h"
 
@@ -219,8 +220,12 @@ void GardenSpot::UpdateState()
         SetShown(this->*bed.fertilizer, state == SeedState::Fertilized);
         SetShown(this->*bed.sprite, state == SeedState::Grown);
     }
+    const bool isFlooded = !GetTreePlanted() || !IsDry();
     if (mySprite)
-        mySprite->sprite = fmt::format("Garden-{}{}", spriteName, !GetTreePlanted() || !IsDry() ? "Flooded" : GetCleaned() ? "Clean" : "Dirty");
+        mySprite->sprite = fmt::format("Garden-{}{}", spriteName, isFlooded ? "Flooded" : GetCleaned() ? "Clean" : "Dirty");
+    // Whoever crosses it wades for as long as it is under water.
+    if (collisionPrintShape && std::exchange(m_isUnderWater, isFlooded) && !isFlooded)
+        collisionPrintShape->CustomPrint({{"shallow_water", "grass"}});
 }
 
 void GardenSpot::SubUpdate()

@@ -64,6 +64,7 @@ private:
     std::map<const Villager*, Vector3> originalDropPositions; // who was dropped where on the plot
     bool dried = false;                                       // seen since the village was entered
     bool growing = false;                                     // at least one bed
+    bool m_isUnderWater = true;                               // so is its ground
 
     // Set in the scene.
     Ref<AppleTreeGarden> tree;

@@ -1,4 +1,5 @@
 // What somebody says at a place that has no work for them: where to find what is missing there, or what it is made of.
+#include "buildings/MixingTable.h"
 #include "data/CraftingDefinitions.h"
 #include "data/DataStorage.h"
 #include "foundation/Utils.h"
@@ -45,8 +46,8 @@ std::string Villager::StoredItemFor(InteractiveObject& object)
     if (!MayFetch(*this))
         return {};
     for (const auto& item : GameSave::InventoryItemsOfType("resource"))
-        // What it takes later is of no use to it now.
-        if (std::string ignored; GameSave::GetItemCount(item->id) > 0 && (!object.FindTaking(item->id) || object.Wants(item->id, this) > 0)
+        // What it takes later is of no use to it now, and nobody is given what lies in the bowls.
+        if (std::string ignored; MixingTable::Available(item->id) > 0 && (!object.FindTaking(item->id) || object.Wants(item->id, this) > 0)
             && object.MeetsCraftedObjectRequirement(this, item->id, ignored))
             return item->id;
     return {};

@@ -104,13 +104,11 @@ void CollisionPrintShape::PrintShape()
 
 void CollisionPrintShape::CustomPrint(const Replacements& replacements)
 {
+    m_autoDict = replacements; // also for the next map
     if (m_ready)
         Print(replacements);
     else
-    {
-        m_autoDict = replacements;
         m_autoPrint = true;
-    }
 }
 
 void CollisionPrintShape::UnprintShape()

@@ -48,7 +48,7 @@ private:
     std::vector<CircleShape> m_circles;
     bool m_autoPrint = true;    // as soon as the map is there
     bool m_autoUnprint = false; // restores the ground when the object is switched off
-    Replacements m_autoDict;    // of a print that waits for the map
+    Replacements m_autoDict;    // of the last print, or of one that waits for the map
     bool m_ready = false;       // the map is there
     bool m_lostMap = false;     // the next one may come while the object is out of sight
     bool m_printed = false;

@@ -128,7 +128,7 @@ TEST(Footprints, AreStampedWhenTheMapComes)
     MapController::Unload();
     MapController::SetupSearch();
     EXPECT_EQ(MapController::GetTileAt({15, 25})->type, "wall");
-    EXPECT_EQ(MapController::GetTileAt({35, 25})->type, "shallow_water");
+    EXPECT_EQ(MapController::GetTileAt({35, 25})->type, "dirt") << "a new map brought the water back";
     pond.Object().SetActive(false);
     EXPECT_EQ(MapController::GetTileAt({35, 25})->type, "grass");
     pond.Object().SetActive(true);

@@ -53,6 +53,13 @@ bool LeavesRoom(const Villager& person, const Villager& dragged, bool isAimedAt)
     return !isMeeting && !person.IsSick() && !dragged.IsSick();
 }
 
+// Between two rounds people catch their breath and look about; their work still is what the player gave them.
+InteractiveObject* WorkOf(const Villager& person)
+{
+    InteractiveObject* current = person.GetCurrentObject();
+    return current || !person.GetStatus() ? current : Island::GetTarget(person.GetStatus()->predisposed);
+}
+
 // Many stand a little before what they work at, so that it doesn't lie under the whole of them.
 bool StandsAt(const Villager& person, const InteractiveObject& work)
 {
@@ -81,7 +88,7 @@ std::vector<Ref<InteractiveObject>> ObjectsAt(Vector2 point, const Villager& dra
     for (const Ref<InteractiveObject>& object : people)
     {
         const Villager& person = static_cast<const Villager&>(*object);
-        InteractiveObject* work = person.GetCurrentObject();
+        InteractiveObject* work = WorkOf(person);
         if (!work || work->ObjectType() == "Villager")
             continue;
         const bool isBelow = std::ranges::find(objects, work) != objects.end();

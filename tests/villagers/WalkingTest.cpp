@@ -285,6 +285,8 @@ TEST_F(Dragging, WhatStandsInFrontGetsTheDrop)
 TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
 {
     Hut& hut = Build();
+    hut.identifier = "hut";
+    hut.Setup();
     Villager& worker = Put(Join(female), {300, 20});
     const Rect box = worker.Object().Get<BoxCollider>()->WorldRect();
     const Vector2 middle = box.Centre(), side = middle - Vector2(box.width * 0.4f, 0);
@@ -300,6 +302,7 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
         bool accepts;
         int offers;
         float hutAt = 30;
+        bool isPausing = false;
     } rows[] = {
         {"beside somebody at work", side, true, false, "", true, 1},
         {"on somebody at work, and they can be a couple", middle, true, false, "", true, 0},
@@ -309,6 +312,7 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
         {"nor can the other one help", middle, false, false, "", false, 0},
         {"on somebody who eats", middle, false, false, "foodhut-plan", true, 0},
         {"beside somebody who is ill and works", side, false, true, "", true, 0},
+        {"between two rounds of work", middle, false, false, "", true, 1, 30, true},
     };
     for (const char* plan : {"embrace", "waiting_contact", "goto_healing", "foodhut-plan"})
         AddPlan(plan, R"({"steps":[{"action":"work","timer":9}]})");
@@ -316,17 +320,19 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
     {
         SCOPED_TRACE(row.what);
         hut.Object().SetPosition({300, row.hutAt, 0});
-        worker.SetCurrentObject(&hut, {.doPlan = false});
+        worker.SetCurrentObject(row.isPausing ? nullptr : &hut, {.doPlan = false});
+        worker.GetStatus()->predisposed = row.isPausing ? hut.Identifier() : "";
         if (*row.plan)
             worker.SetIdlePlan(row.plan, false);
         worker.GetStatus()->disease = row.isSick;
         home.isFixed = row.isHutReady;
         hut.accepts = row.accepts;
         hut.offers = 0;
+        const InteractiveObject* before = worker.GetCurrentObject();
         Villager& villager = Lift(Put(Join(male), {200, 20}));
         DropAt(villager, row.place);
         EXPECT_EQ(hut.offers, row.offers);
-        EXPECT_EQ(worker.GetCurrentObject() == &hut, row.offers > 0) << "whoever is joined goes on";
+        EXPECT_EQ(worker.GetCurrentObject() == before, row.offers > 0) << "whoever is joined goes on";
         villager.Object().Destroy();
     }
 }

@@ -46,11 +46,11 @@ bool IsAtMeal(const Villager& person)
 }
 
 // Who is at work would keep others from joining in. Only who is aimed at in person is met, and only where something can
-// come of the two; but the sick and who could look after them are easily met.
+// come of the two; but the dead, the sick and who could look after them are easily met.
 bool LeavesRoom(const Villager& person, const Villager& dragged, bool isAimedAt)
 {
     const bool isMeeting = isAimedAt && (dragged.MayHaveChildrenWith(person) || IsAtMeal(person));
-    return !isMeeting && !person.IsSick() && !dragged.IsSick();
+    return !isMeeting && !person.IsDead() && !person.IsSick() && !dragged.IsSick();
 }
 
 // Between two rounds people catch their breath and look about; their work still is what the player gave them.

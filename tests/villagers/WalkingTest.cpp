@@ -335,6 +335,15 @@ TEST_F(Dragging, ThoseAtWorkLeaveRoomForOthers)
         EXPECT_EQ(worker.GetCurrentObject() == before, row.offers > 0) << "whoever is joined goes on";
         villager.Object().Destroy();
     }
+
+    AddPlan("bury_dead", R"({"steps":[{"action":"work","timer":9}]})");
+    worker.GetStatus()->predisposed = hut.Identifier();
+    worker.SetDead("old");
+    hut.offers = 0;
+    Villager& gravedigger = Lift(Put(Join(male), {200, 20}));
+    DropAt(gravedigger, middle);
+    EXPECT_EQ(hut.offers, 0) << "whoever has died at work stays unburied";
+    EXPECT_TRUE(gravedigger.IsDoingPlan("bury_dead"));
 }
 
 TEST_F(Dragging, WhoIsRefusedThinksOfAReason)

@@ -31,6 +31,7 @@ std::span<const Field> SurvivalGameSave::Fields()
         FIELD(SurvivalGameSave, "lastHiddenAttack", lastHiddenAttack),
         FIELD(SurvivalGameSave, "lastVillagerDeath", lastVillagerDeath),
         FIELD(SurvivalGameSave, "lastStructureDestroyed", lastStructureDestroyed),
+        FIELD(SurvivalGameSave, "attackersSeen", attackersSeen),
         FIELD(SurvivalGameSave, "toll", toll),
         FIELD(SurvivalGameSave, "told", told),
         FIELD(SurvivalGameSave, "untold", untold),

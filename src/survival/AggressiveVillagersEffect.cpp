@@ -19,6 +19,7 @@
 namespace
 {
 constexpr int firstTicks = 10;     // in play, before the first attempt
+constexpr double firstWait = 90;   // seconds that those take, and that an unseen attack waits
 constexpr Vector2 sea{1900, 1600}; // the way out when the designers name none
 constexpr const char* creatures[] = {"WillOWisp", "Locusts", "GiantCrab"};
 
@@ -75,6 +76,8 @@ void AggressiveVillagersEffect::StartEffect(bool goesOn)
     s_instance = this;
     m_buildings = DestroyStructureEffect::FindBuildings(objects);
     m_ticksDelay = firstTicks;
+    if (!goesOn)
+        BeginWait();
     m_hiddenAttackers.clear();
     const SurvivalGameSave& record = GameSave::SurvivalSave();
     if (IsInvasive())
@@ -152,10 +155,19 @@ void AggressiveVillagersEffect::EndHidden()
 
 // ---- When
 
+void AggressiveVillagersEffect::BeginWait()
+{
+    SurvivalGameSave& record = GameSave::SurvivalSave();
+    record.attackersSeen = AfflictionController::Now();
+    record.SendToSave();
+}
+
 bool AggressiveVillagersEffect::IsTimeToAttack() const
 {
     const VillageTime now = AfflictionController::Now();
-    if ((m_ticksDelay > 0 && !NobodyLooks()) || !(m_lastAttempt.AddMinutes(m_interval) < now))
+    // Whoever only closes the village and comes back loses nothing by it.
+    const bool isTooEarly = NobodyLooks() ? now < GameSave::SurvivalSave().attackersSeen.AddSeconds(firstWait) : m_ticksDelay > 0;
+    if (isTooEarly || !(m_lastAttempt.AddMinutes(m_interval) < now))
         return false;
     const int hour = static_cast<int>(now.date.TimeOfDay().TotalHours());
     return (minHour == 0 && maxHour == 0) || (hour >= minHour && hour < maxHour);
@@ -166,6 +178,8 @@ void AggressiveVillagersEffect::EffectTick()
     SurvivalBaseEffect::EffectTick();
     if (!Active)
         return;
+    if (!NobodyLooks())
+        BeginWait();
     if (m_ticksDelay > 0 && !VillageInPlay::simulating)
         --m_ticksDelay;
     if (!IsTimeToAttack())

@@ -39,6 +39,7 @@ protected:
 
 private:
     bool IsInvasive() const { return type == "Invasive"; }
+    static void BeginWait(); // of the attacks that nobody sees
     bool IsTimeToAttack() const;
     void StrikeUnseen();
     void SendHiddenVillagers();

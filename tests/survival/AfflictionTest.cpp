@@ -189,6 +189,29 @@ TEST_F(Affliction, EachInvaderHasATargetOfItsOwn)
     EXPECT_EQ(targets, (std::set<std::string>{"tower", "wall"}));
 }
 
+TEST_F(Affliction, WhoeverOnlyClosesTheVillageLosesNobody)
+{
+    AddEffect("AggressiveVillagersEffect", "Invasive")->targets = {"Villagers"};
+    for (int i = 0; i < 4; ++i)
+        Join(male);
+    Enter();
+    // It comes, passes, and comes again.
+    for (const int minutes : {31, 60, 74})
+    {
+        PassMinutes(minutes);
+        Tick();
+    }
+    Leave();
+    Enter();
+    VillageInPlay::simulating = true;
+    Tick();
+    EXPECT_EQ(Living(), 4);
+    PassMinutes(2);
+    Tick();
+    EXPECT_EQ(Living(), 3) << "an attack that was due is carried out";
+    VillageInPlay::simulating = false;
+}
+
 TEST_F(Affliction, GoalsThatWerePassedAtOnceAreAllTold)
 {
     class Teller : public Component

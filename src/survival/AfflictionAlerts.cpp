@@ -52,9 +52,14 @@ void AfflictionController::TellRunning()
     if (!m_tellsEnd && !m_save->untold.affliction.empty())
         return TellUntoldEnd(); // the game had ended before
     const BaseAffliction* running = ActiveAffliction();
-    if (!running || m_save->told || std::exchange(m_announces, true))
-        return;
-    Announce(*running, [self = Ref<AfflictionController>(this), began = m_save->startTime] {
+    if (running && !m_save->told && !m_announces)
+        Tell(*running);
+}
+
+void AfflictionController::Tell(const BaseAffliction& affliction)
+{
+    m_announces = true;
+    Announce(affliction, [self = Ref<AfflictionController>(this), began = m_save->startTime] {
         if (!self)
             return;
         self->m_announces = false;

@@ -54,6 +54,7 @@ public:
 
     // ---- What an affliction tells of itself
     void TellStart(const BaseAffliction& affliction);
+    void Tell(const BaseAffliction& affliction); // once it is read, it needn't be told of itself any more
     static void Announce(const BaseAffliction& affliction, std::function<void()> whenRead = {}); // what it is and what helps
     static std::string TollText(const AfflictionToll& toll);                                     // "Ana, two huts"; empty when it has cost nothing
     void TellEnd(const BaseAffliction& affliction);

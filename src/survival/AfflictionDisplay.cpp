@@ -63,7 +63,7 @@ void AfflictionDisplay::Update()
 
 void AfflictionDisplay::TellAgain()
 {
-    const AfflictionController* scenario = AfflictionController::Instance();
+    AfflictionController* scenario = AfflictionController::Instance();
     if (const BaseAffliction* running = scenario ? scenario->ActiveAffliction() : nullptr)
-        AfflictionController::Announce(*running);
+        scenario->Tell(*running);
 }

@@ -22,6 +22,7 @@
 #include "puzzles/QuestItems.h"
 #include "puzzles/Reservoir.h"
 #include "screen/RewardMenu.h"
+#include "villagers/Celebration.h"
 #include "villagers/People.h"
 #include "world/Island.h"
 
@@ -133,7 +134,7 @@ std::string GroundCrack::Give(InteractiveObject& finder, const std::string& id, 
         if (InteractiveObject* object = TakerOf(*prize))
             prize->give(*object);
         if (!isAway)
-            EventManager::Game::OnStatusUpdate(StatusReport{.id = prize->object, .message = "Found_" + id, .important = true});
+            EventManager::Game::OnStatusUpdate(StatusReport{.id = Celebration::reportId, .message = "Found_" + id, .important = true});
         return id;
     }
     Gathering::Gain(id, id.ends_with("_resource") ? "resource" : "collectible", amount);

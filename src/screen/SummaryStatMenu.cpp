@@ -34,6 +34,7 @@ namespace
 constexpr const char* daysPassed = "Stat_DaysPassed";
 constexpr const char* born = "Stat_VillagerBorn";
 constexpr const char* died = "Stat_VillagerDied";
+constexpr const char* gathered = "Stat_FoodGain";
 constexpr double secondsBetween = 300; // two summaries of one village
 constexpr float firstRowDelay = 0.5f, rowDelay = 0.25f;
 constexpr float statSeconds = 3, lemurSeconds = 4;
@@ -187,12 +188,13 @@ bool SummaryStatMenu::SetupStats()
     m_lastShown = now;
     m_lastVillage = VillageInPlay::prefix;
     const std::map<std::string, int> lemurStats = GameSave::LemurSummaryStats();
-    // Who is gone stands first, then what has happened and who was born: a list too long for the panel leaves out
-    // something else.
+    // Who is gone stands first, then what has happened and who was born, then what was gathered, so that nobody
+    // reads only of what was eaten: a list too long for the panel leaves out something else.
     const auto place = [](const auto& stat) { return stat->name == daysPassed ? 0 : stat->name == died ? 1
                                                   : stat->isNews                                       ? 2
                                                   : stat->name == born                                 ? 3
-                                                                                                       : 4; };
+                                                  : stat->name == gathered                             ? 4
+                                                                                                       : 5; };
     std::ranges::stable_sort(stats, {}, place);
     bool hasStats = std::any_of(stats.begin(), stats.end(), [](const auto& stat) { return stat->name != daysPassed; });
     if (!hasStats && lemurStats.empty())

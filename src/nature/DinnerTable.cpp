@@ -107,6 +107,9 @@ std::string DinnerTable::State() const
     for (const auto& work : works)
         if (plan == work.plan)
             return work.text;
+    // A pie for the people doesn't hide what the bear's still lacks.
+    if (plan == "eatPie" && IsBearHere() && GetHasDough() != GetHasFish() && IsWanted(GetHasDough() ? "riverbassfish" : dough))
+        return GetHasDough() ? "tableNeedsFish" : "tableNeedsDough";
     return plan.empty() ? refusal.reason : "tableServed";
 }
 

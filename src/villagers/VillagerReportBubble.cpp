@@ -103,6 +103,7 @@ void VillagerSelectionAndReportController::TellCoveredNews()
         return;
     GameSave::StatusReports().SetObject(m_coveredNews);
     SetCurrentStatus(std::exchange(m_coveredNews, nullptr));
+    m_lastUpdateCurrentText = false; // the bubble may still hold the words before
 }
 
 void VillagerSelectionAndReportController::CloseMessage()

@@ -39,7 +39,7 @@ struct SurvivalGameSave
     VillageTime lastHiddenAttack;
     VillageTime lastVillagerDeath;
     VillageTime lastStructureDestroyed;
-    VillageTime attackersSeen; // when they began, or somebody last looked on
+    VillageTime attackersSeen; // when they began or last had a turn
     AfflictionToll toll;
     bool told = false;    // the player has read what afflicts it now
     AfflictionEnd untold; // the player hasn't read of this end

@@ -178,11 +178,11 @@ void AggressiveVillagersEffect::EffectTick()
     SurvivalBaseEffect::EffectTick();
     if (!Active)
         return;
-    if (!NobodyLooks())
-        BeginWait();
     if (m_ticksDelay > 0 && !VillageInPlay::simulating)
         --m_ticksDelay;
-    if (!IsTimeToAttack())
+    const bool attacks = IsTimeToAttack();
+    BeginWait(); // also after an absence, as whoever looks in for a moment may be gone before the next tick
+    if (!attacks)
         return;
     m_lastAttempt = AfflictionController::Now();
     if (NobodyLooks())

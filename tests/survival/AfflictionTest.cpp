@@ -196,7 +196,7 @@ TEST_F(Affliction, WhoeverOnlyClosesTheVillageLosesNobody)
         Join(male);
     Enter();
     // It comes, passes, and comes again.
-    for (const int minutes : {31, 60, 74})
+    for (const int minutes : {31, 60, 64})
     {
         PassMinutes(minutes);
         Tick();
@@ -206,6 +206,12 @@ TEST_F(Affliction, WhoeverOnlyClosesTheVillageLosesNobody)
     VillageInPlay::simulating = true;
     Tick();
     EXPECT_EQ(Living(), 4);
+    for (int i = 0; i < 3; ++i)
+    {
+        PassMinutes(1);
+        Tick();
+    }
+    EXPECT_EQ(Living(), 4) << "a short look between two short absences counts";
     PassMinutes(2);
     Tick();
     EXPECT_EQ(Living(), 3) << "an attack that was due is carried out";
